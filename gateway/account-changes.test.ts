@@ -3,25 +3,26 @@ import { test } from 'node:test';
 import { areas } from './areas.ts';
 import type { Call } from './area.ts';
 import { employees } from './session.ts';
-import { World } from './world.ts';
+import { ServerState } from './server-state.ts';
 
 const handlers = Object.assign({}, ...areas.flatMap(area => [area.open, area.signedIn]));
 
-/** A phone with its own session in one world. */
-function phone(world: World, employeeToken = '', accountToken = '') {
+/** A phone with its own session in one serverState. */
+function phone(serverState: ServerState, employeeToken = '', accountToken = '') {
   const session = { employeeToken, accountToken };
   const ask = (path: string, body: object = {}, query: Record<string, string> = {}) =>
-    handlers[`/front/v1/${path}`]({ world, body, query, origin: '', ...session } as Call);
+    handlers[`/front/v1/${path}`]({ serverState, body, query, origin: '', ...session } as Call);
   const sendCode = (mobile: string, scene: string) => ask('account/verificationCode/send', { mobile, scene });
   const signIn = (mobile: string, password: string) =>
     Object.assign(session, ask('account/tmc/loginPassword', { mobile, password }));
   return { ask, sendCode, signIn };
 }
-const lin = (world = new World()) => phone(world, 'employee-emp-lin-haiyue', 'account-13800138000');
+const lin = (serverState = new ServerState()) =>
+  phone(serverState, 'employee-emp-lin-haiyue', 'account-13800138000');
 
 test('a changed number signs in, and finds all that the account has', () => {
-  const world = new World();
-  const { ask, sendCode } = lin(world);
+  const serverState = new ServerState();
+  const { ask, sendCode } = lin(serverState);
   const travellers = () => ask('customer/frequent-traveller/search').totalElements;
   const before = travellers();
   assert.ok(before > 0);
@@ -34,16 +35,16 @@ test('a changed number signs in, and finds all that the account has', () => {
   assert.deepEqual(ask('account/tmc/modifyMobile', change), { failedCorpNames: [] });
   assert.equal(ask('employee/getEmployeeInfo').mobile, '18600001111');
 
-  const next = phone(world);
+  const next = phone(serverState);
   assert.throws(() => next.signIn('13800138000', 'Travel2024'), /暂未注册/);
   next.signIn('18600001111', 'Travel2024');
   assert.equal(next.ask('customer/frequent-traveller/search').totalElements, before);
 });
 
 test('an employee keeps the number where a colleague has the new one', () => {
-  const world = new World();
-  const { ask, sendCode } = lin(world);
-  employees(world).get('emp-xu-haiyue')!.mobile = '18600001111';
+  const serverState = new ServerState();
+  const { ask, sendCode } = lin(serverState);
+  employees(serverState).get('emp-xu-haiyue')!.mobile = '18600001111';
   sendCode('18600001111', 'ModifyMobile');
   const change = {
     newMobile: '18600001111',
@@ -51,8 +52,8 @@ test('an employee keeps the number where a colleague has the new one', () => {
     synchronizeModifyEmployeeMobile: true,
   };
   assert.deepEqual(ask('account/tmc/modifyMobile', change).failedCorpNames, ['海岳精密制造（苏州）有限公司']);
-  assert.equal(employees(world).get('emp-lin-haiyue')!.mobile, '13800138000');
-  assert.equal(employees(world).get('emp-lin-member')!.mobile, '18600001111');
+  assert.equal(employees(serverState).get('emp-lin-haiyue')!.mobile, '13800138000');
+  assert.equal(employees(serverState).get('emp-lin-member')!.mobile, '18600001111');
 });
 
 test('a code is good for what it was sent for, and for nothing else', () => {
@@ -65,13 +66,13 @@ test('a code is good for what it was sent for, and for nothing else', () => {
 });
 
 test('a deleted account is gone with its sessions, and nobody deletes one without a code', () => {
-  const world = new World();
-  const { ask, sendCode } = lin(world);
+  const serverState = new ServerState();
+  const { ask, sendCode } = lin(serverState);
   assert.throws(() => ask('account/tmc/cancelAccount'), /验证/);
   sendCode('13800138000', 'CancelAccount');
   const proof = { mobile: '13800138000', verificationCode: '123456', scene: 'CancelAccount' };
   ask('account/verificationCode/checkVerificationCode', proof);
   ask('account/tmc/cancelAccount');
   assert.throws(() => ask('employee/getEmployeeInfo'), /登录失效/);
-  assert.throws(() => phone(world).signIn('13800138000', 'Travel2024'), /暂未注册/);
+  assert.throws(() => phone(serverState).signIn('13800138000', 'Travel2024'), /暂未注册/);
 });

@@ -4,13 +4,14 @@ import type { Area, Call } from './area.ts';
 import { accountOf, accountTokens, accountWith, accounts, employeeTokens, employees } from './session.ts';
 import type { Account } from './session.ts';
 import { staffOf } from './staff.ts';
-import { part } from './world.ts';
-import type { World } from './world.ts';
+import { part } from './server-state.ts';
+import type { ServerState } from './server-state.ts';
 
 function checkModifiable(call: Call<object>, newMobile: string): void {
   if (!isMobile(newMobile)) throw new Refusal(1401, '请输入正确的手机号码');
   if (newMobile === accountOf(call).mobile) throw new Refusal(1402, '新手机号与当前绑定的手机号相同');
-  if (accountWith(call.world, newMobile)) throw new Refusal(1403, '该手机号已被其他账号绑定，请更换手机号');
+  if (accountWith(call.serverState, newMobile))
+    throw new Refusal(1403, '该手机号已被其他账号绑定，请更换手机号');
 }
 
 interface MobileChange {
@@ -20,11 +21,13 @@ interface MobileChange {
 }
 
 /** Gives the account's employees the new number, too; answers the organisations where a colleague has it. */
-function moveEmployees(world: World, { roles }: Account, mobile: string): string[] {
+function moveEmployees(serverState: ServerState, { roles }: Account, mobile: string): string[] {
   const failed: string[] = [];
   for (const id of roles) {
-    const employee = employees(world).get(id)!;
-    const isTaken = staffOf(world, employee.corpId).some(other => other.id !== id && other.mobile === mobile);
+    const employee = employees(serverState).get(id)!;
+    const isTaken = staffOf(serverState, employee.corpId).some(
+      other => other.id !== id && other.mobile === mobile,
+    );
     if (isTaken) failed.push(employee.corpName ?? '');
     else employee.mobile = mobile;
   }
@@ -32,25 +35,25 @@ function moveEmployees(world: World, { roles }: Account, mobile: string): string
 }
 
 function modifyMobile(call: Call<MobileChange>): { failedCorpNames: string[] } {
-  const { world, body } = call;
+  const { serverState, body } = call;
   requireFields(body, 'newMobile', 'verificationCode');
   checkModifiable(call, body.newMobile);
-  spendSmsCode(world, body.newMobile, body.verificationCode, 'ModifyMobile');
+  spendSmsCode(serverState, body.newMobile, body.verificationCode, 'ModifyMobile');
   const account = accountOf(call);
   account.mobile = body.newMobile;
   const isWanted = body.synchronizeModifyEmployeeMobile;
-  return { failedCorpNames: isWanted ? moveEmployees(world, account, body.newMobile) : [] };
+  return { failedCorpNames: isWanted ? moveEmployees(serverState, account, body.newMobile) : [] };
 }
 
 function resetPassword(call: Call<{ mobile: string; verificationCode: string; password: string }>): void {
-  const { world, body } = call;
+  const { serverState, body } = call;
   requireFields(body, 'mobile', 'verificationCode', 'password');
   const account = accountOf(call);
   if (body.mobile !== account.mobile) throw new Refusal(1404, '手机号与当前账号不一致');
   if (!/^(?!\d+$|[A-Za-z]+$|[.@_]+$)[\w.@]{8,16}$/.test(body.password)) {
     throw new Refusal(1405, '请输入8-16位,字母、数字和.@_符号的组合');
   }
-  spendSmsCode(world, body.mobile, body.verificationCode, 'ResetPassword');
+  spendSmsCode(serverState, body.mobile, body.verificationCode, 'ResetPassword');
   account.password = body.password;
   account.failedPasswords = 0;
 }
@@ -59,22 +62,23 @@ function resetPassword(call: Call<{ mobile: string; verificationCode: string; pa
 const verified = part(() => new Set<string>());
 
 function cancelAccount(call: Call): void {
-  const { world, employeeToken } = call;
-  if (!verified(world).has(employeeToken)) throw new Refusal(1406, '请先验证您的身份');
+  const { serverState, employeeToken } = call;
+  if (!verified(serverState).has(employeeToken)) throw new Refusal(1406, '请先验证您的身份');
   const account = accountOf(call);
-  accounts(world).delete(account.id);
-  for (const [token, id] of accountTokens(world)) if (id === account.id) accountTokens(world).delete(token);
-  for (const [token, id] of employeeTokens(world)) {
-    if (account.roles.includes(id)) employeeTokens(world).delete(token);
+  accounts(serverState).delete(account.id);
+  for (const [token, id] of accountTokens(serverState))
+    if (id === account.id) accountTokens(serverState).delete(token);
+  for (const [token, id] of employeeTokens(serverState)) {
+    if (account.roles.includes(id)) employeeTokens(serverState).delete(token);
   }
 }
 
 export const accountChangesArea: Area = {
   open: {
-    '/front/v1/account/verificationCode/checkVerificationCode': ({ world, body, employeeToken }) => {
+    '/front/v1/account/verificationCode/checkVerificationCode': ({ serverState, body, employeeToken }) => {
       requireFields(body, 'mobile', 'verificationCode', 'scene');
-      checkSmsCode(world, body.mobile, body.verificationCode, body.scene);
-      if (body.scene === 'CancelAccount') verified(world).add(employeeToken);
+      checkSmsCode(serverState, body.mobile, body.verificationCode, body.scene);
+      if (body.scene === 'CancelAccount') verified(serverState).add(employeeToken);
     },
   },
   signedIn: {

@@ -14,8 +14,8 @@ import {
   openAccount,
   openSession,
 } from './session.ts';
-import { part } from './world.ts';
-import type { World } from './world.ts';
+import { part } from './server-state.ts';
+import type { ServerState } from './server-state.ts';
 
 export const isMobile = (text: unknown): text is string => /^1\d{10}$/.test(String(text));
 
@@ -45,29 +45,36 @@ const captchas = part(() => new Map<string, string>());
 
 const failuresBeforeCaptcha = 2;
 
-export function sendSmsCode(world: World, mobile: string, scene: string): { coolDownTime: number } {
+export function sendSmsCode(
+  serverState: ServerState,
+  mobile: string,
+  scene: string,
+): { coolDownTime: number } {
   if (!isMobile(mobile)) throw new Refusal(1006, '请输入正确的手机号');
-  sentCodes(world).add(sentCode(mobile, scene));
+  sentCodes(serverState).add(sentCode(mobile, scene));
   return { coolDownTime: 60 };
 }
 
 /** Refuses a wrong code, or one that was never sent. */
-export function checkSmsCode(world: World, mobile: string, code: string, scene: string): void {
-  if (!sentCodes(world).has(sentCode(mobile, scene))) throw new Refusal(1002, '请先获取验证码');
+export function checkSmsCode(serverState: ServerState, mobile: string, code: string, scene: string): void {
+  if (!sentCodes(serverState).has(sentCode(mobile, scene))) throw new Refusal(1002, '请先获取验证码');
   if (code !== smsCode) throw new Refusal(1002, '验证码错误，请重新输入');
 }
 
 /** The same for a code that may be used once only. */
-export function spendSmsCode(world: World, mobile: string, code: string, scene = 'Login'): void {
-  checkSmsCode(world, mobile, code, scene);
-  sentCodes(world).delete(sentCode(mobile, scene));
+export function spendSmsCode(serverState: ServerState, mobile: string, code: string, scene = 'Login'): void {
+  checkSmsCode(serverState, mobile, code, scene);
+  sentCodes(serverState).delete(sentCode(mobile, scene));
 }
 
-function newCaptcha(world: World): string {
+function newCaptcha(serverState: ServerState): string {
   // Without characters that look alike.
   const letters = 'ABCDEFGHJKLMNPQRSTUVWXY3456789';
   const token = randomUUID();
-  captchas(world).set(token, Array.from({ length: 4 }, () => letters[randomInt(letters.length)]).join(''));
+  captchas(serverState).set(
+    token,
+    Array.from({ length: 4 }, () => letters[randomInt(letters.length)]).join(''),
+  );
   return token;
 }
 
@@ -85,13 +92,13 @@ function captchaPicture(text: string): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="104" height="40" viewBox="0 0 104 40" font-family="monospace" font-size="24" font-weight="700" text-anchor="middle"><rect width="104" height="40" fill="#eef3fd"/>${lines.join('')}${glyphs.join('')}</svg>`;
 }
 
-function passwordStatus({ world, body }: Call<{ mobile: string }>) {
+function passwordStatus({ serverState, body }: Call<{ mobile: string }>) {
   requireFields(body, 'mobile');
-  const account = accountWith(world, body.mobile);
+  const account = accountWith(serverState, body.mobile);
   const captchaNeeded = (account?.failedPasswords ?? 0) >= failuresBeforeCaptcha;
   return {
     accountRegistered: !!account,
-    captchaInfo: { captchaNeeded, captchaToken: captchaNeeded ? newCaptcha(world) : '' },
+    captchaInfo: { captchaNeeded, captchaToken: captchaNeeded ? newCaptcha(serverState) : '' },
   };
 }
 
@@ -103,14 +110,14 @@ interface LoginBody {
   captchaToken?: string;
 }
 
-function loginPassword({ world, body }: Call<LoginBody>) {
+function loginPassword({ serverState, body }: Call<LoginBody>) {
   requireFields(body, 'mobile', 'password');
-  const account = accountWith(world, body.mobile);
+  const account = accountWith(serverState, body.mobile);
   if (!account) throw new Refusal(1003, '手机号暂未注册');
   if (account.failedPasswords >= failuresBeforeCaptcha) {
     const token = body.captchaToken ?? '';
-    const expected = captchas(world).get(token);
-    captchas(world).delete(token);
+    const expected = captchas(serverState).get(token);
+    captchas(serverState).delete(token);
     if (!expected || body.captchaCode?.toUpperCase() !== expected) {
       throw new Refusal(1005, '图形验证码错误，请重试');
     }
@@ -120,20 +127,20 @@ function loginPassword({ world, body }: Call<LoginBody>) {
     throw new Refusal(1001, '手机号或密码错误');
   }
   account.failedPasswords = 0;
-  return openSession(world, account);
+  return openSession(serverState, account);
 }
 
-function loginVerificationCode({ world, body }: Call<LoginBody>) {
+function loginVerificationCode({ serverState, body }: Call<LoginBody>) {
   requireFields(body, 'mobile', 'verificationCode');
-  spendSmsCode(world, body.mobile, body.verificationCode);
-  return openSession(world, openAccount(world, body.mobile));
+  spendSmsCode(serverState, body.mobile, body.verificationCode);
+  return openSession(serverState, openAccount(serverState, body.mobile));
 }
 
 function roles(call: Call) {
   const account = accountOf(call);
-  const inUse = employeeTokens(call.world).get(call.employeeToken);
+  const inUse = employeeTokens(call.serverState).get(call.employeeToken);
   return account.roles.map(id => {
-    const employee = employees(call.world).get(id)!;
+    const employee = employees(call.serverState).get(id)!;
     return {
       employeeId: id,
       corpType: employee.corpConfig.corpType,
@@ -149,19 +156,19 @@ function roles(call: Call) {
 export const accountArea: Area = {
   open: {
     '/front/v1/account/login/checkPasswordLoginStatus': passwordStatus,
-    '/front/v1/account/login/sendVerificationCode': ({ world, body }) => {
+    '/front/v1/account/login/sendVerificationCode': ({ serverState, body }) => {
       requireFields(body, 'mobile');
-      return sendSmsCode(world, body.mobile, 'Login');
+      return sendSmsCode(serverState, body.mobile, 'Login');
     },
-    '/front/v1/account/verificationCode/send': ({ world, body }) => {
+    '/front/v1/account/verificationCode/send': ({ serverState, body }) => {
       requireFields(body, 'mobile', 'scene');
-      return sendSmsCode(world, body.mobile, body.scene);
+      return sendSmsCode(serverState, body.mobile, body.scene);
     },
     '/front/v1/account/tmc/loginPassword': loginPassword,
     '/front/v1/account/tmc/loginVerificationCode': loginVerificationCode,
-    '/front/v1/account/captcha/getToken': ({ world }) => newCaptcha(world),
-    '/front/v1/account/captcha/getImage': ({ world, query }) => {
-      const text = captchas(world).get(query['captchaToken'] ?? '');
+    '/front/v1/account/captcha/getToken': ({ serverState }) => newCaptcha(serverState),
+    '/front/v1/account/captcha/getImage': ({ serverState, query }) => {
+      const text = captchas(serverState).get(query['captchaToken'] ?? '');
       if (!text) throw new Refusal(1005, '图形验证码已失效');
       return new RawAnswer('image/svg+xml', captchaPicture(text));
     },
@@ -169,11 +176,11 @@ export const accountArea: Area = {
     '/front/v1/employee/getEmployeeRoles': roles,
     '/front/v1/employee/chooseEmployeeRole': (call: Call<{ employeeId: string }>) => {
       requireFields(call.body, 'employeeId');
-      return { token: enterRole(call.world, accountOf(call), call.body.employeeId) };
+      return { token: enterRole(call.serverState, accountOf(call), call.body.employeeId) };
     },
-    '/front/v1/employee/logout': ({ world, accountToken, employeeToken }) => {
-      accountTokens(world).delete(accountToken);
-      employeeTokens(world).delete(employeeToken);
+    '/front/v1/employee/logout': ({ serverState, accountToken, employeeToken }) => {
+      accountTokens(serverState).delete(accountToken);
+      employeeTokens(serverState).delete(employeeToken);
     },
   },
   signedIn: {

@@ -19,8 +19,8 @@ import { allOrders, sheetDecided } from './orders/orders.ts';
 import { policyOf } from './policy.ts';
 import { cityNamed } from './resources/cities.ts';
 import { employeeOf } from './session.ts';
-import { part } from './world.ts';
-import type { World } from './world.ts';
+import { part } from './server-state.ts';
+import type { ServerState } from './server-state.ts';
 
 /** A sheet with the people whom it concerns. */
 interface Filed<Sheet> {
@@ -116,8 +116,8 @@ const approvals = part(() => [
   ...filedInBureau().map(trip => approval(trip, linInBureau)),
 ]);
 
-const filedAuthorizations = part(world =>
-  seedAuthorizations(world).map(({ auditorId, applicant, sheet }): Filed<AuthorizeSheet> => {
+const filedAuthorizations = part(serverState =>
+  seedAuthorizations(serverState).map(({ auditorId, applicant, sheet }): Filed<AuthorizeSheet> => {
     const by = auditors['corp-haiyue']!.find(({ auditor }) => auditor === auditorId)!;
     const isDecided = sheet.status !== 'WaitAuthorize';
     const decision = isDecided
@@ -138,10 +138,10 @@ const filedAuthorizations = part(world =>
 );
 
 /** Nobody has to decide about an order that was given up. */
-function authorizations(world: World): Filed<AuthorizeSheet>[] {
-  const all = filedAuthorizations(world);
+function authorizations(serverState: ServerState): Filed<AuthorizeSheet>[] {
+  const all = filedAuthorizations(serverState);
   const givenUp = new Set(
-    allOrders(world).flatMap(order =>
+    allOrders(serverState).flatMap(order =>
       order.sheets.filter(({ status }) => status === 'Cancelled').map(({ id }) => id),
     ),
   );
@@ -158,18 +158,18 @@ function authorizations(world: World): Filed<AuthorizeSheet>[] {
 }
 
 /** Who has decided about an order so far, and who is to. */
-export const authorizeHistoryOf = (world: World, { sheets }: { sheets: readonly OrderSheet[] }) =>
-  authorizations(world).find(({ sheet }) => sheet.id === sheets[0]?.id)?.sheet.authorizeHis;
+export const authorizeHistoryOf = (serverState: ServerState, { sheets }: { sheets: readonly OrderSheet[] }) =>
+  authorizations(serverState).find(({ sheet }) => sheet.id === sheets[0]?.id)?.sheet.authorizeHis;
 
 /** Asks for the authorisation of an order that breaks the policy. */
 export function fileAuthorization(
-  world: World,
+  serverState: ServerState,
   applicant: LoginUser,
   content: Omit<AuthorizeSheet, 'id' | 'status'>,
 ): OrderSheet {
   const by = auditorFor(applicant);
-  const id = String(50300 + authorizations(world).length);
-  authorizations(world).push({
+  const id = String(50300 + authorizations(serverState).length);
+  authorizations(serverState).push({
     applicant: applicant.id,
     ...by,
     sheet: {
@@ -255,8 +255,8 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
   const applicant = employeeOf(call);
   const travellers = body.employees as (Partial<LoginUser> & { employeeId?: string; name?: string })[];
   const by = auditorFor(applicant);
-  const id = String(20500 + approvals(call.world).length);
-  approvals(call.world).push({
+  const id = String(20500 + approvals(call.serverState).length);
+  approvals(call.serverState).push({
     applicant: applicant.id,
     ...by,
     sheet: {
@@ -286,9 +286,9 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
 }
 
 /** How the application of a traveller stands now; what comes from elsewhere was agreed to there. */
-export function applicationOf(world: World, approvalNo?: string | null) {
+export function applicationOf(serverState: ServerState, approvalNo?: string | null) {
   if (!approvalNo) return undefined;
-  const sheet = approvals(world).find(entry => entry.sheet.approvalNo === approvalNo)?.sheet;
+  const sheet = approvals(serverState).find(entry => entry.sheet.approvalNo === approvalNo)?.sheet;
   const approvalHis = sheet?.approvalHis?.flatMap(({ status, toAuditEmployeeNames }) =>
     status ? { status, toAuditEmployeeNames } : [],
   );
@@ -319,19 +319,19 @@ export const approvalArea: Area = {
       const count = (all: Filed<{ status: string }>[]) =>
         all.filter(entry => isMine(call).toAudit(entry) && waits(entry)).length;
       return {
-        approvalToAuditNum: count(approvals(call.world)),
-        authorizeToAuditNum: count(authorizations(call.world)),
+        approvalToAuditNum: count(approvals(call.serverState)),
+        authorizeToAuditNum: count(authorizations(call.serverState)),
       };
     },
     [`${approvalPath}getApprovalToAuditPageList`]: (call: Call<Paging & { waitingAudited: boolean }>) =>
       sheets(
-        approvals(call.world),
+        approvals(call.serverState),
         call.body,
         entry => isMine(call).toAudit(entry) && waits(entry) === call.body.waitingAudited,
       ),
     [`${approvalPath}getApprovalPageList`]: (call: Call<Paging & { approvalStatusList?: string[] }>) =>
       sheets(
-        approvals(call.world),
+        approvals(call.serverState),
         call.body,
         entry =>
           isMine(call).filed(entry) && (call.body.approvalStatusList?.includes(entry.sheet.status) ?? true),
@@ -342,7 +342,7 @@ export const approvalArea: Area = {
       const { bizType, employeeId, startDate } = call.body;
       requireFields(call.body, 'bizType', 'employeeId');
       const statuses = usableStatuses(call, bizType);
-      return sheets(approvals(call.world), call.body, ({ sheet }) => {
+      return sheets(approvals(call.serverState), call.body, ({ sheet }) => {
         const covers = sheet.routes?.some(
           ({ allowedProductTypes, travelDateEnd }) =>
             allowedProductTypes?.includes(bizType) && travelDateEnd >= (startDate || clock()).slice(0, 10),
@@ -353,19 +353,19 @@ export const approvalArea: Area = {
     },
     [`${approvalPath}getApprovalDetail`]: call => {
       requireFields(call.query, 'approvalId');
-      const entry = findMine(approvals(call.world), call, call.query['approvalId']);
+      const entry = findMine(approvals(call.serverState), call, call.query['approvalId']);
       const mine = isMine(call);
       const canBeAudited = waits(entry) && (mine.toAudit(entry) || mine.filed(entry));
       return { ...entry.sheet, operation: { canBeAudited } };
     },
     [`${approvalPath}auditApproval`]: (call: Call<ApprovalAuditRequest>) => {
       requireFields(call.body, 'approvalId', 'auditPassed', 'auditSource');
-      const sheet = findToAudit(approvals(call.world), call, call.body.approvalId);
+      const sheet = findToAudit(approvals(call.serverState), call, call.body.approvalId);
       settleApproval(sheet, call.body.auditPassed ? 'Passed' : 'Rejected', chineseNameOf(employeeOf(call)));
     },
     [`${approvalPath}cancelApproval`]: call => {
       requireFields(call.query, 'approvalId');
-      const entry = find(approvals(call.world), call.query['approvalId']);
+      const entry = find(approvals(call.serverState), call.query['approvalId']);
       if (!isMine(call).filed(entry)) throw new Refusal(2102, '您没有权限处理该单据');
       if (!waits(entry)) throw new Refusal(2103, '该单据已处理，请刷新后查看');
       settleApproval(entry.sheet, 'Cancelled', chineseNameOf(employeeOf(call)));
@@ -377,29 +377,29 @@ export const approvalArea: Area = {
     ) => {
       const waiting = call.body.authorizeSheetHandleStatus === 'WaitHandle';
       return sheets(
-        authorizations(call.world),
+        authorizations(call.serverState),
         call.body,
         entry => isMine(call).toAudit(entry) && waits(entry) === waiting,
       );
     },
     [`${authorizePath}getAuthorizeSheetPageList`]: (call: Call<Paging & { authorizeStatus?: string[] }>) =>
       sheets(
-        authorizations(call.world),
+        authorizations(call.serverState),
         call.body,
         entry =>
           isMine(call).filed(entry) && (call.body.authorizeStatus?.includes(entry.sheet.status) ?? true),
       ),
     [`${authorizePath}getAuthorizeSheet`]: call => {
       requireFields(call.query, 'id');
-      const entry = findMine(authorizations(call.world), call, call.query['id']);
+      const entry = findMine(authorizations(call.serverState), call, call.query['id']);
       return { ...entry.sheet, canAudit: waits(entry) && isMine(call).toAudit(entry) };
     },
     [`${authorizePath}auditAuthorizeSheet`]: (call: Call<AuthorizeAuditRequest>) => {
       requireFields(call.body, 'authorizeSheetId', 'auditPassed', 'auditSource');
-      const sheet = findToAudit(authorizations(call.world), call, call.body.authorizeSheetId);
+      const sheet = findToAudit(authorizations(call.serverState), call, call.body.authorizeSheetId);
       sheet.status = call.body.auditPassed ? 'Passed' : 'Rejected';
       sheet.canAudit = false;
-      sheetDecided(call.world, sheet.orderId, sheet.id, call.body.auditPassed);
+      sheetDecided(call.serverState, sheet.orderId, sheet.id, call.body.auditPassed);
       sheet.authorizeHis = [
         ...(sheet.authorizeHis ?? []).filter(entry => entry.status !== 'WaitAuthorize'),
         {

@@ -1,7 +1,7 @@
-import type { World } from './world.ts';
+import type { ServerState } from './server-state.ts';
 
 export interface Call<Body = Record<string, unknown>> {
-  world: World;
+  serverState: ServerState;
   /** The JSON body; an empty record when the request has none. */
   body: Body;
   query: Record<string, string>;

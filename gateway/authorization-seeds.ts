@@ -3,7 +3,7 @@ import type { LoginUser } from '../src/app/core/session/records.ts';
 import { allOrders } from './orders/orders.ts';
 import { sheetContentOf } from './orders/sheets.ts';
 import { employees } from './session.ts';
-import type { World } from './world.ts';
+import type { ServerState } from './server-state.ts';
 
 interface SeededSheet {
   applicant: LoginUser;
@@ -12,10 +12,10 @@ interface SeededSheet {
 }
 
 /** The sheets that the seeded orders name. */
-export const seedAuthorizations = (world: World): SeededSheet[] =>
-  allOrders(world).flatMap(order =>
+export const seedAuthorizations = (serverState: ServerState): SeededSheet[] =>
+  allOrders(serverState).flatMap(order =>
     order.sheets.map(({ id, auditorId, status }) => ({
-      applicant: employees(world).get(order.employeeId)!,
+      applicant: employees(serverState).get(order.employeeId)!,
       auditorId,
       sheet: { ...sheetContentOf(order), id, status, canAudit: status === 'WaitAuthorize' },
     })),

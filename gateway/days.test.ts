@@ -3,7 +3,7 @@ import { mock, test } from 'node:test';
 import type { OrderListResult } from '../src/app/mine/orders/records.ts';
 import { clockAt, day, timeOf } from './clock.ts';
 import { client } from './test-client.ts';
-import { World } from './world.ts';
+import { ServerState } from './server-state.ts';
 
 /** Two weeks around a new year, and the ends of months. */
 const days = [
@@ -58,7 +58,7 @@ test('home, orders and searches answer on any day and at any hour', context => {
   context.after(() => mock.timers.reset());
   for (const time of days.flatMap(date => hours.map(hour => `${date} ${hour}:00`))) {
     mock.timers.setTime(timeOf(time));
-    const call = client(new World(), 'emp-lin-haiyue');
+    const call = client(new ServerState(), 'emp-lin-haiyue');
     call('/front/v1/employee/getEmployeeInfo');
     for (const queryCategory of ['ToTravel', 'UnPaid']) {
       const query = { pageSize: 100, queryCategory };

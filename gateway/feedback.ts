@@ -4,7 +4,7 @@ import { Refusal, pageOf, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { clockAt } from './clock.ts';
 import { accountOf } from './session.ts';
-import { newId, part } from './world.ts';
+import { newId, part } from './server-state.ts';
 
 interface Sheet extends Omit<FeedbackSheet, 'accepted' | 'createDateTime'> {
   sentAt: number;
@@ -49,7 +49,7 @@ const shown = ({ sentAt, acceptedAt, ...sheet }: Sheet): FeedbackSheet => ({
 
 function sheetsOf(call: Call<object>): Sheet[] {
   const { id } = accountOf(call);
-  const all = sheets(call.world);
+  const all = sheets(call.serverState);
   if (!all.has(id)) all.set(id, []);
   return all.get(id)!;
 }

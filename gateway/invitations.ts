@@ -5,7 +5,7 @@ import type { Area, Call } from './area.ts';
 import { chineseNameOf } from './documents.ts';
 import { corporations } from './people.ts';
 import { accountOf, employees } from './session.ts';
-import { part } from './world.ts';
+import { part } from './server-state.ts';
 
 /** An invitation with the employee that the invitee becomes. */
 interface Prepared {
@@ -90,16 +90,16 @@ function toRecord(invitationCode: string, { expires, status, inviter, employee }
 
 function pendingOf(call: Call): Invitation[] {
   const { mobile } = accountOf(call);
-  return [...invitations(call.world)]
+  return [...invitations(call.serverState)]
     .filter(
       ([, entry]) => entry.mobile === mobile && entry.status === 'Pending' && entry.expires > Date.now(),
     )
     .map(([code, entry]) => toRecord(code, entry));
 }
 
-function find({ world, body }: Call<{ invitationCode: string }>): Prepared {
+function find({ serverState, body }: Call<{ invitationCode: string }>): Prepared {
   requireFields(body, 'invitationCode');
-  const entry = invitations(world).get(body.invitationCode);
+  const entry = invitations(serverState).get(body.invitationCode);
   if (!entry) throw new Refusal(1306, '邀请不存在');
   if (entry.expires < Date.now()) throw new Refusal(1307, '邀请已过期');
   return entry;
@@ -112,7 +112,7 @@ function answerInvitation(call: Call<{ invitationCode: string }>, status: 'Accep
   if (entry.status !== 'Pending') throw new Refusal(1309, '该邀请已处理');
   entry.status = status;
   if (status === 'Refused') return;
-  employees(call.world).set(entry.employee.id, entry.employee);
+  employees(call.serverState).set(entry.employee.id, entry.employee);
   account.roles.push(entry.employee.id);
 }
 
@@ -123,10 +123,13 @@ export const invitationArea: Area = {
     '/front/v1/employee/refuseInvitation': call => answerInvitation(call, 'Refused'),
     '/front/v1/employee/fetchInvitation': (call: Call<{ invitationCode: string }>) =>
       toRecord(call.body.invitationCode, find(call)),
-    '/front/v1/employee/batchFetchInvitation': ({ world, body }: Call<{ invitationCodes: string[] }>) => {
+    '/front/v1/employee/batchFetchInvitation': ({
+      serverState,
+      body,
+    }: Call<{ invitationCodes: string[] }>) => {
       requireFields(body, 'invitationCodes');
       return body.invitationCodes.flatMap(code => {
-        const entry = invitations(world).get(code);
+        const entry = invitations(serverState).get(code);
         return entry ? [toRecord(code, entry)] : [];
       });
     },

@@ -1,7 +1,7 @@
 import { Refusal, pageOf } from './area.ts';
 import type { Call, Handler } from './area.ts';
 import { accountOf } from './session.ts';
-import { newId, part } from './world.ts';
+import { newId, part } from './server-state.ts';
 
 interface Entry {
   id?: string | null;
@@ -31,7 +31,7 @@ export function keptEntries<T extends Entry>({
   const books = part(() => new Map(Object.entries(seeds())));
   const bookOf = (call: Call<object>): T[] => {
     const { id } = accountOf(call);
-    const known = books(call.world);
+    const known = books(call.serverState);
     if (!known.has(id)) known.set(id, []);
     return known.get(id)!;
   };

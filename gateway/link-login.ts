@@ -4,7 +4,7 @@ import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { day } from './clock.ts';
 import { employeeOf, employeeTokens, employees } from './session.ts';
-import { newId, part } from './world.ts';
+import { newId, part } from './server-state.ts';
 
 /** The organisation's own approval system sends its employees here with their travel application. */
 const applications = part(
@@ -45,19 +45,22 @@ interface DingLogin {
 
 export const linkLoginArea: Area = {
   open: {
-    '/front/v1/account/tmc/loginDing': ({ world, body }: Call<DingLogin>) => {
+    '/front/v1/account/tmc/loginDing': ({ serverState, body }: Call<DingLogin>) => {
       requireFields(body, 'dingCorpId', 'authCode', 'operateSource', 'appType');
       if (body.dingCorpId !== dingCorpId) throw new Refusal(1201, '该企业未开通钉钉登录');
-      if (!employees(world).has(body.authCode)) throw new Refusal(1202, '您不是该企业的员工，请联系管理员');
+      if (!employees(serverState).has(body.authCode))
+        throw new Refusal(1202, '您不是该企业的员工，请联系管理员');
       const token = newId();
-      employeeTokens(world).set(token, body.authCode);
+      employeeTokens(serverState).set(token, body.authCode);
       return token;
     },
   },
   signedIn: {
     '/front/v1/employee/queryEmployeeLoginInfo': call => {
       // Who signed in with an account brought no application along.
-      const approval = call.accountToken ? undefined : applications(call.world).get(employeeOf(call).id);
+      const approval = call.accountToken
+        ? undefined
+        : applications(call.serverState).get(employeeOf(call).id);
       return { approval };
     },
     '/front/v1/employee/guideConfirmImmediately': call => {

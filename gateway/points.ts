@@ -7,7 +7,7 @@ import { pageOf } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { moment } from './clock.ts';
 import { employeeOf } from './session.ts';
-import { part } from './world.ts';
+import { part } from './server-state.ts';
 
 type Change = Omit<PointsHistoryRecord, 'createTime'>;
 
@@ -68,7 +68,7 @@ const records = part(
     ),
 );
 const recordsOf = (call: Call<object>): PointsHistoryRecord[] =>
-  records(call.world).get(employeeOf(call).id) ?? [];
+  records(call.serverState).get(employeeOf(call).id) ?? [];
 
 const rules: PointsRule[] = [
   {

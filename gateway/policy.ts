@@ -9,7 +9,7 @@ import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { domesticFlightsOnly, noHotelsAbroad } from './people.ts';
 import { employeeOf } from './session.ts';
-import { part } from './world.ts';
+import { part } from './server-state.ts';
 
 const person = (
   surnameCn: string,
@@ -169,7 +169,7 @@ const noPolicy: ClusteredTravelPolicy = {
 };
 
 export const policyOf = (call: Call<object>): ClusteredTravelPolicy =>
-  policies(call.world).get(employeeOf(call).corpId) ?? noPolicy;
+  policies(call.serverState).get(employeeOf(call).corpId) ?? noPolicy;
 
 function productPolicy(call: Call, policyConfig: unknown = {}) {
   const { travelPolicy, ...blocks } = policyOf(call);

@@ -5,8 +5,8 @@ import type { Area, Call } from './area.ts';
 import { corporations } from './people.ts';
 import { accountOf, accountWith, employees, enterRole, openAccount, openSession } from './session.ts';
 import type { Account } from './session.ts';
-import { newId } from './world.ts';
-import type { World } from './world.ts';
+import { newId } from './server-state.ts';
+import type { ServerState } from './server-state.ts';
 
 const memberships: Record<string, typeof corporations.members | typeof corporations.civilServants> = {
   SK: corporations.members,
@@ -14,11 +14,11 @@ const memberships: Record<string, typeof corporations.members | typeof corporati
 };
 
 /** Gives the account a personal membership, unless it has this one already; answers the employee id. */
-function join(world: World, account: Account, scene: string): string {
+function join(serverState: ServerState, account: Account, scene: string): string {
   const organisation = memberships[scene];
   if (!organisation) throw new Refusal(98, '参数错误: registerScene');
   const existing = account.roles.find(
-    id => employees(world).get(id)?.corpConfig.corpType === organisation.corpConfig.corpType,
+    id => employees(serverState).get(id)?.corpConfig.corpType === organisation.corpConfig.corpType,
   );
   if (existing) return existing;
   const id = newId();
@@ -34,7 +34,7 @@ function join(world: World, account: Account, scene: string): string {
     confirmed: true,
     employeeBookingConfig: { canBookingForOthers: false, canCreateNewEmployee: false, creditEnabled: false },
   };
-  employees(world).set(id, member);
+  employees(serverState).set(id, member);
   account.roles.push(id);
   return id;
 }
@@ -47,23 +47,23 @@ interface RegisterBody {
 
 export const registrationArea: Area = {
   open: {
-    '/front/v1/account/tmc/registerVerificationCode': ({ world, body }: Call<RegisterBody>) => {
+    '/front/v1/account/tmc/registerVerificationCode': ({ serverState, body }: Call<RegisterBody>) => {
       requireFields(body, 'mobile', 'verificationCode', 'registerScene');
       if (!memberships[body.registerScene]) throw new Refusal(98, '参数错误: registerScene');
-      if (accountWith(world, body.mobile)?.roles.length) {
+      if (accountWith(serverState, body.mobile)?.roles.length) {
         throw new Refusal(1008, '该手机号已注册，请直接登录');
       }
-      spendSmsCode(world, body.mobile, body.verificationCode);
-      const account = openAccount(world, body.mobile);
-      join(world, account, body.registerScene);
-      return openSession(world, account);
+      spendSmsCode(serverState, body.mobile, body.verificationCode);
+      const account = openAccount(serverState, body.mobile);
+      join(serverState, account, body.registerScene);
+      return openSession(serverState, account);
     },
     // Needs an account, which has no employee token before its first identity.
     '/front/v1/account/tmc/registerRole': (call: Call<{ registerScene: string }>) => {
       requireFields(call.body, 'registerScene');
       const account = accountOf(call);
-      const id = join(call.world, account, call.body.registerScene);
-      return { employeeToken: enterRole(call.world, account, id) };
+      const id = join(call.serverState, account, call.body.registerScene);
+      return { employeeToken: enterRole(call.serverState, account, id) };
     },
   },
 };

@@ -8,7 +8,7 @@ import { dictBunch } from './resources/dictionary.ts';
 import { trainCities, trainStations } from './resources/stations.ts';
 import { employeeOf } from './session.ts';
 import { trainNotices } from './train/notices.ts';
-import { part } from './world.ts';
+import { part } from './server-state.ts';
 
 /** Version of each list; the dictionary keeps one of its own beside them. */
 export const versions = part(
@@ -40,10 +40,10 @@ const hotelCities: readonly HotelCityRecord[] = cities.map(({ code, name, pinyin
 /** A list request: the list under its field, with the version of the resource. */
 const versioned =
   (field: string, list: readonly unknown[], resource: string) =>
-  ({ world }: Call) => ({ [field]: list, version: versions(world).get(resource) });
+  ({ serverState }: Call) => ({ [field]: list, version: versions(serverState).get(resource) });
 
-const resourceVersions = ({ world }: Call) =>
-  [...versions(world)]
+const resourceVersions = ({ serverState }: Call) =>
+  [...versions(serverState)]
     .filter(([name]) => name !== 'dictionary')
     .map(([resourceName, version]) => ({ resourceName, version }));
 
@@ -55,19 +55,19 @@ export const resourcesArea: Area = {
       return resourceVersions(call).find(info => info.resourceName === call.query['name']) ?? null;
     },
     // Raises the version of the named list ("dictionary" included), so that the app fetches it again.
-    '/__gateway/raise': ({ world, query }) => {
+    '/__gateway/raise': ({ serverState, query }) => {
       const name = query['name'];
-      const version = versions(world).get(name);
+      const version = versions(serverState).get(name);
       if (!version) throw new Refusal(98, `未知资源: ${name}`);
-      versions(world).set(name, version + 1);
+      versions(serverState).set(name, version + 1);
       return { resourceName: name, version: version + 1 };
     },
 
-    '/front/v1/dict/getAllDict': ({ world }) => ({
-      dictVersion: versions(world).get('dictionary'),
+    '/front/v1/dict/getAllDict': ({ serverState }) => ({
+      dictVersion: versions(serverState).get('dictionary'),
       dictBunch,
     }),
-    '/front/v1/dict/getCurrentDictVersion': ({ world }) => versions(world).get('dictionary'),
+    '/front/v1/dict/getCurrentDictVersion': ({ serverState }) => versions(serverState).get('dictionary'),
     '/front/v1/dict/getDict': ({ body }: Call<{ type: string }>) => {
       requireFields(body, 'type');
       return dictBunch[body.type] ?? [];

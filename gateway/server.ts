@@ -14,16 +14,16 @@ import { withNumbers, withTexts } from './numbered-ids.ts';
 import { objectStore } from './object-store.ts';
 import { isForeign } from './own-pages.ts';
 import { isKnownToken } from './session.ts';
-import { World } from './world.ts';
-import type { Plan } from './world.ts';
+import { ServerState } from './server-state.ts';
+import type { Plan } from './server-state.ts';
 
-const worlds = new Map<string, World>();
+const serverStates = new Map<string, ServerState>();
 
-function worldOf(context: Context): World {
+function serverStateOf(context: Context): ServerState {
   const name = /(?:^|;\s*)gateway-world=([^;]*)/.exec(context.req.header('cookie') ?? '')?.[1] ?? '';
-  let world = worlds.get(name);
-  if (!world) worlds.set(name, (world = new World()));
-  return world;
+  let serverState = serverStates.get(name);
+  if (!serverState) serverStates.set(name, (serverState = new ServerState()));
+  return serverState;
 }
 
 const collect = (kind: keyof Area): Map<string, Handler> =>
@@ -48,17 +48,17 @@ const envelope = (code: number, message: string, data?: unknown, path = '') => (
   data: withAbsentFields(data, path),
 });
 
-function takePlan(world: World, path: string): Plan | undefined {
-  const index = world.plans.findIndex(plan => path.includes(plan.path));
+function takePlan(serverState: ServerState, path: string): Plan | undefined {
+  const index = serverState.plans.findIndex(plan => path.includes(plan.path));
   if (index < 0) return undefined;
-  const plan = world.plans[index];
+  const plan = serverState.plans[index];
   plan.times = (plan.times ?? 1) - 1;
-  if (plan.times <= 0) world.plans.splice(index, 1);
+  if (plan.times <= 0) serverState.plans.splice(index, 1);
   return plan;
 }
 
 async function answer(context: Context): Promise<Response> {
-  const world = worldOf(context);
+  const serverState = serverStateOf(context);
   const path = context.req.path;
   const text = await context.req.text();
   let body: Call['body'];
@@ -67,12 +67,12 @@ async function answer(context: Context): Promise<Response> {
   } catch {
     return context.json(envelope(98, '请求格式错误'));
   }
-  if (world.hasNumberedIds) body = withTexts(body) as Call['body'];
+  if (serverState.hasNumberedIds) body = withTexts(body) as Call['body'];
   const query = context.req.query();
-  world.log.push({ path, query, body, headers: context.req.header() });
-  if (world.log.length > 2000) world.log.shift();
+  serverState.log.push({ path, query, body, headers: context.req.header() });
+  if (serverState.log.length > 2000) serverState.log.shift();
 
-  const plan = takePlan(world, path);
+  const plan = takePlan(serverState, path);
   if (plan?.delay) await new Promise(done => setTimeout(done, plan.delay));
   if (plan?.status) return context.json({ status: plan.status, message: '服务暂不可用' }, plan.status as 500);
   if (plan?.text !== undefined) return context.text(plan.text);
@@ -85,17 +85,18 @@ async function answer(context: Context): Promise<Response> {
     console.error(`gateway: no such call: ${context.req.method} ${path}`);
     return context.json({ status: 404, message: `未知接口 ${path}` }, 404);
   }
-  if (!open.has(path) && !isKnownToken(world, employeeToken)) return context.json(envelope(1120, '登录失效'));
+  if (!open.has(path) && !isKnownToken(serverState, employeeToken))
+    return context.json(envelope(1120, '登录失效'));
   const { origin } = new URL(context.req.url);
   try {
-    const data = await handler({ world, body, query, employeeToken, accountToken, origin });
+    const data = await handler({ serverState, body, query, employeeToken, accountToken, origin });
     if (absentFields === 'defaults') learnDefaults(data, path);
     return data instanceof RawAnswer
       ? context.body(data.body, 200, {
           'content-type': data.type,
           'cache-control': data.isKept ? 'max-age=86400' : 'no-store',
         })
-      : context.json(envelope(0, 'success', world.hasNumberedIds ? withNumbers(data) : data, path));
+      : context.json(envelope(0, 'success', serverState.hasNumberedIds ? withNumbers(data) : data, path));
   } catch (error) {
     if (error instanceof Refusal) return context.json(envelope(error.code, error.message, error.data));
     console.error(`gateway: ${path} failed:`, error);
@@ -125,14 +126,14 @@ function createServer(folder: string): Hono {
   );
   // Controls for tests: what the next call of a path meets, and what was asked so far.
   app.post('/__gateway/plan', async context => {
-    worldOf(context).plans.push(await context.req.json());
+    serverStateOf(context).plans.push(await context.req.json());
     return context.json({});
   });
   app.post('/__gateway/numbered-ids', context => {
-    worldOf(context).hasNumberedIds = true;
+    serverStateOf(context).hasNumberedIds = true;
     return context.json({});
   });
-  app.get('/__gateway/log', context => context.json(worldOf(context).log));
+  app.get('/__gateway/log', context => context.json(serverStateOf(context).log));
   for (const family of ['__gateway', ...families]) {
     app.all(`/${family}/*`, answer);
   }

@@ -13,8 +13,8 @@ import { nameOf, whyRefused } from './documents.ts';
 import { identityNumber } from './identity-number.ts';
 import { corporations } from './people.ts';
 import { employeeOf, employees } from './session.ts';
-import { newId, part } from './world.ts';
-import type { World } from './world.ts';
+import { newId, part } from './server-state.ts';
+import type { ServerState } from './server-state.ts';
 
 const surnames = `
   王 WANG 李 LI 张 ZHANG 刘 LIU 陈 CHEN 杨 YANG 黄 HUANG 赵 ZHAO 吴 WU 周 ZHOU 徐 XU 孙 SUN 马 MA 朱 ZHU 胡 HU
@@ -138,21 +138,21 @@ const travelRecordOf = (user: LoginUser): Colleague => ({
   wasGreenChannel: !!user.employeeBookingConfig?.wasGreenChannel,
 });
 
-export const staffOf = (world: World, corpId: string): Colleague[] =>
-  [...[...employees(world).values()].map(travelRecordOf), ...colleagues(world)].filter(
+export const staffOf = (serverState: ServerState, corpId: string): Colleague[] =>
+  [...[...employees(serverState).values()].map(travelRecordOf), ...colleagues(serverState)].filter(
     colleague => colleague.corpId === corpId,
   );
 
 /** Whoever may not book for others finds only themselves. */
 function bookableFor(call: Call<object>): Colleague[] {
   const user = employeeOf(call);
-  return staffOf(call.world, user.corpId).filter(
+  return staffOf(call.serverState, user.corpId).filter(
     ({ id }) => id === user.id || user.employeeBookingConfig?.canBookingForOthers,
   );
 }
 
 function find(call: Call<object>, id: string | undefined): TravelEmployee {
-  const colleague = staffOf(call.world, employeeOf(call).corpId).find(other => other.id === id);
+  const colleague = staffOf(call.serverState, employeeOf(call).corpId).find(other => other.id === id);
   if (!colleague) throw new Refusal(1301, '该员工不存在或已离职');
   return colleague;
 }
@@ -162,7 +162,7 @@ const refuse = (message: string): never => {
 };
 
 function add(call: Call<AddEmployeeRequest>): string {
-  const { world, body } = call;
+  const { serverState, body } = call;
   const { corpId, corpConfig, employeeBookingConfig } = employeeOf(call);
   const {
     surnameCn,
@@ -184,13 +184,13 @@ function add(call: Call<AddEmployeeRequest>): string {
   if (mobile && !/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号');
   const reason = whyRefused(
     employeeDocs,
-    staffOf(world, corpId),
+    staffOf(serverState, corpId),
     other => other.employeeDocs,
     name => `该证件号已属于员工${name}`,
   );
   if (reason) refuse(reason);
   const id = newId();
-  colleagues(world).unshift({
+  colleagues(serverState).unshift({
     id,
     corpId,
     surnameCn,

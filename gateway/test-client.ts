@@ -2,16 +2,16 @@ import assert from 'node:assert/strict';
 import { Refusal } from './area.ts';
 import { areas } from './areas.ts';
 import { demoEmployeeToken } from './session.ts';
-import type { World } from './world.ts';
+import type { ServerState } from './server-state.ts';
 
 /** A signed-in client without a server. */
-export function client(world: World, employeeId: string) {
+export function client(serverState: ServerState, employeeId: string) {
   return <Answer>(address: string, body: object = {}): Answer => {
     const [path, query = ''] = address.split('?');
     const handler = areas.map(area => ({ ...area.open, ...area.signedIn })[path]).find(Boolean);
     assert.ok(handler, `no such call: ${path}`);
     return handler({
-      world,
+      serverState,
       body,
       query: Object.fromEntries(new URLSearchParams(query)),
       employeeToken: demoEmployeeToken(employeeId),

@@ -5,7 +5,7 @@ import { clock } from './clock.ts';
 import { nameOf, whyRefused } from './documents.ts';
 import { identityNumber } from './identity-number.ts';
 import { accountOf } from './session.ts';
-import { newId, part } from './world.ts';
+import { newId, part } from './server-state.ts';
 
 const year = Number(clock().slice(0, 4));
 const idCard = (docNo: string): TravellerDoc => ({ docType: 'IdCard', docNo, expiredDate: '' });
@@ -155,7 +155,7 @@ const lists = part(
 /** The people whom the user has on file for private trips. */
 export function travellersOf(call: Call<object>): FrequentTraveller[] {
   const { id } = accountOf(call);
-  const known = lists(call.world);
+  const known = lists(call.serverState);
   if (!known.has(id)) known.set(id, []);
   return known.get(id)!;
 }

@@ -5,7 +5,7 @@ import type {
 import { Refusal, requireFields } from './area.ts';
 import type { Area, Call } from './area.ts';
 import { accountOf, accounts, openSession } from './session.ts';
-import { part } from './world.ts';
+import { part } from './server-state.ts';
 
 /** The user that a code of WeChat stands for. Here any text is a code, and always that of the same user. */
 const openIdOf = (code: string): string => `openid-${code}`;
@@ -27,12 +27,12 @@ interface BindBody {
 
 export const wechatArea: Area = {
   open: {
-    '/front/v1/account/tmc/loginWechat': ({ world, body }: Call<{ appId: string; code: string }>) => {
+    '/front/v1/account/tmc/loginWechat': ({ serverState, body }: Call<{ appId: string; code: string }>) => {
       requireFields(body, 'appId', 'code');
       const openId = openIdOf(body.code);
-      const account = accounts(world).get(bindings(world).get(openId) ?? '');
+      const account = accounts(serverState).get(bindings(serverState).get(openId) ?? '');
       if (!account) throw new Refusal(1102, '该微信尚未绑定账号', { openId });
-      return { ...openSession(world, account), openId };
+      return { ...openSession(serverState, account), openId };
     },
   },
   signedIn: {
@@ -41,16 +41,16 @@ export const wechatArea: Area = {
       return scenes;
     },
     '/front/v1/flight/notification/wechat/saveSubscribedScenesForBooking': ({
-      world,
+      serverState,
       body,
     }: Call<SubscribedScenesRequest>) => {
       requireFields(body, 'appType', 'orderId', 'scenes', 'openId');
-      subscriptions(world).set(body.orderId, body);
+      subscriptions(serverState).set(body.orderId, body);
     },
     '/front/v1/account/wechatBinding/bind': (call: Call<BindBody>) => {
       requireFields(call.body, 'appId', 'code');
       const { id } = accountOf(call);
-      const bound = bindings(call.world);
+      const bound = bindings(call.serverState);
       const openId = openIdOf(call.body.code);
       const holder = bound.get(openId);
       if (holder && holder !== id) return { result: 'FailDueToWechatAccountAlreadyBound' };

@@ -97,7 +97,7 @@ function detail(call: Call): CommonOrderDetail {
   const order = orderOf<CommonProduct>(call, call.query['id'], 'CommonOrder');
   const { commonOrder: service } = order.summary;
   if (!service) throw new Refusal(2201, '订单不存在');
-  const travellers = travellersOf(call.world, order);
+  const travellers = travellersOf(call.serverState, order);
   return {
     bigOrderNo: order.bigOrderNo,
     status: codeOf(order),

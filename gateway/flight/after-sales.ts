@@ -20,15 +20,15 @@ import {
   returnFeeOf,
   ticketFeeOf,
 } from './product.ts';
-import type { FareType, KeptPassenger, KeptTicket, Leg } from './product.ts';
+import type { FareType, StoredPassenger, StoredTicket, Leg } from './product.ts';
 import { findOffer, takeSeats } from './flights.ts';
 import type { Offer } from './flights.ts';
 import { paidStep } from '../orders/stages.ts';
 import { applyChange, applyReturn } from '../orders/orders.ts';
 
 interface Held {
-  passenger: KeptPassenger;
-  ticket: KeptTicket;
+  passenger: StoredPassenger;
+  ticket: StoredTicket;
   leg: Leg;
 }
 
@@ -75,24 +75,24 @@ function calculateChangeBalance(call: Call<FlightChangeBalanceQuery>): FlightCha
   requireFields(call.body, 'orderId', 'ticketId', 'segment');
   const order = flightOrderOf(call, call.body.orderId);
   const [held] = ticketsOf(order, call.body.ticketId);
-  return balanceOf(order, held, findOffer(call.world, call.body.segment));
+  return balanceOf(order, held, findOffer(call.serverState, call.body.segment));
 }
 
 function changeApply(call: Call<FlightChangeApplyRequest>): string {
-  const { world, body } = call;
+  const { serverState, body } = call;
   requireFields(body, 'orderId', 'ticketIds', 'segment');
   const order = flightOrderOf(call, body.orderId);
   const held = ticketsOf(order, body.ticketIds);
   if (new Set(held.map(({ leg }) => leg)).size > 1) throw new Refusal(2209, '每次只能改签一个航段');
   if (held.some(({ leg }) => feeShares(leg).change >= 1)) throw new Refusal(2209, '所选客票不可改签');
-  const offer = findOffer(world, body.segment);
+  const offer = findOffer(serverState, body.segment);
   const shown: Record<string, number | undefined> = {
     Adult: body.changeTicketFee,
     Child: body.childChangeTicketFee,
     Infant: body.infantChangeTicketFee,
   };
   const codes = (body.insurances ?? []).map(insurance => insurance.insuranceProductCode);
-  const passengers = held.map((one): KeptPassenger => {
+  const passengers = held.map((one): StoredPassenger => {
     const balance = balanceOf(order, one, offer);
     if (!balance) throw new Refusal(2209, '所选舱位不支持该乘机人类型');
     if (balance.changeTicketFee !== shown[one.passenger.passengerType]) {
@@ -124,7 +124,7 @@ function changeApply(call: Call<FlightChangeApplyRequest>): string {
         : { stage: 'UnPaid' as const }),
     },
   );
-  takeSeats(world, parts.product.legs[0].seats, seatsOf(passengers));
+  takeSeats(serverState, parts.product.legs[0].seats, seatsOf(passengers));
   return changed.id;
 }
 

@@ -17,28 +17,28 @@ import { flightOrderOf, seatsOf } from './orders.ts';
 import type { FlightOrder } from './orders.ts';
 import { overrunsOf } from './policy.ts';
 import { fareTypeOf, flightParts, legOf, newTicket } from './product.ts';
-import type { FlightProduct, KeptPassenger } from './product.ts';
+import type { FlightProduct, StoredPassenger } from './product.ts';
 import { findOffer, takeSeats } from './flights.ts';
 import type { CabinKey, Offer } from './flights.ts';
 import { canBePaid, verifyingTime } from '../orders/stages.ts';
-import { preBill, placeBooked } from '../orders/place-booked.ts';
+import { preBill, validateAndPlaceOrder } from '../orders/validate-and-place-order.ts';
 import { allOrders, cancel, isPrivateFrom } from '../orders/orders.ts';
 import { banks, insurances } from '../resources/catalogue.ts';
 import { employeeOf } from '../session.ts';
 import { draw } from '../draw.ts';
-import { fateOf } from './timetable.ts';
-import { part } from '../world.ts';
-import type { World } from '../world.ts';
+import { simulatedFailureOf } from './timetable.ts';
+import { part } from '../server-state.ts';
+import type { ServerState } from '../server-state.ts';
 
 const serviceFee = 20;
 const bookingTime = 800;
 const changeCheckTime = 1000;
 
 /** The cabin of a request; its codes are those that the fill orders know. */
-function offerOf(world: World, key: CabinKey): Offer {
+function offerOf(serverState: ServerState, key: CabinKey): Offer {
   let offer: Offer;
   try {
-    offer = findOffer(world, key);
+    offer = findOffer(serverState, key);
   } catch {
     throw new Refusal(9, '该舱位已不可预订，请重新查询');
   }
@@ -60,7 +60,7 @@ function checkPeople({ passengers, contact }: FlightBookingRequest): void {
   if (!contact?.name || !/^1\d{10}$/.test(contact.mobile ?? '')) throw new Refusal(98, '请完善联系人信息');
 }
 
-/** Breaches of the policy beside the reasons that the traveller gives for them. */
+/** PolicyViolations of the policy beside the reasons that the traveller gives for them. */
 function overrunInfoOf(
   { segmentOverruns: [verdict = {}] = [] }: RouteOverrunInfo,
   reasons: FlightBookingPassenger,
@@ -98,16 +98,16 @@ const lacksReason = (info: FlightOverrunInfo | undefined, isOfferSettled: boolea
     (!!info.departureTimeLimitOverrun && !info.departureTimeLimitReasonMsg));
 
 function placeOrder(call: Call<FlightBookingRequest>): string {
-  const { world, body } = call;
+  const { serverState, body } = call;
   requireFields(body, 'routes', 'travelType');
   checkPeople(body);
   const isOnBusiness = body.travelType === 'OnBusiness';
   const keys = body.routes.map(route => route.segments[0]);
-  const offers = keys.map(key => offerOf(world, key));
+  const offers = keys.map(key => offerOf(serverState, key));
   const overruns = isOnBusiness ? overrunsOf(call, body.routes) : [];
   const product: FlightProduct = {
     legs: offers.map(legOf),
-    passengers: body.passengers.map((passenger): KeptPassenger => {
+    passengers: body.passengers.map((passenger): StoredPassenger => {
       const type = fareTypeOf(passenger.birthday!, offers[0].departure.departs);
       const codes = (passenger.passengerInsurances ?? []).map(one => one.insuranceProductCode);
       return {
@@ -147,9 +147,9 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
 
   const mustBeVerified =
     employeeOf(call).corpConfig.corpType.startsWith('Government') &&
-    product.passengers.some(passenger => recognise(world, passenger) === 'WaitVerify');
-  const fails = offers.some(({ seats: { flightNo } }) => fateOf(flightNo) === 'BookingFails');
-  const order = placeBooked(
+    product.passengers.some(passenger => recognise(serverState, passenger) === 'WaitVerify');
+  const fails = offers.some(({ seats: { flightNo } }) => simulatedFailureOf(flightNo) === 'BookingFails');
+  const order = validateAndPlaceOrder(
     call,
     {
       ...flightParts({ ...product, ...(mustBeVerified && { verifyStatus: 'WaitVerify' as const }) }),
@@ -168,7 +168,7 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
       customizeData: body.customizeData,
     },
   );
-  for (const { seats: seatClass } of offers) takeSeats(world, seatClass, seats);
+  for (const { seats: seatClass } of offers) takeSeats(serverState, seatClass, seats);
   return order.id;
 }
 
@@ -189,7 +189,7 @@ function repeatsOf(
   const asked = new Set(people.map(({ docNo }) => docNo));
   const blocks = new Set<string>();
   const warnings = new Set<string>();
-  for (const order of allOrders(call.world) as FlightOrder[]) {
+  for (const order of allOrders(call.serverState) as FlightOrder[]) {
     if (order.bizType !== 'Flight' || order.stage === 'Cancelled' || order.stage === 'Failed') continue;
     if (isPrivateFrom(call, order, travelType)) continue;
     for (const { passengerName, docNo, flightOrderTicketBos } of order.product.passengers) {
@@ -239,14 +239,14 @@ const verifications = part(() => new Map<string, number>());
 
 /** The bank decides, so that each answer can be met; what people look at takes its time. */
 function recognise(
-  world: World,
+  serverState: ServerState,
   { docNo = '', verifyIdentityBankCode: bin }: Pick<GpIdentityVerifyItem, 'docNo' | 'verifyIdentityBankCode'>,
 ): IdentityVerifyStatus {
   const bank = banks.find(one => one.bin === bin)?.code;
   if (!bank) return 'None';
   if (bank === 'CCB') return 'Failure';
   if (bank !== 'BOC') return 'Success';
-  const known = verifications(world);
+  const known = verifications(serverState);
   if (!known.has(docNo)) known.set(docNo, Date.now());
   return Date.now() - known.get(docNo)! >= verifyingTime ? 'Success' : 'WaitVerify';
 }
@@ -255,7 +255,7 @@ function prepayValidate(call: Call): void {
   const order = flightOrderOf(call, call.query['orderId']);
   if (!canBePaid(order)) throw new Refusal(2203, '订单当前不能支付');
   const { product } = order;
-  const fates = product.legs.map(({ seats }) => fateOf(seats.flightNo));
+  const fates = product.legs.map(({ seats }) => simulatedFailureOf(seats.flightNo));
   const check = (): PrepayValidateResult => {
     if (fates.includes('FareRisesBeforePayment')) {
       return { status: 2, prepayValidateResult: '航班价格变动，订单已取消' };
@@ -327,8 +327,8 @@ export const flightBookingArea: Area = {
       return serviceFee;
     },
     [`${base}checkProtocolWhitelist`]: checkProtocolWhitelist,
-    [`${base}recognitionGpIdentity`]: ({ world, body }: Call<GpIdentityVerifyItem[]>) =>
-      body.map(one => ({ ...one, verifyStatus: recognise(world, one) })),
+    [`${base}recognitionGpIdentity`]: ({ serverState, body }: Call<GpIdentityVerifyItem[]>) =>
+      body.map(one => ({ ...one, verifyStatus: recognise(serverState, one) })),
     [`${base}prepayValidate`]: prepayValidate,
     [`${base}queryPrepayValidateResult`]: queryPrepayValidateResult,
     [`${base}orderPrebilling`]: orderPrebilling,

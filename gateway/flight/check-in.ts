@@ -7,7 +7,7 @@ import type {
 import { Refusal, requireFields } from '../area.ts';
 import type { Call } from '../area.ts';
 import { hoursTo } from './product.ts';
-import type { FlightProduct, KeptPassenger, Leg } from './product.ts';
+import type { FlightProduct, StoredPassenger, Leg } from './product.ts';
 import { isWaiting } from '../orders/stages.ts';
 import type { Order } from '../orders/orders.ts';
 import { draw } from '../draw.ts';
@@ -48,7 +48,7 @@ function tripStatus(order: Order<FlightProduct>, leg: Leg, index: number): NetCh
   // This airline checks its passengers in at the airport only.
   const airlineOk = leg.segment.airline !== 'HO';
   const timeOk = hours <= 48 && hours >= 2;
-  const entry = (passenger: KeptPassenger, row: number): TicketNetCheckInStatus => {
+  const entry = (passenger: StoredPassenger, row: number): TicketNetCheckInStatus => {
     const ticket = passenger.flightOrderTicketBos[index];
     const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId);
     const { netCheckInStatus = 'NotApply' } = ticket;

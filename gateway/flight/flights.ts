@@ -6,10 +6,17 @@ import { fareRule } from './rules.ts';
 import type { Airport } from '../resources/airports.ts';
 import { domesticAirports } from '../resources/airports.ts';
 import { domesticAirlines } from '../resources/catalogue.ts';
-import { departuresOf, fareBasis, faresOf, fateOf, fullFareOf, seatsAtFirst } from './timetable.ts';
+import {
+  departuresOf,
+  fareBasis,
+  faresOf,
+  simulatedFailureOf,
+  fullFareOf,
+  seatsAtFirst,
+} from './timetable.ts';
 import type { Departure, Fare } from './timetable.ts';
-import { newId, part } from '../world.ts';
-import type { World } from '../world.ts';
+import { newId, part } from '../server-state.ts';
+import type { ServerState } from '../server-state.ts';
 
 /** One stock of seats: a booking class of a flight on a day. Orders keep this to give seats back. */
 export interface SeatClass {
@@ -26,23 +33,23 @@ export const seatClassOf = (flight: Departure, { bunkCode }: Pick<Fare, 'bunkCod
 });
 
 const taken = part(() => new Map<string, number>());
-const seatsLeft = (world: World, seats: SeatClass): number =>
-  Math.max(0, seatsAtFirst(seats) - (taken(world).get(keyOf(seats)) ?? 0));
+const seatsLeft = (serverState: ServerState, seats: SeatClass): number =>
+  Math.max(0, seatsAtFirst(seats) - (taken(serverState).get(keyOf(seats)) ?? 0));
 
-export function takeSeats(world: World, seats: SeatClass, count: number): void {
-  if (seatsLeft(world, seats) < count) throw new Refusal(2, '该舱位剩余座位不足，请选择其他舱位或航班');
-  taken(world).set(keyOf(seats), (taken(world).get(keyOf(seats)) ?? 0) + count);
+export function takeSeats(serverState: ServerState, seats: SeatClass, count: number): void {
+  if (seatsLeft(serverState, seats) < count) throw new Refusal(2, '该舱位剩余座位不足，请选择其他舱位或航班');
+  taken(serverState).set(keyOf(seats), (taken(serverState).get(keyOf(seats)) ?? 0) + count);
 }
-export function giveBackSeats(world: World, seats: SeatClass, count: number): void {
-  taken(world).set(keyOf(seats), Math.max(0, (taken(world).get(keyOf(seats)) ?? 0) - count));
+export function giveBackSeats(serverState: ServerState, seats: SeatClass, count: number): void {
+  taken(serverState).set(keyOf(seats), Math.max(0, (taken(serverState).get(keyOf(seats)) ?? 0) - count));
 }
 
 const airlineNames = new Map(domesticAirlines.map(({ code, nameCn }) => [code, nameCn]));
 const feesAndTax = (flight: Departure) => ({ airportFee: 50, oilFee: flight.distance > 800 ? 40 : 20 });
 
 /** A cabin as it is sold at this moment; the last two seats of an ordinary fare cost more. */
-function bunkOf(world: World, flight: Departure, fare: Fare) {
-  const left = seatsLeft(world, seatClassOf(flight, fare));
+function bunkOf(serverState: ServerState, flight: Departure, fare: Fare) {
+  const left = seatsLeft(serverState, seatClassOf(flight, fare));
   const isLast = left > 0 && left <= 2 && fare.priceSource === 'IBEPLUS' && !fare.protocolCode;
   const rise = isLast ? Math.ceil((fare.charged * 0.06) / 10) * 10 : 0;
   const { face, charged, points, protocolCode, ...sold } = fare;
@@ -80,7 +87,7 @@ const placeOf = (airport: Airport, dateTime: string, airline: string) => ({
 });
 
 /** A flight as the search answers it. */
-export function flightOf(world: World, flight: Departure, forGovernment: boolean) {
+export function flightOf(serverState: ServerState, flight: Departure, forGovernment: boolean) {
   const minutes = minutesUntil(flight.departs);
   const tax = feesAndTax(flight);
   return {
@@ -101,19 +108,19 @@ export function flightOf(world: World, flight: Departure, forGovernment: boolean
     adultTax: tax,
     childTax: { airportFee: 0, oilFee: tax.oilFee / 2 },
     infantTax: { airportFee: 0, oilFee: 0 },
-    bunks: faresOf(flight, forGovernment).map(fare => bunkOf(world, flight, fare)),
+    bunks: faresOf(flight, forGovernment).map(fare => bunkOf(serverState, flight, fare)),
   };
 }
 export type Flight = ReturnType<typeof flightOf>;
 
 /** A search answer, kept for 30 minutes. */
-interface KeptAnswer {
+interface StoredAnswer {
   at: number;
   forGovernment: boolean;
   departures: Map<string, Departure>;
   flights: Flight[];
 }
-const answers = part(() => new Map<string, KeptAnswer>());
+const answers = part(() => new Map<string, StoredAnswer>());
 const keptFor = 30 * 60_000;
 
 export interface FlightSearch {
@@ -125,7 +132,10 @@ export interface FlightSearch {
   useGpPrice?: boolean;
 }
 
-export function searchFlights(world: World, search: FlightSearch): { id: string; flights: Flight[] } {
+export function searchFlights(
+  serverState: ServerState,
+  search: FlightSearch,
+): { id: string; flights: Flight[] } {
   requireFields(search, 'departureCode', 'arrivalCode', 'flightDate');
   if (!/^\d{4}-\d\d-\d\d$/.test(search.flightDate)) throw new Refusal(98, '参数错误: flightDate');
   if (search.flightDate < clock().slice(0, 10)) throw new Refusal(98, '出发日期已过，请重新选择');
@@ -140,8 +150,8 @@ export function searchFlights(world: World, search: FlightSearch): { id: string;
   const departures = departuresOf(from[0].cityCode, to[0].cityCode, search.flightDate)
     .filter(flight => from.includes(flight.from) && to.includes(flight.to))
     .filter(flight => minutesUntil(flight.departs) > 0);
-  const flights = departures.map(flight => flightOf(world, flight, forGovernment));
-  const kept = answers(world);
+  const flights = departures.map(flight => flightOf(serverState, flight, forGovernment));
+  const kept = answers(serverState);
   for (const [id, answer] of kept) if (Date.now() - answer.at > keptFor) kept.delete(id);
   const id = newId();
   const byId = new Map(departures.map((flight, index) => [flights[index].id, flight]));
@@ -170,9 +180,9 @@ export interface Offer {
 }
 
 /** Refuses with code 3 what was never found, or too long ago. */
-export function findOffer(world: World, key: CabinKey): Offer {
+export function findOffer(serverState: ServerState, key: CabinKey): Offer {
   requireFields(key, 'flightsId', 'flightId', 'bunkId');
-  const answer = answers(world).get(key.flightsId);
+  const answer = answers(serverState).get(key.flightsId);
   const departure = answer?.departures.get(key.flightId);
   const foundFlight = answer?.flights.find(flight => flight.id === key.flightId);
   const foundBunk = foundFlight?.bunks.find(bunk => bunk.id === key.bunkId);
@@ -180,7 +190,7 @@ export function findOffer(world: World, key: CabinKey): Offer {
     throw new Refusal(3, '航班查询结果已失效，请重新查询');
   }
   const fare = faresOf(departure, answer.forGovernment).find(one => one.id === key.bunkId)!;
-  const flight = flightOf(world, departure, answer.forGovernment);
+  const flight = flightOf(serverState, departure, answer.forGovernment);
   return {
     departure,
     fare,
@@ -196,17 +206,18 @@ export function findOffer(world: World, key: CabinKey): Offer {
 const watched = part(() => new Set<string>());
 
 /** On some flights others buy while the traveller still looks, once, so that only two seats are left. */
-function letOthersBuy(world: World, seats: SeatClass): void {
-  if (fateOf(seats.flightNo) !== 'FareRisesAtCheck' || watched(world).has(keyOf(seats))) return;
-  watched(world).add(keyOf(seats));
-  const left = seatsLeft(world, seats);
-  if (left > 2) takeSeats(world, seats, left - 2);
+function letOthersBuy(serverState: ServerState, seats: SeatClass): void {
+  if (simulatedFailureOf(seats.flightNo) !== 'FareRisesAtCheck' || watched(serverState).has(keyOf(seats)))
+    return;
+  watched(serverState).add(keyOf(seats));
+  const left = seatsLeft(serverState, seats);
+  if (left > 2) takeSeats(serverState, seats, left - 2);
 }
 
 /** The cabin as it stands now; code 1 when it costs something else than was found, code 2 when it is gone. */
-function checkOffer(world: World, key: CabinKey): Offer {
-  letOthersBuy(world, findOffer(world, key).seats);
-  const offer = findOffer(world, key);
+function checkOffer(serverState: ServerState, key: CabinKey): Offer {
+  letOthersBuy(serverState, findOffer(serverState, key).seats);
+  const offer = findOffer(serverState, key);
   if (offer.flight.canBookingOnLine === false) throw new Refusal(4, '该航班距离起飞时间过近，无法预订');
   if (!offer.bunk.remainNum) throw new Refusal(2, '该舱位已售完，请重新查询');
   const [before, now] = [offer.foundBunk, offer.bunk].map(bunk => bunk.adultPrice.factBunkPrice);
@@ -214,8 +225,8 @@ function checkOffer(world: World, key: CabinKey): Offer {
   return offer;
 }
 
-function detailOf({ world, body }: Call<CabinKey>) {
-  const { bunk, flight } = findOffer(world, body);
+function detailOf({ serverState, body }: Call<CabinKey>) {
+  const { bunk, flight } = findOffer(serverState, body);
   if (!bunk.remainNum) throw new Refusal(1, '该舱位已售完');
   return { bunkInfo: bunk, flightInfo: flight };
 }
@@ -229,8 +240,8 @@ export function reducedFare(departure: Departure, fare: Fare, type: 'Child' | 'I
   const price = Math.round((full * (type === 'Child' ? 0.5 : 0.1)) / 10) * 10;
   return { bunkPrice: price, factBunkPrice: price };
 }
-function priceFor({ world, body }: Call<CabinKey>, type: 'Child' | 'Infant') {
-  const { departure, fare } = findOffer(world, body);
+function priceFor({ serverState, body }: Call<CabinKey>, type: 'Child' | 'Infant') {
+  const { departure, fare } = findOffer(serverState, body);
   return reducedFare(departure, fare, type);
 }
 
@@ -252,8 +263,9 @@ const base = '/front/v1/flight/';
 
 export const flightsArea: Area = {
   signedIn: {
-    [`${base}searchFlights`]: ({ world, body }: Call<FlightSearch>) => searchFlights(world, body),
-    [`${base}searchBunkDetail`]: ({ world, body }: Call<CabinKey>) => checkOffer(world, body).bunk,
+    [`${base}searchFlights`]: ({ serverState, body }: Call<FlightSearch>) => searchFlights(serverState, body),
+    [`${base}searchBunkDetail`]: ({ serverState, body }: Call<CabinKey>) =>
+      checkOffer(serverState, body).bunk,
     [`${base}getFlightBunkDetail`]: detailOf,
     [`${base}queryStopInfo`]: stopsOf,
     [`${base}pricingForChild`]: call => ({ childPrice: priceFor(call, 'Child') }),

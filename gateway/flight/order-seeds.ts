@@ -9,7 +9,7 @@ import {
   newTicket,
   returnFeeOf,
 } from './product.ts';
-import type { FlightProduct, KeptPassenger, KeptTicket, Leg, LegSource } from './product.ts';
+import type { FlightProduct, StoredPassenger, StoredTicket, Leg, LegSource } from './product.ts';
 import { flightOf } from './flights.ts';
 import { identityNumber } from '../identity-number.ts';
 import { personNamed } from '../orders/people.ts';
@@ -18,7 +18,7 @@ import type { OrderSheet } from '../orders/stages.ts';
 import type { Order } from '../orders/orders.ts';
 import { domesticAirports } from '../resources/airports.ts';
 import { departuresOf, faresOf } from './timetable.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 
 /**
  * Each line: id, stage (with the state of its tickets), days since the booking | passengers | legs | features.
@@ -75,13 +75,18 @@ const child: Person = {
   nationality: 'CN',
 };
 
-function personOf(world: World, order: Pick<Order, 'employeeId'>, passengerName: string): Person {
+function personOf(serverState: ServerState, order: Pick<Order, 'employeeId'>, passengerName: string): Person {
   if (passengerName === child.passengerName) return child;
-  const { name, birthday = '', ...person } = personNamed(world, order, passengerName);
+  const { name, birthday = '', ...person } = personNamed(serverState, order, passengerName);
   return { ...person, passengerName: name, birthday, nationality: 'CN' };
 }
 
-function sourceOf(world: World, text: string, forGovernment: boolean, isReduced: boolean): LegSource {
+function sourceOf(
+  serverState: ServerState,
+  text: string,
+  forGovernment: boolean,
+  isReduced: boolean,
+): LegSource {
   const [days, from, to, earliest, bunkCode] = text.split(' ');
   const cityOf = (name: string) =>
     domesticAirports.find(airport => airport.cityName === name)?.cityCode ?? '';
@@ -91,12 +96,12 @@ function sourceOf(world: World, text: string, forGovernment: boolean, isReduced:
   const source = isReduced ? 'GP' : 'IBEPLUS';
   const fares = faresOf(departure, forGovernment).filter(one => one.priceSource === source);
   const fare = fares.find(one => one.bunkCode === bunkCode) ?? fares[0];
-  const flight = flightOf(world, departure, forGovernment);
+  const flight = flightOf(serverState, departure, forGovernment);
   return { departure, fare, flight, bunk: flight.bunks.find(bunk => bunk.id === fare.id)! };
 }
 
 /** Lists the printed fare, as refunds do; what was saved comes off for the order as a whole. */
-const asRefund = (ticket: KeptTicket, { bunk }: LegSource): KeptTicket => ({
+const asRefund = (ticket: StoredTicket, { bunk }: LegSource): StoredTicket => ({
   ...ticket,
   feeInfo: { ...ticket.feeInfo, ticketFee: bunk.adultPrice.bunkPrice, serviceFee: 0 },
 });
@@ -169,19 +174,19 @@ function withReturnFees(order: Order<FlightProduct>): Order<FlightProduct> {
   return order;
 }
 
-export function seedFlightOrders(world: World): Order<FlightProduct>[] {
-  const placed = new Map<string, KeptPassenger[]>();
+export function seedFlightOrders(serverState: ServerState): Order<FlightProduct>[] {
+  const placed = new Map<string, StoredPassenger[]>();
   return seedOrders<FlightProduct>('Flight', table, sheets, ([, names, trips, features = ''], order) => {
     const { employeeId, stage } = order;
     const has = (feature: string) => features.includes(feature);
     const forGovernment = ['emp-gu-audit', 'emp-lin-linjiang', 'emp-lin-civil'].includes(employeeId);
     const isRefund = has('refund');
-    const sources = trips.split(' + ').map(text => sourceOf(world, text, forGovernment, isRefund));
+    const sources = trips.split(' + ').map(text => sourceOf(serverState, text, forGovernment, isRefund));
     const legs = sources.map(legOf);
     const isOnBusiness = order.travelType === 'OnBusiness';
     const originId = /of:(\d+)/.exec(features)?.[1];
-    const passengers = names.split(' ').map((name, index): KeptPassenger => {
-      const person = personOf(world, order, name);
+    const passengers = names.split(' ').map((name, index): StoredPassenger => {
+      const person = personOf(serverState, order, name);
       const type = fareTypeOf(person.birthday, legs[0].segment.departureDateTime);
       const insured = has('insured') && index === 0 ? ['FLIGHT_ACCIDENT_30'] : [];
       return {

@@ -7,7 +7,7 @@ import { day } from '../clock.ts';
 import type { Flight } from './flights.ts';
 import { client, due, refusal } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
-import { World } from '../world.ts';
+import { ServerState } from '../server-state.ts';
 
 const flight = '/front/v1/flight/';
 
@@ -43,8 +43,8 @@ const detail = (call: Client, id: string) =>
   call<FlightOrderDetail>(`${flight}getFlightOrderDetail?flightOrderId=${id}`);
 
 test('an order is booked at the price of the search', () => {
-  const world = new World();
-  const call = client(world, 'emp-lin-haiyue');
+  const serverState = new ServerState();
+  const call = client(serverState, 'emp-lin-haiyue');
   const { bunk, found, segment } = find(call, 20);
   const people = [person('甲', '1'), person('乙', '2', `${Number(day(0).slice(0, 4)) - 6}-01-01`)];
   const id = call<string>(`${flight}placeOrder`, booking([segment], people));
@@ -70,7 +70,7 @@ test('an order is booked at the price of the search', () => {
   const canBook = (asking: Client) =>
     asking<RepeatFlightBookingResult>(`${flight}getRepeatFlightBooking`, { routes, passengers: people })
       .canBook;
-  assert.deepEqual([call, client(world, 'emp-zhou-haiyue')].map(canBook), [false, true]);
+  assert.deepEqual([call, client(serverState, 'emp-zhou-haiyue')].map(canBook), [false, true]);
   // Nobody pays on credit for a private trip.
   assert.equal(
     refusal(() => call(`${flight}orderPrebilling?orderId=${id}&payAmount=1`)),
@@ -79,7 +79,7 @@ test('an order is booked at the price of the search', () => {
 });
 
 test('a ticket is changed and another refunded, once each', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const [first, second] = detail(call, '260100815').passengers.map(
     passenger => passenger.flightOrderTicketBos[0].feeInfo.ticketId,
   );
@@ -116,7 +116,7 @@ test('a ticket is changed and another refunded, once each', () => {
 });
 
 test('an order that was given back tells what it has brought back', () => {
-  const call = client(new World(), 'emp-zhou-haiyue');
+  const call = client(new ServerState(), 'emp-zhou-haiyue');
   const id = '260500198';
   const feesOf = () =>
     detail(call, id).passengers.flatMap(one => one.flightOrderTicketBos.map(({ feeInfo }) => feeInfo));
@@ -143,7 +143,7 @@ test('what a detail offers is never refused, and nothing else is allowed', () =>
     'emp-lin-civil',
     'emp-zhou-haiyue',
   ]) {
-    const { orders } = client(new World(), employee)<{ orders: { id: string; bizType: string }[] }>(
+    const { orders } = client(new ServerState(), employee)<{ orders: { id: string; bizType: string }[] }>(
       '/order-service/front/v1/userOrder/getOrders',
       { pageSize: 50 },
     );
@@ -157,7 +157,7 @@ test('what a detail offers is never refused, and nothing else is allowed', () =>
         ],
       ];
       for (const [isOffered, path] of operations) {
-        const call = client(new World(), employee);
+        const call = client(new ServerState(), employee);
         const order = detail(call, id);
         const body = {
           orderId: id,
@@ -171,19 +171,19 @@ test('what a detail offers is never refused, and nothing else is allowed', () =>
 });
 
 test('an order is read by its owner and by the one who authorises it', () => {
-  const world = new World();
-  assert.equal(detail(client(world, 'emp-lin-haiyue'), '260500213').status, 'WaitTicket');
+  const serverState = new ServerState();
+  assert.equal(detail(client(serverState, 'emp-lin-haiyue'), '260500213').status, 'WaitTicket');
   assert.equal(
-    refusal(() => detail(client(world, 'emp-xu-haiyue'), '260500213')),
+    refusal(() => detail(client(serverState, 'emp-xu-haiyue'), '260500213')),
     2201,
   );
-  client(world, 'emp-lin-haiyue')('/front/v1/authorize/auditAuthorizeSheet', {
+  client(serverState, 'emp-lin-haiyue')('/front/v1/authorize/auditAuthorizeSheet', {
     authorizeSheetId: '50213',
     auditPassed: false,
     auditSource: 'Android',
     opinion: '',
   });
-  assert.equal(detail(client(world, 'emp-zhou-haiyue'), '260500213').paymentStatus, 'Refunded');
+  assert.equal(detail(client(serverState, 'emp-zhou-haiyue'), '260500213').paymentStatus, 'Refunded');
 });
 
 /** The dearest cabin, with the reasons that the policy asks for. */
@@ -203,7 +203,7 @@ function placeAgainstPolicy(call: Client): string {
 }
 
 test('whoever finds the cheaper flight sold out gives no reason for the price', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const first = ({ bunks }: Flight) => bunks.find(one => one.bunkType === 'F' && one.remainNum);
   const { segment, found } = find(call, 21, one => !!first(one));
   const reasons = { overrunDiscountReasonText: '行程', departureTimeLimitReasonText: '行程' };
@@ -220,7 +220,7 @@ test('whoever finds the cheaper flight sold out gives no reason for the price', 
 });
 
 test('an order tells how the application of its traveller stands now', () => {
-  const call = client(new World(), 'emp-lin-linjiang');
+  const call = client(new ServerState(), 'emp-lin-linjiang');
   const approval = '/front/v1/approval/';
   call(`${approval}createApprovalRequest`, {
     ...{ travelReason: '审计', travelFrom: '上海', travelDestination: '北京', transport: '飞机' },
@@ -239,8 +239,8 @@ test('an order tells how the application of its traveller stands now', () => {
 });
 
 test('whoever authorises a return trip reads what its second flight breaks', () => {
-  const world = new World();
-  const [traveller, auditor] = ['emp-zhou-haiyue', 'emp-lin-haiyue'].map(id => client(world, id));
+  const serverState = new ServerState();
+  const [traveller, auditor] = ['emp-zhou-haiyue', 'emp-lin-haiyue'].map(id => client(serverState, id));
   const { segment } = find(traveller, 21);
   const back = find(traveller, 24, ({ bunks }) => bunks.some(one => one.bunkType === 'F' && one.remainNum));
   const bunkId = back.found.bunks.find(one => one.bunkType === 'F')!.id;
@@ -263,8 +263,8 @@ test('whoever authorises a return trip reads what its second flight breaks', () 
 });
 
 test('one record stands behind every screen, from the booking to the refund', () => {
-  const world = new World();
-  const [traveller, auditor] = ['emp-zhou-haiyue', 'emp-lin-haiyue'].map(id => client(world, id));
+  const serverState = new ServerState();
+  const [traveller, auditor] = ['emp-zhou-haiyue', 'emp-lin-haiyue'].map(id => client(serverState, id));
   interface Listed {
     id: string;
     status: string;
@@ -329,7 +329,7 @@ test('one record stands behind every screen, from the booking to the refund', ()
 
 test('a refund of reduced fares brings back what its rows add up to', () => {
   const { orderFlag, paymentAmount, routes, passengers } = detail(
-    client(new World(), 'emp-gu-audit'),
+    client(new ServerState(), 'emp-gu-audit'),
     '260600018',
   );
   const { bunkPrice = 0, factBunkPrice } = routes[0].segments[0].bunkPrice!;

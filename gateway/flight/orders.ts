@@ -30,7 +30,7 @@ import {
 } from '../orders/stages.ts';
 import { amountOf, cancel, codeOf, orderOf, ordersOf } from '../orders/orders.ts';
 import type { Order } from '../orders/orders.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 
 export type FlightOrder = Order<FlightProduct>;
 
@@ -48,11 +48,11 @@ registerProduct<FlightProduct>({
   bizType: 'Flight',
   seeds: seedFlightOrders,
   codeOf: flightStatus,
-  released(world, { product: { legs, passengers } }, units) {
+  released(serverState, { product: { legs, passengers } }, units) {
     const held = new Set(units.map(({ id }) => id));
     legs.forEach(({ seats }, leg) => {
       const holders = passengers.filter(one => held.has(one.flightOrderTicketBos[leg].feeInfo.ticketId));
-      giveBackSeats(world, seats, seatsOf(holders));
+      giveBackSeats(serverState, seats, seatsOf(holders));
     });
   },
   raiseFees({ product: { legs } }) {
@@ -74,7 +74,7 @@ const ticketNoOf = (order: FlightOrder, index: number): string =>
 
 const withoutSeat = { netCheckInStatus: 'NotApply', seatNo: undefined, boardingCardFilePath: undefined };
 
-function passengersOf(world: World, order: FlightOrder): FlightOrderPassenger[] {
+function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrderPassenger[] {
   const { legs, passengers } = order.product;
   const isTicketed = order.stage === 'Issued';
   const [sheet] = order.sheets;
@@ -84,7 +84,7 @@ function passengersOf(world: World, order: FlightOrder): FlightOrderPassenger[] 
     docNoCiphertext: cipher(docNo),
     mobile: mobile && maskMobile(mobile),
     mobileCiphertext: mobile && cipher(mobile),
-    approvalStatus: applicationOf(world, passenger.approvalNo)?.approvalStatus,
+    approvalStatus: applicationOf(serverState, passenger.approvalNo)?.approvalStatus,
     flightOrderTicketBos: passenger.flightOrderTicketBos.map((ticket, index) => {
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);
@@ -133,7 +133,7 @@ const savingsOf = ({ legs, passengers }: FlightProduct): number | undefined => {
   return saved > 0 ? saved * adults : undefined;
 };
 
-function detailOf(world: World, order: FlightOrder): FlightOrderDetail {
+function detailOf(serverState: ServerState, order: FlightOrder): FlightOrderDetail {
   const { legs, contactInfo, customizeData, invoice, distributionSummary, verifyStatus } = order.product;
   const { mobile = '' } = contactInfo ?? {};
   const isPaidByTraveller = order.payMode === 'Personally' && order.stage === 'Issued' && !isReturned(order);
@@ -168,7 +168,7 @@ function detailOf(world: World, order: FlightOrder): FlightOrderDetail {
       canApplyReimbursement,
     },
     routes: legs.map(({ segment }) => ({ segments: [segment] })),
-    passengers: passengersOf(world, order),
+    passengers: passengersOf(serverState, order),
     invoice,
     distributionSummary: distribution && {
       ...distributionSummary,
@@ -218,7 +218,7 @@ const timeAndAirport = ({ dateTime, airportName, terminal }: Flight['departure']
 /** Flights of the same day to take in place of one whose fare was lost: the cheapest cabins first. */
 function searchAlternativeFlights(call: Call) {
   const { segment } = flightOrderOf(call, call.query['orderId']).product.legs[0];
-  const { id, flights } = searchFlights(call.world, {
+  const { id, flights } = searchFlights(call.serverState, {
     departureCode: segment.departureCityCode ?? '',
     departureCodeIsCity: true,
     arrivalCode: segment.arrivalCityCode ?? '',
@@ -265,7 +265,7 @@ function applyReimbursement(call: Call<ReimbursementApplyRequest>): boolean {
   requireFields(call.body, 'orderId', 'distribution');
   requireFields(call.body.distribution, 'consignee', 'mobile', 'city', 'address');
   const order = flightOrderOf(call, call.body.orderId);
-  if (!detailOf(call.world, order).flightOrderOperation.canApplyReimbursement) {
+  if (!detailOf(call.serverState, order).flightOrderOperation.canApplyReimbursement) {
     throw new Refusal(1, '该订单已申请报销凭证，或当前不能申请');
   }
   const { distribution, invoice } = call.body;
@@ -286,7 +286,7 @@ export const flightOrdersArea: Area = {
       const order = flightOrderOf(call, call.query['flightOrderId']);
       settleCheckIns(order.product);
       printBoardingPasses(order.product, call.origin);
-      return detailOf(call.world, order);
+      return detailOf(call.serverState, order);
     },
     [`${base}cancelApply`]: call => {
       cancel(call, flightOrderOf(call, call.query['orderId']).id);

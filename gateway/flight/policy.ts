@@ -106,7 +106,7 @@ function judge(
 export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['routes']): RouteOverrunInfo[] {
   const policy = policyOf(call).travelPolicy?.domesticFlightPolicy?.policyConfig;
   const judged = (key: FlightBunkRequest): SegmentOverrunInfo =>
-    policy?.enabled && key.bunkId ? judge(policy, findOffer(call.world, key), key) : {};
+    policy?.enabled && key.bunkId ? judge(policy, findOffer(call.serverState, key), key) : {};
   return routes.map(({ segments }) => {
     const segmentOverruns = segments.map(judged);
     return { overrun: segmentOverruns.some(verdict => Object.keys(verdict).length > 0), segmentOverruns };

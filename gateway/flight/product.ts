@@ -20,7 +20,7 @@ import type { OrderUnit } from '../orders/stages.ts';
 import type { NewOrder, Order } from '../orders/orders.ts';
 import { insurances } from '../resources/catalogue.ts';
 import type { Departure, Fare } from './timetable.ts';
-import { newId } from '../world.ts';
+import { newId } from '../server-state.ts';
 
 /** What an order knows of its flights beyond what all orders have. */
 export interface FlightProduct extends Pick<
@@ -29,7 +29,7 @@ export interface FlightProduct extends Pick<
 > {
   legs: Leg[];
   /** Numbers in the clear; what a ticket is worth now is added when somebody asks. */
-  passengers: KeptPassenger[];
+  passengers: StoredPassenger[];
   verifyStatus?: IdentityVerifyStatus;
   /** The check before payment. */
   priceCheck?: { doneAt: number; result: PrepayValidateResult };
@@ -37,7 +37,7 @@ export interface FlightProduct extends Pick<
   acceptedChange?: boolean;
 }
 
-export interface KeptTicket extends FlightOrderTicket {
+export interface StoredTicket extends FlightOrderTicket {
   /** The fare that refunds and changes are counted from: after a change more than was paid for the new ticket. */
   worth: number;
   /** Of the check-in that was applied for. */
@@ -45,8 +45,8 @@ export interface KeptTicket extends FlightOrderTicket {
   appliedAt?: number;
   failedReason?: string;
 }
-export interface KeptPassenger extends FlightOrderPassenger {
-  flightOrderTicketBos: KeptTicket[];
+export interface StoredPassenger extends FlightOrderPassenger {
+  flightOrderTicketBos: StoredTicket[];
 }
 
 export interface Leg {
@@ -118,7 +118,7 @@ export function newTicket(
   type: FareType,
   serviceFee: number,
   productCodes: readonly string[],
-): KeptTicket {
+): StoredTicket {
   const tax = { Adult: 'adultTax', Child: 'childTax', Infant: 'infantTax' } as const;
   const insurance = productCodes.map((code): FlightOrderInsurance => {
     const product = insurances.find(one => one.code === code);
@@ -214,16 +214,16 @@ export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
   return steps[Math.min(now, steps.length - 1)];
 }
 
-export const returnFeeOf = ({ worth }: KeptTicket, leg: Leg): number =>
+export const returnFeeOf = ({ worth }: StoredTicket, leg: Leg): number =>
   Math.round(worth * feeShares(leg).refund);
 
 /** Of a ticket that was given back. */
-export const broughtBack = ({ worth, feeInfo }: KeptTicket): number =>
+export const broughtBack = ({ worth, feeInfo }: StoredTicket): number =>
   worth + feeInfo.airportFee + feeInfo.oilFee + (feeInfo.insuranceFee ?? 0) - (feeInfo.returnTicketFee ?? 0);
 
 /** What a new ticket costs that replaces another one. */
 export const changeBalance = (
-  { worth }: KeptTicket,
+  { worth }: StoredTicket,
   leg: Leg,
   newFare: number,
   isOnBusiness: boolean,
@@ -234,23 +234,23 @@ export const changeBalance = (
 });
 
 /** A new ticket at the price of a change; taxes went with the old one. */
-export const asChange = (ticket: KeptTicket, balance: FlightChangeBalance): KeptTicket => ({
+export const asChange = (ticket: StoredTicket, balance: FlightChangeBalance): StoredTicket => ({
   ...ticket,
   feeInfo: { ...ticket.feeInfo, ...balance, airportFee: 0, oilFee: 0 },
 });
 
-type Breaches = NonNullable<NonNullable<AuthorizeSheet['flightBo']>['ticketBo']>['overrunInfo'];
+type PolicyViolations = NonNullable<NonNullable<AuthorizeSheet['flightBo']>['ticketBo']>['overrunInfo'];
 
 /** The breaches of all tickets: where they differ, each says which way it is about. */
-function breachesOf(tickets: readonly KeptTicket[]): Breaches {
-  const textsOf = (name: keyof NonNullable<Breaches>) =>
+function violationsOf(tickets: readonly StoredTicket[]): PolicyViolations {
+  const textsOf = (name: keyof NonNullable<PolicyViolations>) =>
     tickets.map(({ overrunInfo }) => overrunInfo?.[name]);
-  const warning = (name: keyof NonNullable<Breaches>) => {
+  const warning = (name: keyof NonNullable<PolicyViolations>) => {
     const texts = textsOf(name);
     if (new Set(texts).size < 2) return texts[0];
     return texts.flatMap((text, leg) => (text ? `${leg ? '返程' : '去程'}：${text}` : [])).join('；');
   };
-  const reason = (name: keyof NonNullable<Breaches>) => textsOf(name).find(Boolean);
+  const reason = (name: keyof NonNullable<PolicyViolations>) => textsOf(name).find(Boolean);
   return {
     lowPriceWarningMsg: warning('lowPriceWarningMsg'),
     preDaysWarningMsg: warning('preDaysWarningMsg'),
@@ -293,7 +293,7 @@ export function flightSheetOf({
           serviceFee: tickets[index]?.feeInfo.serviceFee,
         },
       })),
-      ticketBo: { feeInfo: { paymentAmount: amount }, overrunInfo: breachesOf(tickets) },
+      ticketBo: { feeInfo: { paymentAmount: amount }, overrunInfo: violationsOf(tickets) },
       orderPlaceTime: clockAt(placedAt),
     },
   };

@@ -32,7 +32,7 @@ export function kilometres(from: Airport, to: Airport): number {
 }
 
 /** The moment so many minutes after the start of a day. */
-function momentOf(day: string, minutes: number): string {
+function dateTimeOf(day: string, minutes: number): string {
   return new Date(Date.parse(`${day}T00:00Z`) + minutes * 60_000)
     .toISOString()
     .slice(0, 16)
@@ -68,8 +68,8 @@ const fates = {
   8: 'TimeChangesBeforePayment',
   9: 'BookingFails',
 } as const;
-export type FlightFate = (typeof fates)[keyof typeof fates];
-export const fateOf = (flightNo: string): FlightFate | undefined =>
+export type SimulatedFlightFailure = (typeof fates)[keyof typeof fates];
+export const simulatedFailureOf = (flightNo: string): SimulatedFlightFailure | undefined =>
   fates[Number(flightNo.slice(-1)) as keyof typeof fates];
 
 function mealAt(minutes: number, duration: number): string {
@@ -120,12 +120,12 @@ export function departuresOf(fromCity: string, toCity: string, day: string): Dep
       meal: mealAt(start, end - start),
       from,
       to,
-      departs: momentOf(day, start),
-      arrives: momentOf(day, end),
+      departs: dateTimeOf(day, start),
+      arrives: dateTimeOf(day, end),
       stops: landings.slice(0, -1).map(stop => ({
         airportCode: stop.airportCode,
-        arrivalDateTime: momentOf(day, stop.arrival),
-        departureDateTime: momentOf(day, stop.departure),
+        arrivalDateTime: dateTimeOf(day, stop.arrival),
+        departureDateTime: dateTimeOf(day, stop.departure),
       })),
       distance,
     });
@@ -278,7 +278,7 @@ export function faresOf(flight: Departure, forGovernment: boolean): Fare[] {
 export const fareBasis = (flight: Departure, fare: Pick<Fare, 'bunkCode' | 'priceSource'>): string =>
   `${flight.airline}/${fare.bunkCode}/${fare.priceSource}`;
 
-/** Seats of a booking class before anybody of this world booked one. */
+/** Seats of a booking class before anybody of this serverState booked one. */
 export function seatsAtFirst({
   flightNo,
   day,

@@ -6,7 +6,7 @@ import type { TravelEmployee } from '../../src/app/people/records.ts';
 import { day } from '../clock.ts';
 import { client, refusal } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
-import { World } from '../world.ts';
+import { ServerState } from '../server-state.ts';
 
 const stay = { checkInDate: day(7), checkOutDate: day(9) };
 const search = '/domestic-hotel-resource/front/v1/hotelSearch/';
@@ -43,7 +43,7 @@ const place = (call: Client, body: object) =>
 const detail = (call: Client, id: string) => call<HotelOrder>(`/front/v1/hotel/getOrderDetail?orderId=${id}`);
 
 test('a price serves one order, which costs its rooms and fees and takes them off the market', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const { pricingResultId, plan } = priced(call, '5101-17', 2);
   const travelers = guests(call, ['emp-lin-haiyue', 'corp-haiyue-1'], reason);
   assert.equal(
@@ -64,9 +64,9 @@ test('a price serves one order, which costs its rooms and fees and takes them of
 });
 
 test('agreed prices carry the trustee fee of the organisation, in whole yuan', () => {
-  const strict = client(new World(), 'emp-lu-hengzhun');
+  const strict = client(new ServerState(), 'emp-lu-hengzhun');
   assert.equal(strict<HotelTrusteeFeeInfo>('/front/v1/hotel/getTrusteeServiceFee').chargeType, 'Percentage');
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const { pricingResultId, plan } = priced(call, '5101-12', 1, '协议价');
   const order = detail(
     call,
@@ -76,7 +76,7 @@ test('agreed prices carry the trustee fee of the organisation, in whole yuan', (
 });
 
 test('private guests pay the room alone, and themselves', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const { pricingResultId, plan } = priced(call, '5101-17', 1);
   const travelers = [{ name: '林小满', referenceId: 'any' }];
   const order = detail(call, place(call, { pricingResultId, travelers, travelType: 'OnPrivate' }));

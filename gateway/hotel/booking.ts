@@ -8,15 +8,15 @@ import type { TravelEmployee } from '../../src/app/people/records.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { bookedInvoice } from '../orders/invoices.ts';
-import { placeBooked } from '../orders/place-booked.ts';
+import { validateAndPlaceOrder } from '../orders/validate-and-place-order.ts';
 import { bookingSettingOf } from '../policy.ts';
 import { employeeOf } from '../session.ts';
 import { staffOf } from '../staff.ts';
 import { hotelVerdictOn } from '../traveller-checks.ts';
-import { newId } from '../world.ts';
+import { newId } from '../server-state.ts';
 import { pricedStayOf, seesAgreed, spendPricedStay } from './hotels.ts';
 import type { PricedStay } from './hotels.ts';
-import type { HotelProduct, KeptRoom } from './product.ts';
+import type { HotelProduct, StoredRoom } from './product.ts';
 import { holdRooms, nightsOfStay, roomsOf } from './rooms.ts';
 import { nightsOf } from './stays.ts';
 
@@ -47,7 +47,7 @@ function pricedStay(call: Call<HotelPlaceOrderRequest>): PricedStay {
   const priced = pricedStayOf(call, call.body.pricingResultId);
   if (!priced) throw new Refusal(1, '报价已失效，请重新选择房型');
   const { hotel, room, plan, roomsCount } = priced;
-  const now = roomsOf(call.world, hotel, nightsOfStay(priced), call.origin, seesAgreed(call))
+  const now = roomsOf(call.serverState, hotel, nightsOfStay(priced), call.origin, seesAgreed(call))
     .find(({ roomCode }) => roomCode === room.roomCode)
     ?.ratePlans?.find(({ ratePlanCode }) => ratePlanCode === plan.ratePlanCode);
   if (!now?.roomCount || now.roomCount < roomsCount) throw new Refusal(1, '该房型已订完，请重新选择房型');
@@ -63,7 +63,7 @@ function checkPeople(call: Call<HotelPlaceOrderRequest>, { roomsCount }: PricedS
   if (travelers.some(({ name }) => !name)) throw new Refusal(98, '请完善入住人信息');
   if (!contact.name || !/^1\d{10}$/.test(contact.mobile)) throw new Refusal(98, '请完善联系人信息');
   if (travelType !== 'OnBusiness') return;
-  const staff = new Set(staffOf(call.world, employeeOf(call).corpId).map(({ id }) => id));
+  const staff = new Set(staffOf(call.serverState, employeeOf(call).corpId).map(({ id }) => id));
   if (travelers.some(({ referenceId = '' }) => !staff.has(referenceId))) {
     throw new Refusal(98, '因公出行只能为本单位员工预订');
   }
@@ -97,7 +97,7 @@ function roomOf(
   priced: PricedStay,
   guest: HotelPlaceOrderTraveller,
   fees: ReturnType<typeof feesOf>,
-): KeptRoom {
+): StoredRoom {
   const { chargeType, trusteeFee } = trusteeFeeOf(call);
   const { employeeDocs, docs, ...sent } = guest as TravelEmployee & { docs?: TravelEmployee['employeeDocs'] };
   const document = (employeeDocs ?? docs)?.[0];
@@ -163,7 +163,7 @@ function productOf(
 }
 
 function placeOrder(call: Call<HotelPlaceOrderRequest>): string {
-  const { world, body } = call;
+  const { serverState, body } = call;
   requireFields(body, 'pricingResultId', 'travelType', 'travelers', 'contact');
   const priced = pricedStay(call);
   checkPeople(call, priced);
@@ -173,7 +173,7 @@ function placeOrder(call: Call<HotelPlaceOrderRequest>): string {
   const names = body.travelers.map(({ name }) => name);
   const days = plan.dayPrices.length;
   const breaches = product.rooms.flatMap(({ overrun }) => overrun ?? []);
-  const order = placeBooked<HotelProduct>(
+  const order = validateAndPlaceOrder<HotelProduct>(
     call,
     {
       bizType: 'Hotel',
@@ -207,7 +207,7 @@ function placeOrder(call: Call<HotelPlaceOrderRequest>): string {
   );
   if (order.sheets.length) for (const breach of breaches) breach.authorizeStatus = 'WaitAuthorize';
   spendPricedStay(call, body.pricingResultId);
-  holdRooms(world, hotel.id, plan.ratePlanCode, nightsOfStay(priced), roomsCount);
+  holdRooms(serverState, hotel.id, plan.ratePlanCode, nightsOfStay(priced), roomsCount);
   return order.id;
 }
 

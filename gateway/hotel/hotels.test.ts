@@ -7,7 +7,7 @@ import type {
   HotelSearchResult,
 } from '../../src/app/hotel/records.ts';
 import { day } from '../clock.ts';
-import { World } from '../world.ts';
+import { ServerState } from '../server-state.ts';
 import { hotelsArea, pricedStayOf } from './hotels.ts';
 import { hotelWordsArea } from './words.ts';
 
@@ -15,10 +15,10 @@ const stay = { checkInDate: day(1), checkOutDate: day(3) };
 const calls = { ...hotelsArea.signedIn, ...hotelWordsArea.signedIn };
 
 function gateway(employee = 'emp-lin-haiyue') {
-  const world = new World();
+  const serverState = new ServerState();
   const ask = <Answer>(path: string, body: object, query: Record<string, string> = {}): Answer =>
     calls[`/domestic-hotel-resource/front/v1/${path}`]({
-      world,
+      serverState,
       body,
       query,
       employeeToken: `employee-${employee}`,
@@ -44,7 +44,7 @@ function gateway(employee = 'emp-lin-haiyue') {
       ...stay,
     });
   };
-  return { world, ask, search, open, check };
+  return { serverState, ask, search, open, check };
 }
 
 test('pages go through the whole city once, in the order asked for', () => {
@@ -80,13 +80,13 @@ test('agreed prices are for the organisation that has them', () => {
 });
 
 test('a confirmed price is kept for the order; others say why not', () => {
-  const { world, open, check } = gateway();
+  const { serverState, open, check } = gateway();
   const restless = open('5101-20');
   assert.equal(check(restless, '尾房').resultType, 'PriceExpired');
   assert.equal(check(restless, '特惠').resultType, 'PriceChanged');
   const { resultType, pricingResultId } = check(open('5101-20'), '特惠', 2);
   assert.equal(resultType, 'PriceMatched');
-  const kept = pricedStayOf({ world }, pricingResultId!)!;
+  const kept = pricedStayOf({ serverState }, pricingResultId!)!;
   assert.deepEqual(
     [kept.checkInDate, kept.roomsCount, kept.amount],
     [stay.checkInDate, 2, 2 * kept.plan.salesAmount],

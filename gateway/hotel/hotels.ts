@@ -13,7 +13,7 @@ import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { day } from '../clock.ts';
 import { employeeOf } from '../session.ts';
-import { newId, part } from '../world.ts';
+import { newId, part } from '../server-state.ts';
 import { brands, hotelOf, hotelsOf } from './catalogue.ts';
 import type { CityHotel } from './catalogue.ts';
 import { pictureCalls, pictureUrl } from './pictures.ts';
@@ -52,7 +52,7 @@ function near<T extends { hotel: CityHotel }>(
 const placeRadius: Record<string, number> = { MetroStation: 2, BusinessZone: 2.5 };
 
 function searchHotels(call: Call<HotelSearchParams>): HotelSearchResult {
-  const { body, world, origin } = call;
+  const { body, serverState, origin } = call;
   requireFields(body, 'cityCode', 'checkInDate', 'checkOutDate');
   const nights = nightsOfStay(stayOf(body));
   const city = cityOfCode(body.cityCode!);
@@ -62,7 +62,7 @@ function searchHotels(call: Call<HotelSearchParams>): HotelSearchResult {
   const agreed = seesAgreed(call);
 
   let found = hotelsOf(city).map(hotel => {
-    const rooms = roomsOf(world, hotel, nights, origin, agreed);
+    const rooms = roomsOf(serverState, hotel, nights, origin, agreed);
     const protocolCode = rooms
       .flatMap(room => room.ratePlans ?? [])
       .find(plan => plan.protocolCode)?.protocolCode;
@@ -151,7 +151,7 @@ interface Offer {
 const offers = part(() => new Map<string, Offer>());
 
 function searchHotelDetail(call: Call<HotelDetailQuery>): Hotel {
-  const { body, world, origin } = call;
+  const { body, serverState, origin } = call;
   requireFields(body, 'hotelId', 'checkInDate', 'checkOutDate');
   const stay = stayOf(body);
   const hotel = hotelOf(body.hotelId);
@@ -168,13 +168,13 @@ function searchHotelDetail(call: Call<HotelDetailQuery>): Hotel {
     hotelDetailId: newId(),
     cityCode: city.code,
     pictures: trait === 'noPictures' ? [] : pictures,
-    rooms: roomsOf(world, hotel, nightsOfStay(stay), origin, seesAgreed(call)),
+    rooms: roomsOf(serverState, hotel, nightsOfStay(stay), origin, seesAgreed(call)),
     hasNinetyDaysPrice: trait === 'ninetyDays',
     phoneNum: trait === 'twoPhones' ? `${hotel.phone}/${hotel.phone.slice(0, -1)}9` : hotel.phone,
     shortDesc: `酒店位于${city.name}${hotel.district}，出行便利。<br>客房均配备独立空调与高速网络。</br>入住时间：14:00以后，离店时间：12:00以前。`,
     facilities: hotel.facilities,
   };
-  offers(world).set(detail.hotelDetailId!, {
+  offers(serverState).set(detail.hotelDetailId!, {
     hotel,
     stay,
     detail,
@@ -197,21 +197,23 @@ const pricedStays = part(() => new Map<string, PricedStay>());
 
 /** Nothing when it has expired. */
 export function pricedStayOf(
-  { world }: Pick<Call, 'world'>,
+  { serverState }: Pick<Call, 'serverState'>,
   pricingResultId: string,
 ): PricedStay | undefined {
-  const priced = pricedStays(world).get(pricingResultId);
+  const priced = pricedStays(serverState).get(pricingResultId);
   return priced && priced.expiresAt > Date.now() ? priced : undefined;
 }
 
 /** Each serves one order. */
-export const spendPricedStay = ({ world }: Pick<Call, 'world'>, pricingResultId: string): boolean =>
-  pricedStays(world).delete(pricingResultId);
+export const spendPricedStay = (
+  { serverState }: Pick<Call, 'serverState'>,
+  pricingResultId: string,
+): boolean => pricedStays(serverState).delete(pricingResultId);
 
 function hotelPricing(call: Call<HotelPricingRequest>): HotelPricingResult {
-  const { body, world, origin } = call;
+  const { body, serverState, origin } = call;
   requireFields(body, 'hotelDetailId', 'roomCode', 'ratePlanCode', 'roomsCount');
-  const offer = offers(world).get(body.hotelDetailId!);
+  const offer = offers(serverState).get(body.hotelDetailId!);
   const isCurrent =
     offer &&
     offer.expiresAt > Date.now() &&
@@ -225,8 +227,9 @@ function hotelPricing(call: Call<HotelPricingRequest>): HotelPricingResult {
     return { room, plan: room?.ratePlans?.find(({ ratePlanCode }) => ratePlanCode === body.ratePlanCode) };
   };
   const shown = find(offer.detail.rooms);
-  if (shown.plan?.ratePlanName.includes('特惠')) raisedPlans(world).add(`${hotel.id} ${body.ratePlanCode}`);
-  const { room, plan } = find(roomsOf(world, hotel, nightsOfStay(stay), origin, seesAgreed(call)));
+  if (shown.plan?.ratePlanName.includes('特惠'))
+    raisedPlans(serverState).add(`${hotel.id} ${body.ratePlanCode}`);
+  const { room, plan } = find(roomsOf(serverState, hotel, nightsOfStay(stay), origin, seesAgreed(call)));
   if (!room || !plan?.roomCount || plan.ratePlanName.includes('尾房')) {
     return { resultType: 'PriceExpired', msg: '该价格已售完，请选择其他房型' };
   }
@@ -237,7 +240,7 @@ function hotelPricing(call: Call<HotelPricingRequest>): HotelPricingResult {
   if (roomsCount > plan.roomCount) throw new Refusal(4, `该房型仅剩${plan.roomCount}间，请减少房间数`);
 
   const pricingResultId = newId();
-  pricedStays(world).set(pricingResultId, {
+  pricedStays(serverState).set(pricingResultId, {
     ...stay,
     hotel,
     room,
@@ -257,9 +260,9 @@ export const hotelsArea: Area = {
     [path + 'hotelSearch/searchHotels']: searchHotels,
     [path + 'hotelSearch/searchHotelDetail']: searchHotelDetail,
     [path + 'hotelSearch/hotelPricing']: hotelPricing,
-    [path + 'hotelSearch/getHotelDetailById']: ({ world, query }) => {
+    [path + 'hotelSearch/getHotelDetailById']: ({ serverState, query }) => {
       requireFields(query, 'hotelDetailId');
-      return offers(world).get(query['hotelDetailId'])?.detail ?? null;
+      return offers(serverState).get(query['hotelDetailId'])?.detail ?? null;
     },
     [path + 'hotelSearch/existsMovariHotelId']: ({ query }) => {
       requireFields(query, 'movariHotelId');

@@ -5,12 +5,12 @@ import type { Order } from '../orders/orders.ts';
 import type { OrderSheet } from '../orders/stages.ts';
 import { cityNamed } from '../resources/cities.ts';
 import { employees } from '../session.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 import { serviceFeeOfCorp } from './booking.ts';
 import { hotelNamed } from './catalogue.ts';
 import type { CityHotel } from './catalogue.ts';
 import { pictureUrl } from './pictures.ts';
-import type { HotelOrderRecord, HotelProduct, KeptRoom } from './product.ts';
+import type { HotelOrderRecord, HotelProduct, StoredRoom } from './product.ts';
 import { recordReturn } from './returns.ts';
 import { nightLimit, seedStays } from './stays.ts';
 
@@ -75,17 +75,17 @@ function hotelInfo(hotel: CityHotel, roomName: string): HotelProduct['hotel'] {
   };
 }
 
-function productOf(world: World, order: Order<undefined>): HotelProduct {
+function productOf(serverState: ServerState, order: Order<undefined>): HotelProduct {
   const stay = order.summary.hotel!;
   const hotel = hotelNamed(cityNamed.get(stay.cityName!)!, stay.hotelNameCn!)!;
-  const corpId = employees(world).get(order.employeeId)!.corpId;
+  const corpId = employees(serverState).get(order.employeeId)!.corpId;
   const fee = order.travelType === 'OnBusiness' ? Number(serviceFeeOfCorp(corpId)) : 0;
   const price = order.amount / order.units.length - fee;
   const nights = order.units.filter(({ id }) => id.startsWith('1-')).map(({ night }) => night!);
   const rooms = order.units
     .filter(({ id }) => id.endsWith('-1'))
-    .map(({ name }, index): KeptRoom => {
-      const { name: guestName, ...person } = personNamed(world, order, name);
+    .map(({ name }, index): StoredRoom => {
+      const { name: guestName, ...person } = personNamed(serverState, order, name);
       return {
         ...person,
         guestName,
@@ -103,7 +103,7 @@ function productOf(world: World, order: Order<undefined>): HotelProduct {
           : undefined,
       };
     });
-  const { name, mobile, email } = personNamed(world, order, rooms[0].guestName);
+  const { name, mobile, email } = personNamed(serverState, order, rooms[0].guestName);
   return {
     contactInfo: { name, mobile, email },
     latestArrivalTime: '18:00',
@@ -116,9 +116,9 @@ function productOf(world: World, order: Order<undefined>): HotelProduct {
   };
 }
 
-export const seedHotelOrders = (world: World): HotelOrderRecord[] =>
+export const seedHotelOrders = (serverState: ServerState): HotelOrderRecord[] =>
   seedEach(seedStays('Hotel', table, sheets), order => {
-    const placed: HotelOrderRecord = { ...order, product: productOf(world, order) };
+    const placed: HotelOrderRecord = { ...order, product: productOf(serverState, order) };
     const returned = placed.units.filter(({ state }) => state === 'Returned');
     if (returned.length) recordReturn(placed, returned, timeOf(`${day(-1)} 10:20:00`));
     return placed;

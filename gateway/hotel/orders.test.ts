@@ -4,7 +4,7 @@ import type { HotelOrder, HotelOrderAuditInfo } from '../../src/app/hotel/order-
 import type { OrderListResult } from '../../src/app/mine/orders/records.ts';
 import { client, refusal } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
-import { World } from '../world.ts';
+import { ServerState } from '../server-state.ts';
 
 const base = '/front/v1/hotel/';
 const detail = (call: Client, id: string) => call<HotelOrder>(`${base}getOrderDetail?orderId=${id}`);
@@ -13,7 +13,7 @@ test.beforeEach(() => mock.timers.enable({ apis: ['Date'], now: Date.now() }));
 test.afterEach(() => mock.timers.reset());
 
 test('a night comes back less what is kept, and only once', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const id = '260100816';
   const { guests = [] } = detail(call, id);
   const [{ subOrderId }, second] = guests;
@@ -46,7 +46,7 @@ test('a night comes back less what is kept, and only once', () => {
 });
 
 test('a stay that was given back tells what it has brought back', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const id = '260100816';
   const paid = detail(call, id).fee!.paymentAmount;
   call(`${base}applyReturn`, { orderId: id, mode: 'WholeReturn' });
@@ -58,7 +58,7 @@ test('a stay that was given back tells what it has brought back', () => {
 });
 
 test('who has to authorise a paid order is told until it is given up', () => {
-  const call = client(new World(), 'emp-zhou-haiyue');
+  const call = client(new ServerState(), 'emp-zhou-haiyue');
   const tips = () => call<HotelOrderAuditInfo>(`${base}getAuditInfo?orderId=260500222`).auditTips;
   assert.deepEqual(tips(), ['超标授权：待林知远授权']);
   call(`${base}cancelOrder?orderId=260500222`);
@@ -67,7 +67,7 @@ test('who has to authorise a paid order is told until it is given up', () => {
 });
 
 test('an invoice can be changed until it is issued or the order is given up', () => {
-  const guest = client(new World(), 'emp-lin-civil');
+  const guest = client(new ServerState(), 'emp-lin-civil');
   const id = '260300027';
   const wish = { orderId: id, title: '林知远', titleType: 'Personal', email: 'a@b.example' };
   guest(`${base}modifyInvoice`, wish);
@@ -79,7 +79,7 @@ test('an invoice can be changed until it is issued or the order is given up', ()
     98,
   );
 
-  const call = client(new World(), 'emp-lin-linjiang');
+  const call = client(new ServerState(), 'emp-lin-linjiang');
   const invoice = { orderId: '260200119', title: '林知远', titleType: 'Personal', email: 'a@b.example' };
   assert.equal(detail(call, '260200119').invoice?.status, 'Issued');
   assert.equal(

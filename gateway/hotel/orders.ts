@@ -10,7 +10,7 @@ import { clockAt } from '../clock.ts';
 import { chineseNameOf } from '../documents.ts';
 import { masked } from '../orders/people.ts';
 import { amountOf, cancel, codeOf, orderOf } from '../orders/orders.ts';
-import { preBill } from '../orders/place-booked.ts';
+import { preBill } from '../orders/validate-and-place-order.ts';
 import { registerProduct } from '../orders/products.ts';
 import {
   canBeCancelled,
@@ -20,10 +20,10 @@ import {
   paymentStatusOf,
 } from '../orders/stages.ts';
 import { employees } from '../session.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 import { seedHotelOrders } from './order-seeds.ts';
 import { hotelSheetOf, putBackOnSale } from './product.ts';
-import type { HotelOrderRecord, HotelProduct, KeptRoom } from './product.ts';
+import type { HotelOrderRecord, HotelProduct, StoredRoom } from './product.ts';
 import { returnNights } from './returns.ts';
 import { invoiceOf, modifyInvoice } from '../orders/invoices.ts';
 import { dayInfosOf, nightsOfRoom } from './stay-orders.ts';
@@ -47,25 +47,29 @@ registerProduct<HotelProduct>({
 const hotelOrderOf = (call: Call<object>, id: string | undefined): HotelOrderRecord =>
   orderOf<HotelProduct>(call, id, 'Hotel');
 
-const auditorName = (world: World, id: string): string => {
-  const auditor = employees(world).get(id);
+const auditorName = (serverState: ServerState, id: string): string => {
+  const auditor = employees(serverState).get(id);
   return auditor ? chineseNameOf(auditor) : '审批人';
 };
 
 /** Every room above the standard waits for the one authorisation of the order. */
-function overrunOf(world: World, { sheets }: HotelOrderRecord, overrun: HotelOverrun): HotelOverrun {
+function overrunOf(
+  serverState: ServerState,
+  { sheets }: HotelOrderRecord,
+  overrun: HotelOverrun,
+): HotelOverrun {
   return {
     ...overrun,
     authorizeStatus: sheets[0]?.status ?? 'None',
     authorizeHis: sheets.map(({ auditorId, status }) => ({
       status,
-      toAuditEmployees: [{ name: auditorName(world, auditorId) }],
+      toAuditEmployees: [{ name: auditorName(serverState, auditorId) }],
     })),
   };
 }
 
 /** Below zero: it goes back to whoever has paid. */
-const totalOf = (fees: NonNullable<KeptRoom['feeInfo']['returnFees']>): number =>
+const totalOf = (fees: NonNullable<StoredRoom['feeInfo']['returnFees']>): number =>
   fees.reduce(
     (sum, fee) =>
       fee.returnDays.reduce((all, { roomFee }) => all + Number(roomFee), sum) +
@@ -75,8 +79,13 @@ const totalOf = (fees: NonNullable<KeptRoom['feeInfo']['returnFees']>): number =
     0,
   );
 
-function guestOf(world: World, order: HotelOrderRecord, room: KeptRoom, index: number): HotelOrderGuest {
-  const application = applicationOf(world, room.approvalInfo?.approvalNo);
+function guestOf(
+  serverState: ServerState,
+  order: HotelOrderRecord,
+  room: StoredRoom,
+  index: number,
+): HotelOrderGuest {
+  const application = applicationOf(serverState, room.approvalInfo?.approvalNo);
   const nights = nightsOfRoom(order, index);
   const isReturned = (date: string) =>
     nights.some(({ night, state }) => night === date && state === 'Returned');
@@ -88,7 +97,7 @@ function guestOf(world: World, order: HotelOrderRecord, room: KeptRoom, index: n
   return {
     ...masked(room),
     approvalInfo: application && { id: application.approvalNo, ...application },
-    overrun: room.overrun && overrunOf(world, order, room.overrun),
+    overrun: room.overrun && overrunOf(serverState, order, room.overrun),
     hotelOrderOperation: {
       canBeCanceled: canBeCancelled(order),
       canBePaid: canBePaid(order),
@@ -138,7 +147,7 @@ function detail(call: Call): HotelOrder {
     hotelOrderOperation: {
       canApplyInvoice: isPersonal && !invoice && !isGivenUp(order),
     },
-    guests: product.rooms.map((room, index) => guestOf(call.world, order, room, index)),
+    guests: product.rooms.map((room, index) => guestOf(call.serverState, order, room, index)),
   };
 }
 
@@ -146,7 +155,7 @@ function getAuditInfo(call: Call): HotelOrderAuditInfo {
   const { sheets } = hotelOrderOf(call, call.query['orderId']);
   const waiting = sheets.filter(({ status }) => status === 'WaitAuthorize');
   return {
-    auditTips: waiting.map(({ auditorId }) => `超标授权：待${auditorName(call.world, auditorId)}授权`),
+    auditTips: waiting.map(({ auditorId }) => `超标授权：待${auditorName(call.serverState, auditorId)}授权`),
   };
 }
 

@@ -8,7 +8,7 @@ import type {
 import type { HotelDayPrice } from '../../src/app/hotel/records.ts';
 import type { Order } from '../orders/orders.ts';
 import type { OrderUnit } from '../orders/stages.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 import { holdRooms } from './rooms.ts';
 import { staySheetOf } from './stays.ts';
 
@@ -27,7 +27,7 @@ export interface HotelProduct extends Pick<
   /** What one room costs each night. */
   dayPrices: HotelDayPrice[];
   /** In the order of the units: the nights of room 1 are "1-1", "1-2" … */
-  rooms: KeptRoom[];
+  rooms: StoredRoom[];
   /** When the invoice that was asked for last is written. */
   invoiceDue?: number;
   /** The offer from which the rooms were taken. */
@@ -35,19 +35,19 @@ export interface HotelProduct extends Pick<
 }
 
 /** Numbers in the clear; stages and rights are added when somebody asks. */
-export interface KeptRoom extends HotelOrderGuest {
+export interface StoredRoom extends HotelOrderGuest {
   feeInfo: HotelGuestFeeInfo;
 }
 
 export type HotelOrderRecord = Order<HotelProduct>;
 
 export function putBackOnSale(
-  world: World,
+  serverState: ServerState,
   { product }: HotelOrderRecord,
   units: readonly OrderUnit[],
 ): void {
   const { hotelId, planCode } = product.stock;
-  for (const { night } of units) if (night) holdRooms(world, hotelId, planCode, [night], -1);
+  for (const { night } of units) if (night) holdRooms(serverState, hotelId, planCode, [night], -1);
 }
 
 export function hotelSheetOf(order: HotelOrderRecord): Partial<AuthorizeSheet> {

@@ -1,8 +1,8 @@
 import type { HotelDayPrice, HotelRatePlan, HotelRoom } from '../../src/app/hotel/records.ts';
 import { clockAt, timeOf } from '../clock.ts';
 import { draw } from '../draw.ts';
-import { part } from '../world.ts';
-import type { World } from '../world.ts';
+import { part } from '../server-state.ts';
+import type { ServerState } from '../server-state.ts';
 import type { CityHotel } from './catalogue.ts';
 import { pictureUrl } from './pictures.ts';
 
@@ -25,13 +25,13 @@ const nightKey = (hotelId: string, planCode: string, night: string) => `${hotelI
 
 /** Takes rooms off the market, or puts them back with a negative number. */
 export function holdRooms(
-  world: World,
+  serverState: ServerState,
   hotelId: string,
   planCode: string,
   nights: readonly string[],
   rooms: number,
 ): void {
-  const held = heldRooms(world);
+  const held = heldRooms(serverState);
   for (const night of nights) {
     const key = nightKey(hotelId, planCode, night);
     held.set(key, Math.max(0, (held.get(key) ?? 0) + rooms));
@@ -129,7 +129,7 @@ const supplierFactor: Record<string, number> = { QianTao: 1, Wjs: 1.03, MeiTuan:
 
 /** The rooms of a hotel for some nights, at the prices of that user's organisation; weekends are dearer. */
 export function roomsOf(
-  world: World,
+  serverState: ServerState,
   hotel: CityHotel,
   nights: readonly string[],
   origin: string,
@@ -144,7 +144,7 @@ export function roomsOf(
     code: string,
     agreed = false,
   ): HotelRatePlan => {
-    const raised = raisedPlans(world).has(`${hotel.id} ${code}`) ? 30 : 0;
+    const raised = raisedPlans(serverState).has(`${hotel.id} ${code}`) ? 30 : 0;
     const price =
       hotel.basePrice * type.factor * kind.factor * supplierFactor[supplier] * (agreed ? 0.88 : 1);
     const dayPrices = nights.map((date): HotelDayPrice => {
@@ -156,7 +156,7 @@ export function roomsOf(
     const offered = isSoldOut ? 0 : (kind.more?.roomCount ?? 6 + (draw(hotel.id, code) % 12));
     const held = Math.max(
       0,
-      ...nights.map(date => heldRooms(world).get(nightKey(hotel.id, code, date)) ?? 0),
+      ...nights.map(date => heldRooms(serverState).get(nightKey(hotel.id, code, date)) ?? 0),
     );
     return {
       ratePlanCode: code,

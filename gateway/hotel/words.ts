@@ -3,7 +3,7 @@ import type { HotelTipWordType } from '../../src/app/hotel/hotel-constants.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { employeeOf } from '../session.ts';
-import { part } from '../world.ts';
+import { part } from '../server-state.ts';
 import { brands, hotelsOf } from './catalogue.ts';
 import { cityOfCode, placesOf } from './places.ts';
 
@@ -41,10 +41,10 @@ export function enterHistory(
         : undefined;
   if (!entry) return;
   const key = historyKey(call, cityCode);
-  const others = (histories(call.world).get(key) ?? []).filter(
+  const others = (histories(call.serverState).get(key) ?? []).filter(
     ({ name, tipWordType: kind }) => name !== entry.name || kind !== entry.tipWordType,
   );
-  histories(call.world).set(key, [entry, ...others].slice(0, historyLimit));
+  histories(call.serverState).set(key, [entry, ...others].slice(0, historyLimit));
 }
 
 function tipsFor({ cityCode, keyword }: HotelTipWordQuery): HotelTipWord[] {
@@ -95,11 +95,11 @@ export const hotelWordsArea: Area = {
     },
     [path + 'tipWord/searchHistoryTipWords']: call => {
       requireFields(call.query, 'cityCode');
-      return histories(call.world).get(historyKey(call, call.query['cityCode'])) ?? [];
+      return histories(call.serverState).get(historyKey(call, call.query['cityCode'])) ?? [];
     },
     [path + 'tipWord/deleteHistoryTipWords']: call => {
       const { id } = employeeOf(call);
-      const kept = histories(call.world);
+      const kept = histories(call.serverState);
       [...kept.keys()].filter(key => key.startsWith(`${id} `)).forEach(key => kept.delete(key));
     },
   },

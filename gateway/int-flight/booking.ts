@@ -6,18 +6,18 @@ import { removeEmptyFields } from '../../src/app/shared/format/empty-fields.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { fareTypeOf } from '../flight/product.ts';
-import { placeBooked } from '../orders/place-booked.ts';
+import { validateAndPlaceOrder } from '../orders/validate-and-place-order.ts';
 import { employeeOf } from '../session.ts';
 import { staffOf } from '../staff.ts';
 import { travellersOf } from '../travellers.ts';
 import { agreedPrices, chosenOffers, docsFor, letOthersBuy, takeSeats } from './offers.ts';
-import type { KeptOffer } from './offers.ts';
+import type { StoredOffer } from './offers.ts';
 import { feeOf, intFlightParts, routesOf, serviceFee } from './product.ts';
-import type { IntFlightProduct, KeptPassenger } from './product.ts';
+import type { IntFlightProduct, StoredPassenger } from './product.ts';
 
 function checkPeople(
   { passengers, contact }: IntFlightPlaceOrderRequest,
-  chosen: readonly KeptOffer[],
+  chosen: readonly StoredOffer[],
 ): void {
   if (!passengers?.length) throw new Refusal(98, '请添加乘机人');
   if (passengers.length > 9) throw new Refusal(98, '每个订单最多预订9位乘机人');
@@ -43,19 +43,19 @@ function checkPeople(
 /** What the organisation or the user has on file: the Chinese name isn't asked for. */
 function personOf(call: Call<object>, { employeeId, travellerId }: CommonFlightPassenger) {
   if (!employeeId) return travellersOf(call).find(({ id }) => id === travellerId);
-  return staffOf(call.world, employeeOf(call).corpId).find(({ id }) => id === employeeId);
+  return staffOf(call.serverState, employeeOf(call).corpId).find(({ id }) => id === employeeId);
 }
 
 /** Whatever the form has sent stays with the order, but for the documents that the ticket isn't booked with. */
 const sentOf = ({ orginDoc: _others, aeroplanCard: _card, ...sent }: CommonFlightPassenger) =>
-  removeEmptyFields(sent) as Partial<KeptPassenger>;
+  removeEmptyFields(sent) as Partial<StoredPassenger>;
 
 function passengerOf(
   call: Call<object>,
   passenger: CommonFlightPassenger,
   index: number,
-  fees: KeptPassenger['fees'],
-): KeptPassenger {
+  fees: StoredPassenger['fees'],
+): StoredPassenger {
   const { surnameEn, givenNameEn, aeroplanCard, belongedDeptName } = passenger;
   const { surnameCn, givenNameCn } = personOf(call, passenger) ?? {};
   return {
@@ -72,15 +72,15 @@ function passengerOf(
 }
 
 function placeOrder(call: Call<IntFlightPlaceOrderRequest>): string {
-  const { world, body } = call;
+  const { serverState, body } = call;
   requireFields(body, 'routes', 'travelType', 'contact');
-  const chosen = chosenOffers(world, body.routes);
-  const prices = agreedPrices(world, body.routes);
+  const chosen = chosenOffers(serverState, body.routes);
+  const prices = agreedPrices(serverState, body.routes);
   checkPeople(body, chosen);
   if (body.requireReimbursement) requireFields(body.distribution ?? {}, 'consignee', 'mobile', 'address');
-  letOthersBuy(world, chosen);
+  letOthersBuy(serverState, chosen);
   const stocks = chosen.flatMap(kept => kept.stocks);
-  takeSeats(world, stocks, body.passengers.length);
+  takeSeats(serverState, stocks, body.passengers.length);
   try {
     const isOnBusiness = body.travelType === 'OnBusiness';
     const fees = prices.map((price, trip) =>
@@ -98,7 +98,7 @@ function placeOrder(call: Call<IntFlightPlaceOrderRequest>): string {
       specialNotes: body.specialNotes,
       orderSource: 'Normal',
     };
-    const order = placeBooked<IntFlightProduct>(
+    const order = validateAndPlaceOrder<IntFlightProduct>(
       call,
       { ...intFlightParts(product), travelType: body.travelType, stage: 'UnPaid' },
       {
@@ -114,7 +114,7 @@ function placeOrder(call: Call<IntFlightPlaceOrderRequest>): string {
     );
     return order.id;
   } catch (error) {
-    takeSeats(world, stocks, -body.passengers.length);
+    takeSeats(serverState, stocks, -body.passengers.length);
     throw error;
   }
 }

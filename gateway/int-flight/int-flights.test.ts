@@ -11,7 +11,7 @@ import type {
 import { day } from '../clock.ts';
 import { client, due, refusal } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
-import { World } from '../world.ts';
+import { ServerState } from '../server-state.ts';
 
 const base = '/front/v1/intFlight/';
 const route = (from: string, to: string, offset: number) => ({
@@ -70,7 +70,7 @@ const detail = (call: Client, id: string) =>
   call<IntFlightOrderDetail>(`${base}orderQuery/queryOrderDetail?orderId=${id}`);
 
 test('a round trip is searched trip by trip, booked at the agreed price and half given back', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const there = search(call, [route('SHA', 'TYO', 20), route('TYO', 'SHA', 24)]);
   const outbound = there.flights!.find(endsWith('12345'))!;
   const back = call<IntFlightSearchResult>(`${base}search/searchFlightsForNextRoute`, {
@@ -106,7 +106,7 @@ test('a round trip is searched trip by trip, booked at the agreed price and half
 });
 
 test('flights end as the last digit of their number says', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const found = search(call, [route('SHA', 'TYO', 20)]);
   const choose = (digit: string) => {
     const offer = found.flights!.find(endsWith(digit))!;
@@ -133,7 +133,7 @@ test('flights end as the last digit of their number says', () => {
 });
 
 test('documents follow the trip and the nationality, and belong to one passenger', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const routesTo = (city: string) => {
     const found = search(call, [route('SHA', city, 20)]);
     const routes = [refOf(found, found.flights!.find(endsWith('12345'))!)];
@@ -159,7 +159,7 @@ test('documents follow the trip and the nationality, and belong to one passenger
 });
 
 test('a change books the wished day and ends the old ticket once it is issued', () => {
-  const call = client(new World(), 'emp-he-haiyue');
+  const call = client(new ServerState(), 'emp-he-haiyue');
   const id = '260700203';
   const before = detail(call, id);
   const change = {

@@ -14,8 +14,8 @@ import type { Area, Call } from '../area.ts';
 import { clockAt, day, timeOf } from '../clock.ts';
 import { draw, pick } from '../draw.ts';
 import { airports } from '../resources/airports.ts';
-import { newId, part } from '../world.ts';
-import type { World } from '../world.ts';
+import { newId, part } from '../server-state.ts';
+import type { ServerState } from '../server-state.ts';
 import { localTime, penaltyOf, priceOf, segmentOf, waysOf } from './timetable.ts';
 import type { Cabin, Leg } from './timetable.ts';
 
@@ -37,34 +37,36 @@ const taken = part(() => new Map<string, number>());
 /** The fourth direct flight of a day is nearly full. */
 const seatsAtFirst = ({ flightNo, day: date, cabin }: SeatStock): number =>
   flightNo.at(-2) === '3' ? 2 : pick([9, 24, 12, 7, 30, 16], flightNo, date, cabin);
-const seatsLeft = (world: World, stock: SeatStock): number =>
-  Math.max(0, seatsAtFirst(stock) - (taken(world).get(keyOf(stock)) ?? 0));
+const seatsLeft = (serverState: ServerState, stock: SeatStock): number =>
+  Math.max(0, seatsAtFirst(stock) - (taken(serverState).get(keyOf(stock)) ?? 0));
 
 /** A negative count gives seats back. */
-export function takeSeats(world: World, stocks: readonly SeatStock[], count: number): void {
-  if (stocks.some(stock => seatsLeft(world, stock) < count)) throw new Refusal(1, '该舱位已售完');
-  for (const stock of stocks) taken(world).set(keyOf(stock), (taken(world).get(keyOf(stock)) ?? 0) + count);
+export function takeSeats(serverState: ServerState, stocks: readonly SeatStock[], count: number): void {
+  if (stocks.some(stock => seatsLeft(serverState, stock) < count)) throw new Refusal(1, '该舱位已售完');
+  for (const stock of stocks)
+    taken(serverState).set(keyOf(stock), (taken(serverState).get(keyOf(stock)) ?? 0) + count);
 }
 
 /** What happens to an offer after it was found, by the last digit of its first flight. */
 const fates = { 6: 'RisesAtOnce', 7: 'RisesLater', 8: 'Expires', 9: 'SellsOut' } as const;
-const fateOf = ({ legs }: KeptOffer) => fates[Number(legs[0].flightNo.slice(-1)) as keyof typeof fates];
+const simulatedFailureOf = ({ legs }: StoredOffer) =>
+  fates[Number(legs[0].flightNo.slice(-1)) as keyof typeof fates];
 
-export interface KeptOffer {
+export interface StoredOffer {
   offer: IntFlightOffer;
   legs: Leg[];
   stocks: SeatStock[];
   /** How often its price was asked for. */
   asked: number;
 }
-interface KeptAnswer {
+interface StoredAnswer {
   request: IntFlightSearchRequest;
   expires: number;
-  offers: Map<string, KeptOffer>;
+  offers: Map<string, StoredOffer>;
 }
 
 const lifetime = 30 * 60_000;
-const answers = part(() => new Map<string, KeptAnswer>());
+const answers = part(() => new Map<string, StoredAnswer>());
 /** By the chosen trips: what was told last. */
 const agreed = part(() => new Map<string, IntFlightPrice[]>());
 
@@ -86,11 +88,11 @@ function cabinsOf(legs: readonly Leg[], date: string): Cabin[][] {
   ] as Cabin[][];
 }
 
-function offersOf(world: World, ways: readonly Leg[][], date: string): KeptOffer[] {
+function offersOf(serverState: ServerState, ways: readonly Leg[][], date: string): StoredOffer[] {
   return ways.flatMap(legs =>
-    cabinsOf(legs, date).flatMap((cabins): KeptOffer[] => {
+    cabinsOf(legs, date).flatMap((cabins): StoredOffer[] => {
       const stocks = legs.map((leg, index) => stockOf(leg, cabins[index]));
-      const left = stocks.map(stock => seatsLeft(world, stock));
+      const left = stocks.map(stock => seatsLeft(serverState, stock));
       if (left.includes(0)) return [];
       const id = `${legs.map(({ flightNo }) => flightNo).join('-')}-${cabins.join('')}`;
       const segments = legs.map((leg, index) => segmentOf(leg, cabins[index], left[index]));
@@ -117,7 +119,7 @@ const cityOf = (code: string, type: string): string =>
   type === 'City' ? code : (airports.find(airport => airport.code === code)?.cityCode ?? code);
 
 function answer(
-  world: World,
+  serverState: ServerState,
   request: IntFlightSearchRequest,
   trip: number,
   after = Date.now() + 90 * 60_000,
@@ -128,12 +130,12 @@ function answer(
     .filter(legs => isAt(legs[0].from, departure, departureType))
     .filter(legs => isAt(legs[legs.length - 1].to, arrival, arrivalType))
     .filter(([first]) => first.departs > after);
-  const all = offersOf(world, ways, departureDate);
-  const isWanted = ({ offer }: KeptOffer) =>
+  const all = offersOf(serverState, ways, departureDate);
+  const isWanted = ({ offer }: StoredOffer) =>
     offer.route.segments.some(({ bunkType }) => request.bunkTypes.includes(bunkType));
   const wanted = all.filter(isWanted);
   const offers = wanted.length ? wanted : all.filter(({ stocks }) => stocks[0].cabin === 'Y');
-  const known = answers(world);
+  const known = answers(serverState);
   for (const [id, { expires }] of known) if (expires < Date.now()) known.delete(id);
   const id = newId();
   known.set(id, {
@@ -145,19 +147,19 @@ function answer(
 }
 
 /**
- * The first flight from that hour on, for orders that a world begins with; `hops` counts its flights. Where the day
+ * The first flight from that hour on, for orders that a serverState begins with; `hops` counts its flights. Where the day
  * has no such cabin, the next one has.
  */
 export function offerFrom(
-  world: World,
+  serverState: ServerState,
   [from, to]: readonly [string, string],
   moment: string,
   cabin: Cabin,
   hops = 1,
-): KeptOffer {
+): StoredOffer {
   const codeOf = (name: string) => airports.find(({ cityName }) => cityName === name)!.cityCode;
   const ofDay = (date: string) =>
-    offersOf(world, waysOf(codeOf(from), codeOf(to), date), date).filter(
+    offersOf(serverState, waysOf(codeOf(from), codeOf(to), date), date).filter(
       ({ legs, stocks }) => legs.length === hops && stocks.every(stock => stock.cabin === cabin),
     );
   const date = moment.slice(0, 10);
@@ -170,64 +172,67 @@ export function offerFrom(
 
 const expired = () => new Refusal(2, '航班价格已过期，请重新查询');
 
-function keptOf(world: World, { flightsId, flightId }: IntFlightRouteRef): KeptOffer {
-  const found = answers(world).get(flightsId);
+function keptOf(serverState: ServerState, { flightsId, flightId }: IntFlightRouteRef): StoredOffer {
+  const found = answers(serverState).get(flightsId);
   const kept = found && found.expires > Date.now() ? found.offers.get(flightId) : undefined;
-  if (!kept || (fateOf(kept) === 'Expires' && kept.asked)) throw expired();
+  if (!kept || (simulatedFailureOf(kept) === 'Expires' && kept.asked)) throw expired();
   return kept;
 }
 
 /** The chosen offers, one a trip; code 2 once their prices no longer hold. */
-export const chosenOffers = (world: World, routes: readonly IntFlightRouteRef[]): KeptOffer[] =>
-  routes.map(route => keptOf(world, route));
+export const chosenOffers = (serverState: ServerState, routes: readonly IntFlightRouteRef[]): StoredOffer[] =>
+  routes.map(route => keptOf(serverState, route));
 
-function searchFlights({ world, body }: Call<IntFlightSearchRequest>): IntFlightSearchResult {
+function searchFlights({ serverState, body }: Call<IntFlightSearchRequest>): IntFlightSearchResult {
   requireFields(body, 'adults', 'bunkTypes', 'routes');
   for (const route of body.routes) {
     requireFields(route, 'departureDate', 'departure', 'departureType', 'arrival', 'arrivalType');
     // Elsewhere the day begins later than here.
     if (route.departureDate < day(-1)) throw new Refusal(98, '出发日期已过，请重新选择');
   }
-  return answer(world, body, 0);
+  return answer(serverState, body, 0);
 }
 
-function searchNext({ world, body }: Call<IntFlightChoice>): IntFlightSearchResult {
+function searchNext({ serverState, body }: Call<IntFlightChoice>): IntFlightSearchResult {
   requireFields(body, 'route');
-  const { legs } = keptOf(world, body.route);
-  const { request } = answers(world).get(body.route.flightsId)!;
+  const { legs } = keptOf(serverState, body.route);
+  const { request } = answers(serverState).get(body.route.flightsId)!;
   if (!request.routes[1]) throw new Refusal(98, '该行程没有返程');
-  return answer(world, request, 1, legs[legs.length - 1].arrives + 2 * 3_600_000);
+  return answer(serverState, request, 1, legs[legs.length - 1].arrives + 2 * 3_600_000);
 }
 
 const choiceOf = (routes: readonly IntFlightRouteRef[]): string =>
   routes.map(({ flightsId, flightId }) => `${flightsId}/${flightId}`).join(' ');
 
-function pricing({ world, body }: Call<IntFlightPricingRequest>): IntFlightPricingResult {
+function pricing({ serverState, body }: Call<IntFlightPricingRequest>): IntFlightPricingResult {
   requireFields(body, 'routes', 'adults');
-  const prices = chosenOffers(world, body.routes).map(kept => {
-    const fate = fateOf(kept);
+  const prices = chosenOffers(serverState, body.routes).map(kept => {
+    const fate = simulatedFailureOf(kept);
     const rises = fate === 'RisesAtOnce' || (fate === 'RisesLater' && kept.asked);
     kept.asked++;
     const { ticketFee, taxFee } = kept.offer.price.adultPrice;
     return { ticketFee: ticketFee + (rises ? Math.ceil((ticketFee * 0.06) / 10) * 10 : 0), taxFee };
   });
-  agreed(world).set(choiceOf(body.routes), prices);
+  agreed(serverState).set(choiceOf(body.routes), prices);
   const sum = (of: (price: IntFlightPrice) => number) => prices.reduce((all, price) => all + of(price), 0);
   return { adultPrice: { ticketFee: sum(price => price.ticketFee), taxFee: sum(price => price.taxFee) } };
 }
 
 /** What one adult pays for each trip, as it was told last. */
-export function agreedPrices(world: World, routes: readonly IntFlightRouteRef[]): IntFlightPrice[] {
-  const prices = agreed(world).get(choiceOf(routes));
+export function agreedPrices(
+  serverState: ServerState,
+  routes: readonly IntFlightRouteRef[],
+): IntFlightPrice[] {
+  const prices = agreed(serverState).get(choiceOf(routes));
   if (!prices) throw expired();
   return prices;
 }
 
 /** Others take the last seats while the traveller fills in the form. */
-export function letOthersBuy(world: World, chosen: readonly KeptOffer[]): void {
+export function letOthersBuy(serverState: ServerState, chosen: readonly StoredOffer[]): void {
   for (const kept of chosen) {
-    if (fateOf(kept) !== 'SellsOut') continue;
-    for (const stock of kept.stocks) takeSeats(world, [stock], seatsLeft(world, stock));
+    if (simulatedFailureOf(kept) !== 'SellsOut') continue;
+    for (const stock of kept.stocks) takeSeats(serverState, [stock], seatsLeft(serverState, stock));
   }
 }
 
@@ -235,7 +240,7 @@ export function letOthersBuy(world: World, chosen: readonly KeptOffer[]): void {
 const permits: Record<string, string> = { HK: 'HomeReturnCard', MO: 'HomeReturnCard', TW: 'TaiwanCard' };
 
 /** Documents by where the trip goes and whose they are; without a nationality all that anybody could use. */
-export function docsFor(chosen: readonly KeptOffer[], nationality: string | undefined): string[] {
+export function docsFor(chosen: readonly StoredOffer[], nationality: string | undefined): string[] {
   const ends = chosen.flatMap(({ legs }) => [legs[0].from, legs[legs.length - 1].to]);
   const regions = [...new Set(ends.map(end => end.countryNameCnShort ?? ''))].filter(name => name !== '中国');
   const isWithin = (...names: string[]) => regions.every(name => names.includes(name));
@@ -249,9 +254,9 @@ export function docsFor(chosen: readonly KeptOffer[], nationality: string | unde
   return [...new Set(countries.map(country => permitOf(country) || 'Passport'))];
 }
 
-function getPassengerAvailableDocs({ world, body }: Call<AvailableDocsRequest>): AvailableDocs {
+function getPassengerAvailableDocs({ serverState, body }: Call<AvailableDocsRequest>): AvailableDocs {
   requireFields(body, 'routes');
-  return { availableDocTypes: docsFor(chosenOffers(world, body.routes), body.passengerCountryCode) };
+  return { availableDocTypes: docsFor(chosenOffers(serverState, body.routes), body.passengerCountryCode) };
 }
 
 const base = '/front/v1/intFlight/';

@@ -6,10 +6,10 @@ import type { Order } from '../orders/orders.ts';
 import { corporations } from '../people.ts';
 import { insurances } from '../resources/catalogue.ts';
 import { staffOf } from '../staff.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 import { offerFrom } from './offers.ts';
 import { feeOf, intFlightParts, routesOf, serviceFee } from './product.ts';
-import type { IntFlightProduct, KeptPassenger } from './product.ts';
+import type { IntFlightProduct, StoredPassenger } from './product.ts';
 import type { Cabin } from './timetable.ts';
 
 /**
@@ -29,13 +29,15 @@ emp-he-haiyue
 260700206 Issued:ChangeApply 5 | 何景行 | 41 上海 巴黎 08:00 Y`;
 
 function passengerOf(
-  world: World,
+  serverState: ServerState,
   name: string,
   index: number,
-  fees: KeptPassenger['fees'],
+  fees: StoredPassenger['fees'],
   isInsured: boolean,
-): KeptPassenger {
-  const person = staffOf(world, corporations.manufacturer.corpId).find(one => chineseNameOf(one) === name)!;
+): StoredPassenger {
+  const person = staffOf(serverState, corporations.manufacturer.corpId).find(
+    one => chineseNameOf(one) === name,
+  )!;
   const passport = person.employeeDocs?.find(({ docType }) => docType === 'Passport');
   const travel = insurances.find(({ type }) => type === 'Travel')!;
   return {
@@ -74,17 +76,17 @@ function passengerOf(
   };
 }
 
-export const seedIntFlightOrders = (world: World): Order<IntFlightProduct>[] =>
+export const seedIntFlightOrders = (serverState: ServerState): Order<IntFlightProduct>[] =>
   seedOrders<IntFlightProduct>('IntFlight', table, {}, ([, names, trips, features = '']) => {
     const chosen = trips.split(' + ').map(text => {
       const [days, from, to, earliest, cabin, hops = '1'] = text.split(' ');
       const start = moment(Number(days), earliest);
-      return offerFrom(world, [from, to], start, cabin as Cabin, Number(hops));
+      return offerFrom(serverState, [from, to], start, cabin as Cabin, Number(hops));
     });
     const fees = chosen.map(({ offer, legs }) => feeOf(offer.price.adultPrice, serviceFee * legs.length));
     const passengers = names
       .split(' ')
-      .map((name, index) => passengerOf(world, name, index, fees, features === 'insured'));
+      .map((name, index) => passengerOf(serverState, name, index, fees, features === 'insured'));
     return intFlightParts({
       routes: routesOf(chosen),
       isRoundTrip: chosen.length > 1,

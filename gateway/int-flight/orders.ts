@@ -11,7 +11,7 @@ import { clockAt, day } from '../clock.ts';
 import { flightStatus } from '../flight/product.ts';
 import { cipher, maskDocNo, maskMobile } from '../masks.ts';
 import { applyChange, applyReturn, cancel, codeOf, orderOf } from '../orders/orders.ts';
-import { preBill } from '../orders/place-booked.ts';
+import { preBill } from '../orders/validate-and-place-order.ts';
 import { registerProduct } from '../orders/products.ts';
 import {
   canBeCancelled,
@@ -22,19 +22,20 @@ import {
   unitCodeOf,
 } from '../orders/stages.ts';
 import type { OrderUnit } from '../orders/stages.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 import { takeSeats } from './offers.ts';
 import { seedIntFlightOrders } from './order-seeds.ts';
 import { feeOf, intFlightParts, unitIdOf } from './product.ts';
-import type { IntFlightOrder, IntFlightProduct, KeptPassenger, KeptSegment } from './product.ts';
+import type { IntFlightOrder, IntFlightProduct, StoredPassenger, StoredSegment } from './product.ts';
 
 registerProduct<IntFlightProduct>({
   bizType: 'IntFlight',
   seeds: seedIntFlightOrders,
   codeOf: flightStatus,
-  released(world, { product }, units) {
+  released(serverState, { product }, units) {
     const segments = product.routes.flatMap(route => route.segments);
-    for (const unit of units) if (unit.leg !== undefined) takeSeats(world, [segments[unit.leg].stock], -1);
+    for (const unit of units)
+      if (unit.leg !== undefined) takeSeats(serverState, [segments[unit.leg].stock], -1);
   },
   hints: `Flights abroad by the last digit of their number: 6 costs more when the form opens, 7 when it is priced again,
   8 expires, 9 sells out; a 3 before it means two seats. No business class on Wednesdays
@@ -45,21 +46,25 @@ registerProduct<IntFlightProduct>({
 export const intFlightOrderOf = (call: Call<object>, id: string | undefined): IntFlightOrder =>
   orderOf<IntFlightProduct>(call, id, 'IntFlight');
 
-const segmentsOf = ({ product }: IntFlightOrder): KeptSegment[] =>
+const segmentsOf = ({ product }: IntFlightOrder): StoredSegment[] =>
   product.routes.flatMap(route => route.segments);
 const unitOf = (order: IntFlightOrder, passengerId: string, segmentId: string): OrderUnit | undefined =>
   order.units.find(({ id }) => id === unitIdOf(passengerId, segmentId));
 
-const canBeGivenBack = (order: IntFlightOrder, { passengerId }: KeptPassenger): boolean =>
+const canBeGivenBack = (order: IntFlightOrder, { passengerId }: StoredPassenger): boolean =>
   segmentsOf(order).some(segment => {
     const unit = unitOf(order, passengerId, segment.segmentId)!;
     return canUnitBeGivenBack(order, unit) && segment.departs > Date.now();
   });
 /** A ticket is changed once only. */
-const canBeChanged = (order: IntFlightOrder, passenger: KeptPassenger): boolean =>
+const canBeChanged = (order: IntFlightOrder, passenger: StoredPassenger): boolean =>
   order.flag !== 'Change' && canBeGivenBack(order, passenger);
 
-function passengerOf(world: World, order: IntFlightOrder, passenger: KeptPassenger): IntFlightOrderPassenger {
+function passengerOf(
+  serverState: ServerState,
+  order: IntFlightOrder,
+  passenger: StoredPassenger,
+): IntFlightOrderPassenger {
   const { fees, insurances, doc, mobile, ...shown } = passenger;
   const { docNo = '' } = doc ?? {};
   const insuranceStatus = insuranceStatusOf(
@@ -71,7 +76,7 @@ function passengerOf(world: World, order: IntFlightOrder, passenger: KeptPasseng
     mobile: mobile && maskMobile(mobile),
     mobileCiphertext: mobile && cipher(mobile),
     doc: doc && { ...doc, docNo: maskDocNo(docNo), docNoCiphertext: cipher(docNo) },
-    approvalStatus: applicationOf(world, passenger.approvalNo)?.approvalStatus,
+    approvalStatus: applicationOf(serverState, passenger.approvalNo)?.approvalStatus,
     canReturnApply: canBeGivenBack(order, passenger),
     canChangeApply: canBeChanged(order, passenger),
     tickets: order.product.routes.map(({ segments }, trip) => ({
@@ -123,7 +128,7 @@ function detailOf(call: Call): IntFlightOrderDetail {
     },
     feeInfo: { totalAmount: order.amount },
     policy: wordsOf(orderSource === 'Build'),
-    passengers: passengers.map(passenger => passengerOf(call.world, order, passenger)),
+    passengers: passengers.map(passenger => passengerOf(call.serverState, order, passenger)),
     routes: routes.map(({ penalty, segments }) => ({
       penalty,
       segments: segments.map(({ stock: _stock, departs: _departs, ...segment }) => segment),
@@ -160,7 +165,7 @@ function returnApply(call: Call<IntFlightReturnApplyRequest>): void {
 }
 
 /** The same flight on another day. */
-function movedTo(segment: KeptSegment, date: string): KeptSegment {
+function movedTo(segment: StoredSegment, date: string): StoredSegment {
   const days = (Date.parse(date) - Date.parse(segment.departure.dateTime.slice(0, 10))) / 86_400_000;
   const later = (dateTime: string) =>
     new Date(Date.parse(`${dateTime.replace(' ', 'T')}Z`) + days * 86_400_000)
@@ -204,7 +209,7 @@ function changeApply(call: Call<IntFlightChangeApplyRequest>): void {
       .map(passenger => ({ ...passenger, fees: routes.map(() => free), insurances: undefined })),
   };
   const stocks = routes.flatMap(route => route.segments.map(({ stock }) => stock));
-  takeSeats(call.world, stocks, product.passengers.length);
+  takeSeats(call.serverState, stocks, product.passengers.length);
   try {
     const now = Date.now();
     applyChange<IntFlightProduct>(call, order.id, unitIds, {
@@ -218,7 +223,7 @@ function changeApply(call: Call<IntFlightChangeApplyRequest>): void {
       paidAt: now,
     });
   } catch (error) {
-    takeSeats(call.world, stocks, -product.passengers.length);
+    takeSeats(call.serverState, stocks, -product.passengers.length);
     throw error;
   }
 }

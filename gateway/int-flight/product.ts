@@ -10,21 +10,21 @@ import type {
 import type { IntFlightEnd, IntFlightPrice } from '../../src/app/int-flight/search-records.ts';
 import { chineseNameOf } from '../documents.ts';
 import type { NewOrder, Order } from '../orders/orders.ts';
-import type { KeptOffer, SeatStock } from './offers.ts';
+import type { StoredOffer, SeatStock } from './offers.ts';
 import { cabins } from './timetable.ts';
 import type { Cabin } from './timetable.ts';
 
-export interface KeptSegment extends IntFlightOrderSegment {
+export interface StoredSegment extends IntFlightOrderSegment {
   stock: SeatStock;
   /** The instant of the departure, whatever the clocks there say. */
   departs: number;
 }
-export interface KeptRoute extends IntFlightOrderRoute {
-  segments: KeptSegment[];
+export interface StoredRoute extends IntFlightOrderRoute {
+  segments: StoredSegment[];
 }
 
 /** Numbers in the clear; what can be given back is added when somebody asks. */
-export interface KeptPassenger extends Omit<IntFlightOrderPassenger, 'tickets' | 'feeInfo' | 'insurances'> {
+export interface StoredPassenger extends Omit<IntFlightOrderPassenger, 'tickets' | 'feeInfo' | 'insurances'> {
   /** For each trip. */
   fees: IntFlightTicketFee[];
   insurances?: Pick<
@@ -35,9 +35,9 @@ export interface KeptPassenger extends Omit<IntFlightOrderPassenger, 'tickets' |
 
 /** What an order knows of its flights beyond what all orders have. */
 export interface IntFlightProduct extends Pick<IntFlightOrderDetail, 'contactInfo'> {
-  routes: KeptRoute[];
+  routes: StoredRoute[];
   isRoundTrip: boolean;
-  passengers: KeptPassenger[];
+  passengers: StoredPassenger[];
   specialNotes?: string;
   /** "Build": booked by agents, with rules in words only. */
   orderSource: 'Normal' | 'Build';
@@ -63,11 +63,11 @@ const endOf = ({
 });
 
 /** The offers of an order; its flights are numbered through. */
-export function routesOf(chosen: readonly KeptOffer[]): KeptRoute[] {
+export function routesOf(chosen: readonly StoredOffer[]): StoredRoute[] {
   let number = 0;
   return chosen.map(({ offer: { route }, legs, stocks }) => ({
     penalty: route.penalty,
-    segments: route.segments.map((segment, index): KeptSegment => ({
+    segments: route.segments.map((segment, index): StoredSegment => ({
       segmentId: String(++number),
       departure: endOf(segment.departure),
       arrival: endOf(segment.arrival),
@@ -96,7 +96,7 @@ const totalOf = (fee: IntFlightTicketFee): number =>
   fee.ticketFee + fee.customerReservedAmount + fee.addPrice + fee.tax + fee.serviceFee;
 
 /** Tickets carry Latin letters; lists show the name that colleagues know. */
-const knownName = (passenger: KeptPassenger): string => chineseNameOf(passenger) || passenger.passengerName;
+const knownName = (passenger: StoredPassenger): string => chineseNameOf(passenger) || passenger.passengerName;
 
 /** The ticket of a passenger for one flight. */
 export const unitIdOf = (passengerId: string, segmentId: string): string => `${passengerId}-${segmentId}`;

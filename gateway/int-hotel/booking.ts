@@ -4,10 +4,10 @@ import type { Area, Call } from '../area.ts';
 import { departmentsOf, projectsOf } from '../departments.ts';
 import { nightsOf } from '../hotel/stays.ts';
 import { bookedInvoice } from '../orders/invoices.ts';
-import { placeBooked } from '../orders/place-booked.ts';
+import { validateAndPlaceOrder } from '../orders/validate-and-place-order.ts';
 import { employeeOf } from '../session.ts';
 import { staffOf } from '../staff.ts';
-import { newId } from '../world.ts';
+import { newId } from '../server-state.ts';
 import { intOfferOf } from './hotels.ts';
 import type { IntOffer } from './hotels.ts';
 import { intServiceFee, keptHotelOf } from './product.ts';
@@ -19,7 +19,7 @@ function offerOf(call: Call<IntHotelPlaceOrderRequest>): IntOffer {
   if (!offer) throw new Refusal(1, '报价已失效，请重新选择房型');
   const roomName = offer.room.roomNameCn!;
   if (roomName.includes('尾房')) throw new Refusal(1, '该房型已订完，请重新选择房型');
-  const raised = raisedRooms(call.world);
+  const raised = raisedRooms(call.serverState);
   const key = `${offer.hotel.id} ${roomName}`;
   if (roomName.includes('特惠') && !raised.has(key)) {
     raised.add(key);
@@ -47,7 +47,7 @@ function checkPeople(call: Call<IntHotelPlaceOrderRequest>, { roomCount, occupan
     throw new Refusal(98, '同一入住人不能重复入住');
   }
   if (travelType !== 'OnBusiness') return;
-  const staff = new Set(staffOf(call.world, employeeOf(call).corpId).map(({ id }) => id));
+  const staff = new Set(staffOf(call.serverState, employeeOf(call).corpId).map(({ id }) => id));
   if (guests.some(({ referenceId = '' }) => !staff.has(referenceId))) {
     throw new Refusal(98, '因公出行只能为本单位员工预订');
   }
@@ -55,7 +55,7 @@ function checkPeople(call: Call<IntHotelPlaceOrderRequest>, { roomCount, occupan
 
 function keptRooms(call: Call<IntHotelPlaceOrderRequest>): IntHotelProduct['rooms'] {
   const { corpId } = employeeOf(call);
-  const staff = staffOf(call.world, corpId);
+  const staff = staffOf(call.serverState, corpId);
   const nameIn = (list: readonly { id: string; name: string }[], wanted?: string) =>
     list.find(({ id }) => id === wanted)?.name;
   return call.body.rooms.map(({ travelers }) => ({
@@ -82,7 +82,7 @@ function placeOrder(call: Call<IntHotelPlaceOrderRequest>): string {
   const serviceFee = body.travelType === 'OnBusiness' ? intServiceFee(call) * days * roomCount : 0;
   const cents = prices.reduce((sum, { price }) => sum + Math.round(price * 100), 0) * roomCount;
   const guests = body.rooms.flatMap(({ travelers }) => travelers);
-  const order = placeBooked<IntHotelProduct>(
+  const order = validateAndPlaceOrder<IntHotelProduct>(
     call,
     {
       bizType: 'IntHotel',

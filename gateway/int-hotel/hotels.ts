@@ -13,7 +13,7 @@ import { pictureUrl } from '../hotel/pictures.ts';
 import { nightsOfStay } from '../hotel/rooms.ts';
 import type { Stay } from '../hotel/rooms.ts';
 import { versions } from '../resources.ts';
-import { newId, part } from '../world.ts';
+import { newId, part } from '../server-state.ts';
 import { intHotelOf, intHotelsOf } from './catalogue.ts';
 import type { IntHotel } from './catalogue.ts';
 import { intCityOf, searchCities, usualCities } from './cities.ts';
@@ -60,7 +60,7 @@ const rowOf = (hotel: IntHotel, origin: string) => ({
   pictureUrl: hotel.trait === 'noPicture' ? '' : pictureUrl(origin, 'Appearance', hotel.id),
 });
 
-function search({ body, world, origin }: Call<IntHotelSearchRequest>): IntHotelSearchResult {
+function search({ body, serverState, origin }: Call<IntHotelSearchRequest>): IntHotelSearchResult {
   requireFields(body, 'cityCode', 'checkInDate', 'checkOutDate');
   const nights = nightsOf(body);
   const city = intCityOf(body.cityCode);
@@ -73,7 +73,7 @@ function search({ body, world, origin }: Call<IntHotelSearchRequest>): IntHotelS
     .filter(({ nameCn, name, address }) => `${nameCn} ${name} ${address}`.toLowerCase().includes(word))
     .filter(({ stars }) => !starRatings.length || starRatings.includes(String(stars)))
     .flatMap(hotel => {
-      const plans = plansFor(intRoomsOf(world, hotel, query, origin), filter);
+      const plans = plansFor(intRoomsOf(serverState, hotel, query, origin), filter);
       // A hotel without rooms is listed with the price of better days.
       if (!plans.length && hotel.trait !== 'noRooms') return [];
       const lowest = Math.min(...plans.map(({ averagePrice }) => Number(averagePrice)));
@@ -108,8 +108,11 @@ export interface IntOffer extends Stay {
 const offers = part(() => new Map<string, IntOffer>());
 
 /** Nothing when it has expired. */
-export function intOfferOf({ world }: Pick<Call, 'world'>, ratePlanId: string): IntOffer | undefined {
-  const offer = offers(world).get(ratePlanId);
+export function intOfferOf(
+  { serverState }: Pick<Call, 'serverState'>,
+  ratePlanId: string,
+): IntOffer | undefined {
+  const offer = offers(serverState).get(ratePlanId);
   return offer && offer.expiresAt > Date.now() ? offer : undefined;
 }
 
@@ -139,18 +142,18 @@ function textsOf({ city, trait, telephone }: IntHotel): Partial<IntHotelDetail> 
   };
 }
 
-function getHotelDetail({ body, world, origin }: Call<IntHotelDetailRequest>): IntHotelDetail {
+function getHotelDetail({ body, serverState, origin }: Call<IntHotelDetailRequest>): IntHotelDetail {
   requireFields(body, 'hotelId', 'checkInDate', 'checkOutDate', 'roomCount', 'occupancy');
   const nights = nightsOf(body);
   const hotel = intHotelOf(body.hotelId);
   if (!hotel) throw new Refusal(1406, '该酒店已下线，请选择其他酒店');
   const { checkInDate, checkOutDate, roomCount, occupancy, nationality } = body;
   const persons = occupancy.adultCount + occupancy.childCount;
-  const rooms = intRoomsOf(world, hotel, { nights, persons }, origin);
+  const rooms = intRoomsOf(serverState, hotel, { nights, persons }, origin);
   for (const room of rooms) {
     for (const plan of room.ratePlans!) {
       plan.ratePlanId = newId();
-      offers(world).set(plan.ratePlanId, {
+      offers(serverState).set(plan.ratePlanId, {
         ...{ hotel, room, plan, roomCount, occupancy, nationality, checkInDate, checkOutDate },
         expiresAt: Date.now() + offerTime,
       });
@@ -169,7 +172,8 @@ export const intHotelsArea: Area = {
   signedIn: {
     '/front/v1/intHotel/search': search,
     '/front/v1/intHotel/getHotelDetail': getHotelDetail,
-    '/v1/intHotel/getUsualIntHotelCities': ({ world }) => usualCities(versions(world).get('intHotelCity')),
+    '/v1/intHotel/getUsualIntHotelCities': ({ serverState }) =>
+      usualCities(versions(serverState).get('intHotelCity')),
     '/v1/intHotel/searchCities': searchCities,
   },
 };

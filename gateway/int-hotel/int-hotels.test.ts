@@ -9,7 +9,7 @@ import type {
 import { day } from '../clock.ts';
 import { client, due, refusal } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
-import { World } from '../world.ts';
+import { ServerState } from '../server-state.ts';
 
 const base = '/front/v1/intHotel/';
 const stay = { checkInDate: day(10), checkOutDate: day(13), nationality: 'CN' };
@@ -42,7 +42,7 @@ test.beforeEach(() => mock.timers.enable({ apis: ['Date'], now: Date.now() }));
 test.afterEach(() => mock.timers.reset());
 
 test('filters narrow the list, and 1000 is no upper bound', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const find = (filter: object, more = {}) =>
     call<IntHotelSearchResult>(`${base}search`, { ...stay, cityCode: 'SIN', filter, ...more });
   assert.equal(find({}).hotels!.length, 20);
@@ -54,7 +54,7 @@ test('filters narrow the list, and 1000 is no upper bound', () => {
 });
 
 test('an order costs what was offered, is paid once, and gives a night back once', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const plan = roomsOf(call, 'SIN-1')[0].ratePlans![0];
   const id = call<string>(`${base}placeOrder`, request(plan));
   const detail = () => call<IntHotelOrder>(`${base}getOrderDetail?orderId=${id}`);
@@ -87,7 +87,7 @@ test('an order costs what was offered, is paid once, and gives a night back once
 });
 
 test('the order tells the department and the project that bear the costs of a guest', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const body = request(roomsOf(call, 'SIN-1')[0].ratePlans![0]);
   const costs = { belongedDeptId: 'dept-software', projectId: 'project-2' };
   Object.assign(body.rooms[0].travelers[0], costs);
@@ -100,7 +100,7 @@ test('the order tells the department and the project that bear the costs of a gu
 });
 
 test('an offer that has expired, is gone or dearer is refused by its code', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const book = (plan: IntHotelRatePlan) => refusal(() => call(`${base}placeOrder`, request(plan)));
   const plan = (name: string) =>
     roomsOf(call, 'SIN-8').find(({ roomNameCn }) => roomNameCn!.includes(name))!.ratePlans![0];

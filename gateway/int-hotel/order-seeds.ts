@@ -6,7 +6,7 @@ import type { Order } from '../orders/orders.ts';
 import { employees } from '../session.ts';
 import { staffOf } from '../staff.ts';
 import { chineseNameOf } from '../documents.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 import { intHotelsOf } from './catalogue.ts';
 import { intCities } from './cities.ts';
 import { intServiceFeeOf, keptHotelOf } from './product.ts';
@@ -42,9 +42,9 @@ const special: Record<string, Partial<IntHotelProduct>> = {
   },
 };
 
-function guestOf(world: World, order: Order<undefined>, name: string) {
-  const { mobile, belongedDeptName } = personNamed(world, order, name);
-  const colleague = staffOf(world, employees(world).get(order.employeeId)!.corpId).find(
+function guestOf(serverState: ServerState, order: Order<undefined>, name: string) {
+  const { mobile, belongedDeptName } = personNamed(serverState, order, name);
+  const colleague = staffOf(serverState, employees(serverState).get(order.employeeId)!.corpId).find(
     one => chineseNameOf(one) === name,
   );
   return {
@@ -56,18 +56,18 @@ function guestOf(world: World, order: Order<undefined>, name: string) {
   };
 }
 
-function productOf(world: World, order: Order<undefined>): IntHotelProduct {
+function productOf(serverState: ServerState, order: Order<undefined>): IntHotelProduct {
   const stay = order.summary.hotel!;
   const city = intCities.find(({ cityNameCn }) => cityNameCn === stay.cityName)!;
   const hotel = intHotelsOf(city).find(({ nameCn }) => nameCn === stay.hotelNameCn)!;
   const nights = order.units.filter(({ id }) => id.startsWith('1-')).map(({ night }) => night!);
-  const offered = intRoomsOf(world, hotel, { nights, persons: 1 }, '');
+  const offered = intRoomsOf(serverState, hotel, { nights, persons: 1 }, '');
   const room = offered.find(({ roomNameCn }) => roomNameCn === stay.roomTypeNameCn)!;
   const names = stay.travellers!.map(({ travellerName }) => travellerName!);
-  const fee = intServiceFeeOf(employees(world).get(order.employeeId)!.corpId);
+  const fee = intServiceFeeOf(employees(serverState).get(order.employeeId)!.corpId);
   const price = order.amount / order.units.length - fee;
   const prices = nights.map(() => price);
-  const { name, mobile, email } = personNamed(world, order, names[0]);
+  const { name, mobile, email } = personNamed(serverState, order, names[0]);
   return {
     cityCode: city.cityCode,
     adultCount: Math.ceil(names.length / stay.roomsCount!),
@@ -83,16 +83,16 @@ function productOf(world: World, order: Order<undefined>): IntHotelProduct {
       returnFees: [],
       guests: names
         .filter((_name, place) => place % stay.roomsCount! === index)
-        .map(one => guestOf(world, order, one)),
+        .map(one => guestOf(serverState, order, one)),
     })),
     serviceFee: fee * order.units.length,
     ...special[order.id],
   };
 }
 
-export const seedIntHotelOrders = (world: World): IntHotelOrderRecord[] =>
+export const seedIntHotelOrders = (serverState: ServerState): IntHotelOrderRecord[] =>
   seedEach(seedStays('IntHotel', table), order => {
-    const product = productOf(world, order);
+    const product = productOf(serverState, order);
     // Who has an invoice has paid; the others' organisations may.
     const placed: IntHotelOrderRecord = {
       ...order,

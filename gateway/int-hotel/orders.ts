@@ -7,12 +7,12 @@ import { invoiceOf, modifyInvoice } from '../orders/invoices.ts';
 import { hotelStatus, staySheetOf } from '../hotel/stays.ts';
 import { cancel, codeOf, orderOf } from '../orders/orders.ts';
 import { masked } from '../orders/people.ts';
-import { preBill } from '../orders/place-booked.ts';
+import { preBill } from '../orders/validate-and-place-order.ts';
 import { registerProduct } from '../orders/products.ts';
 import { canBeCancelled, canBePaid, canUnitBeGivenBack, paymentStatusOf } from '../orders/stages.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 import { seedIntHotelOrders } from './order-seeds.ts';
-import type { IntHotelOrderRecord, IntHotelProduct, KeptRoom } from './product.ts';
+import type { IntHotelOrderRecord, IntHotelProduct, StoredRoom } from './product.ts';
 import { keptOfRoom, returnIntNights } from './returns.ts';
 
 registerProduct<IntHotelProduct>({
@@ -40,20 +40,25 @@ const intOrderOf = (call: Call<object>, id: string | undefined): IntHotelOrderRe
   orderOf<IntHotelProduct>(call, id, 'IntHotel');
 
 /** Fees are told once the return is settled. */
-const settledFees = (order: IntHotelOrderRecord, { returnFees }: KeptRoom, index: number) =>
+const settledFees = (order: IntHotelOrderRecord, { returnFees }: StoredRoom, index: number) =>
   returnFees.filter(({ returnDays = [] }) =>
     returnDays.every(({ begin }) =>
       nightsOfRoom(order, index).some(({ night, state }) => night === begin && state === 'Returned'),
     ),
   );
 
-function roomOf(world: World, order: IntHotelOrderRecord, room: KeptRoom, index: number): IntHotelOrderRoom {
+function roomOf(
+  serverState: ServerState,
+  order: IntHotelOrderRecord,
+  room: StoredRoom,
+  index: number,
+): IntHotelOrderRoom {
   const nights = nightsOfRoom(order, index);
   return {
     subOrderId: room.subOrderId,
     guests: room.guests.map(guest => {
       const { mobile, mobileCiphertext } = masked(guest);
-      const { approvalStatus } = applicationOf(world, guest.approvalNo) ?? {};
+      const { approvalStatus } = applicationOf(serverState, guest.approvalNo) ?? {};
       return { ...guest, approvalStatus, ...(guest.mobile && { mobile, mobileCiphertext }) };
     }),
     dayInfos: dayInfosOf(order, index, night =>
@@ -69,7 +74,7 @@ function detail(call: Call): IntHotelOrder {
   const { product, amount } = order;
   const stay = order.summary.hotel!;
   const placedAt = clockAt(order.placedAt);
-  const rooms = product.rooms.map((room, index) => roomOf(call.world, order, room, index));
+  const rooms = product.rooms.map((room, index) => roomOf(call.serverState, order, room, index));
   const returned = rooms
     .flatMap(({ feeInfo }) => feeInfo?.returnFees ?? [])
     .reduce(
@@ -135,7 +140,8 @@ export const intHotelOrdersArea: Area = {
     '/front/v1/manage/intHotel/getOrderDetail': detail,
     [`${base}preBill`]: call => preBill(call, intOrderOf(call, call.query['orderId']), '国际酒店'),
     [`${base}cancelOrder`]: call => void cancel(call, intOrderOf(call, call.query['orderId']).id),
-    [`${base}applyReturn`]: call => returnIntNights(call, call.world, intOrderOf(call, call.body.orderId)),
+    [`${base}applyReturn`]: call =>
+      returnIntNights(call, call.serverState, intOrderOf(call, call.body.orderId)),
     [`${base}modifyInvoice`]: call => modifyInvoice(call, intOrderOf(call, call.body.orderId)),
   },
 };

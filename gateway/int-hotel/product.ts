@@ -28,7 +28,7 @@ export interface IntHotelProduct extends Pick<
   /** What one room costs each night. */
   prices: { stayDate: string; price: number }[];
   /** The nights of room 1 are the units "1-1", "1-2" … */
-  rooms: KeptRoom[];
+  rooms: StoredRoom[];
   /** Of the whole order. */
   serviceFee: number;
   /** When the invoice that was asked for last is written. */
@@ -36,7 +36,7 @@ export interface IntHotelProduct extends Pick<
 }
 
 /** Numbers in the clear. */
-export interface KeptRoom {
+export interface StoredRoom {
   subOrderId: string;
   guests: IntHotelOrderGuest[];
   returnFees: IntHotelReturnFee[];

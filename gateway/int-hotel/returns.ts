@@ -6,7 +6,7 @@ import { chosenNights, feesWithin, nightsOfRoom } from '../hotel/stay-orders.ts'
 import { applyReturn } from '../orders/orders.ts';
 import type { OrderUnit } from '../orders/stages.ts';
 import { employees } from '../session.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 import { intServiceFeeOf } from './product.ts';
 import type { IntHotelOrderRecord } from './product.ts';
 import { keptBack } from './rooms.ts';
@@ -47,7 +47,7 @@ export function recordReturn(
 
 export function returnIntNights(
   call: Call<IntHotelRefundRequest>,
-  world: World,
+  serverState: ServerState,
   order: IntHotelOrderRecord,
 ): void {
   requireFields(call.body, 'orderId', 'mode');
@@ -58,5 +58,10 @@ export function returnIntNights(
   }
   const units = order.units.filter(({ id }) => ids.includes(id));
   applyReturn(call, order.id, ids);
-  recordReturn(order, units, Date.now(), intServiceFeeOf(employees(world).get(order.employeeId)!.corpId));
+  recordReturn(
+    order,
+    units,
+    Date.now(),
+    intServiceFeeOf(employees(serverState).get(order.employeeId)!.corpId),
+  );
 }

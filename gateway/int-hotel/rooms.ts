@@ -6,8 +6,8 @@ import type {
 import { clockAt, timeOf } from '../clock.ts';
 import { draw } from '../draw.ts';
 import { pictureUrl } from '../hotel/pictures.ts';
-import { part } from '../world.ts';
-import type { World } from '../world.ts';
+import { part } from '../server-state.ts';
+import type { ServerState } from '../server-state.ts';
 import type { IntHotel } from './catalogue.ts';
 
 const roomTypes = [
@@ -75,13 +75,13 @@ const planKinds = [
 ];
 
 function planOf(
-  world: World,
+  serverState: ServerState,
   hotel: IntHotel,
   type: (typeof roomTypes)[number],
   plan: (typeof planKinds)[number],
   { nights, persons }: IntPlanQuery,
 ): IntHotelRatePlan {
-  const rise = raisedRooms(world).has(`${hotel.id} ${type.nameCn}`) ? 60 : 0;
+  const rise = raisedRooms(serverState).has(`${hotel.id} ${type.nameCn}`) ? 60 : 0;
   const prices = nights.map(night => {
     const weekend = [5, 6].includes(new Date(`${night}T00:00:00Z`).getUTCDay()) ? 1.15 : 1;
     const spread = (draw(hotel.id, night) % 20) / 10;
@@ -105,7 +105,7 @@ function planOf(
 
 /** The rooms that take so many people. */
 export function intRoomsOf(
-  world: World,
+  serverState: ServerState,
   hotel: IntHotel,
   query: IntPlanQuery,
   origin: string,
@@ -118,7 +118,7 @@ export function intRoomsOf(
     .filter(({ most }) => most >= query.persons)
     .map((type, index) => {
       const kinds = type.nameCn.includes('（') || index === 3 ? planKinds.slice(1, 2) : planKinds;
-      const ratePlans = kinds.map(kind => planOf(world, hotel, type, kind, query));
+      const ratePlans = kinds.map(kind => planOf(serverState, hotel, type, kind, query));
       return {
         roomId: `${id}-R${index + 1}`,
         roomNameCn: type.nameCn,

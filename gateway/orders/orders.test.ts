@@ -7,9 +7,9 @@ import { day } from '../clock.ts';
 import { nightsOf } from '../hotel/stays.ts';
 import { accounts, demoEmployeeToken } from '../session.ts';
 import { client, refusal } from '../test-client.ts';
-import { World } from '../world.ts';
+import { ServerState } from '../server-state.ts';
 import { applyChange, applyReturn, cancel, codeOf, orderOf, pay } from './orders.ts';
-import { placeBooked } from './place-booked.ts';
+import { validateAndPlaceOrder } from './validate-and-place-order.ts';
 import { registerProduct } from './products.ts';
 import { paymentStatusOf } from './stages.ts';
 
@@ -24,8 +24,8 @@ registerProduct({
   isFreeChangeConfirmed: true,
 });
 
-const as = (employeeId: string, world = new World()): Call<object> => ({
-  world,
+const as = (employeeId: string, serverState = new ServerState()): Call<object> => ({
+  serverState,
   body: {},
   query: {},
   employeeToken: demoEmployeeToken(employeeId),
@@ -53,7 +53,7 @@ test.afterEach(() => mock.timers.reset());
 
 test('an order waits as long as its product says, and then puts everything back', () => {
   const call = as('emp-lin-haiyue');
-  const { id } = placeBooked(call, rented(), within);
+  const { id } = validateAndPlaceOrder(call, rented(), within);
   minutes(59);
   assert.equal(stageOf(call, id), 'UnPaid');
   minutes(1);
@@ -62,12 +62,12 @@ test('an order waits as long as its product says, and then puts everything back'
 });
 
 test('nights are returned while others wait, and the itinerary shows what is left', () => {
-  const world = new World();
-  const call = as('emp-lin-haiyue', world);
+  const serverState = new ServerState();
+  const call = as('emp-lin-haiyue', serverState);
   const id = '260100816';
   const nights = () => orderOf(call, id).units;
   const itinerary = () =>
-    client(world, 'emp-lin-haiyue')<OrderListResult>('/order-service/front/v1/userOrder/getOrders', {
+    client(serverState, 'emp-lin-haiyue')<OrderListResult>('/order-service/front/v1/userOrder/getOrders', {
       pageSize: 50,
       queryCategory: 'ToTravel',
     }).orders.find(order => order.id === id)?.hotel;
@@ -94,7 +94,7 @@ test('nights are returned while others wait, and the itinerary shows what is lef
 
 test('a paid order that waits to be authorised is given up and refunded', () => {
   const call = as('emp-lin-haiyue');
-  const order = placeBooked(call, rented(), { ...within, isOver: true });
+  const order = validateAndPlaceOrder(call, rented(), { ...within, isOver: true });
   assert.equal(order.sheets.length, 1);
   pay(call, order.id, 100, 'CorpCredit');
   assert.equal(order.stage, 'InApproval');
@@ -104,15 +104,19 @@ test('a paid order that waits to be authorised is given up and refunded', () => 
 });
 
 test('whoever has to authorise an order can sign in, and what nobody decides ends when the trip begins', () => {
-  const world = new World();
-  const able = new Set([...accounts(world).values()].flatMap(({ roles }) => roles));
+  const serverState = new ServerState();
+  const able = new Set([...accounts(serverState).values()].flatMap(({ roles }) => roles));
   const stay = { cityName: '成都', hotelNameCn: '甲', roomTypeNameCn: '大床房', days: 1, roomsCount: 1 };
   let asked = 0;
   // The strict organisation refuses such orders.
   for (const id of [...able].filter(one => !one.endsWith('hengzhun'))) {
-    const call = as(id, world);
+    const call = as(id, serverState);
     const hotel = { ...stay, checkInDate: day(2), checkOutDate: day(3), travellers: [] };
-    const order = placeBooked(call, { ...rented(), summary: { hotel } }, { ...within, isOver: true });
+    const order = validateAndPlaceOrder(
+      call,
+      { ...rented(), summary: { hotel } },
+      { ...within, isOver: true },
+    );
     if (!order.sheets.length) continue;
     asked++;
     const [sheet] = order.sheets;
@@ -131,7 +135,7 @@ test('whoever has to authorise an order can sign in, and what nobody decides end
 
 test('a change that costs nothing waits for its confirmation, then frees what it replaces', () => {
   const call = as('emp-lin-haiyue');
-  const { id } = placeBooked(call, rented(), within);
+  const { id } = validateAndPlaceOrder(call, rented(), within);
   pay(call, id, 100, 'CorpCredit');
   minutes(1);
   const { employeeId, payMode } = orderOf(call, id);
@@ -163,12 +167,13 @@ test('the organisation says what a booking needs and who pays it', () => {
     const call = as(employee);
     let sheets = 0;
     const code = refusal(() => {
-      sheets = placeBooked(call, { ...rented(), bizType: 'Hotel' }, { ...within, ...given }).sheets.length;
+      sheets = validateAndPlaceOrder(call, { ...rented(), bizType: 'Hotel' }, { ...within, ...given }).sheets
+        .length;
     });
     assert.equal(code ?? (sheets ? 'sheet' : ''), outcome, `${employee} ${JSON.stringify(given)}`);
   }
   const payers = ['emp-lin-haiyue', 'emp-lin-linjiang', 'emp-gu-audit'].map(
-    employee => placeBooked(as(employee), { ...rented(), bizType: 'Hotel' }, within).payMode,
+    employee => validateAndPlaceOrder(as(employee), { ...rented(), bizType: 'Hotel' }, within).payMode,
   );
   assert.deepEqual(payers, ['CorpCredit', 'Personally', 'Personally']);
 });
@@ -176,9 +181,9 @@ test('the organisation says what a booking needs and who pays it', () => {
 test('unpaid orders are counted for every product', () => {
   const call = as('emp-lin-haiyue');
   for (const bizType of ['IntFlight', 'IntHotel'] as const)
-    placeBooked(call, { ...rented(), bizType }, within);
+    validateAndPlaceOrder(call, { ...rented(), bizType }, within);
   const { items = [] } = client(
-    call.world,
+    call.serverState,
     'emp-lin-haiyue',
   )<UnpaidOrderCounts>('/front/v1/user-order/getUnPaidOrders');
   assert.deepEqual(Object.fromEntries(items.map(({ bizType, count }) => [bizType, count])), {

@@ -23,8 +23,8 @@ import {
 } from './stages.ts';
 import type { OrderState, OrderUnit } from './stages.ts';
 import { employeeOf } from '../session.ts';
-import { part } from '../world.ts';
-import type { World } from '../world.ts';
+import { part } from '../server-state.ts';
+import type { ServerState } from '../server-state.ts';
 
 export { codeOf };
 
@@ -50,29 +50,29 @@ export type NewOrder<Product = unknown> = Omit<
   'id' | 'bigOrderId' | 'bigOrderNo' | 'placedAt'
 >;
 
-const orders = part(world => allProducts().flatMap(product => product.seeds(world)));
+const orders = part(serverState => allProducts().flatMap(product => product.seeds(serverState)));
 
-const release = (world: World, order: Order, units: readonly OrderUnit[]): void =>
-  productOf(order).released?.(world, order, units);
+const release = (serverState: ServerState, order: Order, units: readonly OrderUnit[]): void =>
+  productOf(order).released?.(serverState, order, units);
 
-function move(world: World, order: Order, step: Partial<OrderState>): void {
+function move(serverState: ServerState, order: Order, step: Partial<OrderState>): void {
   const before = order.stage;
   Object.assign(order, step);
   if (order.stage === before) return;
   const isOver = order.stage === 'Cancelled' || order.stage === 'Failed';
   if (isOver) {
-    release(world, order, order.units);
+    release(serverState, order, order.units);
     for (const sheet of order.sheets) if (sheet.status === 'WaitAuthorize') sheet.status = 'Cancelled';
   }
   if (!order.originId || !(isOver || order.stage === 'Issued')) return;
   // The replaced tickets end with the order that replaces them, or are good again.
-  const origin = orders(world).find(({ id }) => id === order.originId);
+  const origin = orders(serverState).find(({ id }) => id === order.originId);
   const replaced = (origin?.units ?? []).filter(unit => unit.changeId === order.id);
   for (const unit of replaced) {
     unit.state = isOver ? 'Booked' : 'Changed';
     if (isOver) delete unit.changeId;
   }
-  if (origin && !isOver && replaced.length) release(world, origin, replaced);
+  if (origin && !isOver && replaced.length) release(serverState, origin, replaced);
 }
 
 /** What nobody has authorised before the trip begins is off; a room can be taken all through its first night. */
@@ -82,13 +82,13 @@ function nextStepAt(order: Order): number | undefined {
   return start.length > 10 ? timeOf(start) : timeOf(`${start} 00:00:00`) + 36 * 3_600_000;
 }
 
-/** The orders of a world, after every step whose time has come. */
-export function allOrders(world: World): Order[] {
+/** The orders of a serverState, after every step whose time has come. */
+export function allOrders(serverState: ServerState): Order[] {
   const now = Date.now();
-  const all = orders(world);
+  const all = orders(serverState);
   for (const order of all) {
     for (let at = nextStepAt(order); at !== undefined && at <= now; at = nextStepAt(order)) {
-      move(world, order, dueStep(order, at));
+      move(serverState, order, dueStep(order, at));
     }
   }
   return all;
@@ -97,7 +97,7 @@ export function allOrders(world: World): Order[] {
 /** The user's own orders. */
 export function ordersOf(call: Call<object>): Order[] {
   const { id } = employeeOf(call);
-  return allOrders(call.world).filter(order => order.employeeId === id);
+  return allOrders(call.serverState).filter(order => order.employeeId === id);
 }
 
 /**
@@ -119,7 +119,7 @@ export function orderOf<Product = unknown>(
 ): Order<Product> {
   if (!id) throw new Refusal(98, '参数错误: orderId');
   const reader = employeeOf(call).id;
-  const order = allOrders(call.world).find(one => one.id === String(id));
+  const order = allOrders(call.serverState).find(one => one.id === String(id));
   const mayRead = order?.employeeId === reader || order?.sheets.some(sheet => sheet.auditorId === reader);
   if (!order || !mayRead || (bizType && order.bizType !== bizType)) throw new Refusal(2201, '订单不存在');
   return order as Order<Product>;
@@ -133,7 +133,7 @@ function ownOrder(call: Call<object>, id: string): Order {
 
 /** Starts an order in the stage it names; the calls of the products have checked everything else. */
 export function place<Product>(call: Call<object>, order: NewOrder<Product>): Order<Product> {
-  const all = orders(call.world);
+  const all = orders(call.serverState);
   const now = Date.now();
   const id = String(261_000_001 + all.length);
   const placed: Order<Product> = {
@@ -164,14 +164,14 @@ export function payable(call: Call<object>, id: string, amount: number): Order {
 export function pay(call: Call<object>, id: string, amount: number, payMode: Order['payMode']): Order {
   const order = payable(call, id, amount);
   const now = Date.now();
-  move(call.world, order, { ...paidStep(order, now), payMode, paidAt: now });
+  move(call.serverState, order, { ...paidStep(order, now), payMode, paidAt: now });
   return order;
 }
 
 export function cancel(call: Call<object>, id: string): Order {
   const order = ownOrder(call, id);
   if (!canBeCancelled(order)) throw new Refusal(2205, '订单当前不能取消');
-  move(call.world, order, { stage: 'Cancelled', due: undefined });
+  move(call.serverState, order, { stage: 'Cancelled', due: undefined });
   return order;
 }
 
@@ -190,7 +190,7 @@ export function applyReturn(call: Call<object>, id: string, unitIds: readonly st
   const units = unitsToGiveBack(order, unitIds);
   for (const unit of units) Object.assign(unit, { state: 'ReturnApply', due: Date.now() + reviewTime });
   order.due = dueOf(order.units);
-  release(call.world, order, units);
+  release(call.serverState, order, units);
   return order;
 }
 
@@ -208,12 +208,17 @@ export function applyChange<Product>(
 }
 
 /** Tells the order how one of its authorisations ended. */
-export function sheetDecided(world: World, orderId: string, sheetId: string, isPassed: boolean): void {
-  const order = allOrders(world).find(one => one.id === orderId);
+export function sheetDecided(
+  serverState: ServerState,
+  orderId: string,
+  sheetId: string,
+  isPassed: boolean,
+): void {
+  const order = allOrders(serverState).find(one => one.id === orderId);
   const sheet = order?.sheets.find(one => one.id === sheetId);
   if (!order || !sheet) return;
   sheet.status = isPassed ? 'Passed' : 'Rejected';
-  move(world, order, decidedStep(order, Date.now()));
+  move(serverState, order, decidedStep(order, Date.now()));
 }
 
 /** Leaves out whoever holds nothing any more. */
@@ -339,18 +344,18 @@ function getOrderPaymentDeadline(call: Call<OrderPaymentDeadlineQuery>) {
 export const ordersArea: Area = {
   open: {
     // Makes the next step of an order due now; without an id, that of the order placed last.
-    '/__gateway/due': ({ world, query }) => {
+    '/__gateway/due': ({ serverState, query }) => {
       const id = query['orderId'];
-      const order = id ? orders(world).find(one => one.id === id) : orders(world).at(-1);
+      const order = id ? orders(serverState).find(one => one.id === id) : orders(serverState).at(-1);
       if (order?.due === undefined) throw new Refusal(98, `没有待执行的步骤: ${id}`);
       order.due = Date.now();
       for (const unit of order.units) if (unit.due) unit.due = order.due;
-      allOrders(world);
+      allOrders(serverState);
       return { orderId: order.id, stage: order.stage };
     },
     // Lets a step of the fee table pass for an order.
-    '/__gateway/raise-fees': ({ world, query }) => {
-      const order = orders(world).find(one => one.id === query['orderId']);
+    '/__gateway/raise-fees': ({ serverState, query }) => {
+      const order = orders(serverState).find(one => one.id === query['orderId']);
       const { raiseFees } = order ? productOf(order) : {};
       if (!order || !raiseFees) throw new Refusal(98, `没有退改费用可调整: ${query['orderId']}`);
       raiseFees(order);

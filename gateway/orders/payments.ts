@@ -16,8 +16,8 @@ import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { orderOf, pay, payable } from './orders.ts';
 import { employeeOf } from '../session.ts';
-import { part } from '../world.ts';
-import type { World } from '../world.ts';
+import { part } from '../server-state.ts';
+import type { ServerState } from '../server-state.ts';
 
 interface Transaction {
   id: string;
@@ -72,27 +72,27 @@ function bankOf(cardNo: string): Pick<Card, 'bankCode' | 'cardType'> {
 
 const savedCards = (call: Call<object>): Card[] => {
   const { id } = employeeOf(call);
-  return cards(call.world).filter(one => one.employeeId === id && one.isSaved);
+  return cards(call.serverState).filter(one => one.employeeId === id && one.isSaved);
 };
 
 const shown = ({ cardNo: _number, employeeId: _owner, isSaved: _saved, ...rest }: Card): CustomerBankCard =>
   rest;
 
 /** What is still open can't be paid any more once another way to pay was taken. */
-function closeTransactions(world: World, orderId: string): void {
-  for (const transaction of transactions(world).values()) {
+function closeTransactions(serverState: ServerState, orderId: string): void {
+  for (const transaction of transactions(serverState).values()) {
     if (transaction.orderId === orderId && transaction.state === 'Open') transaction.state = 'Closed';
   }
 }
 
 function prePay(call: Call<PrePayRequest>): PrePayAnswer {
-  const { body, world, employeeToken } = call;
+  const { body, serverState, employeeToken } = call;
   requireFields(body, 'orderId', 'bizType', 'tradeType', 'paymentChannelTab', 'payAmount');
   const order = payable(call, body.orderId, Number(body.payAmount));
   if (order.bizType === 'Flight') requireFields(body, 'scene');
   const payingCard = body.paymentChannelTab === 'Bill99' ? cardOf(call, body) : undefined;
   if (body.paymentChannelTab === 'Wechatpay') requireFields(body, 'appId');
-  closeTransactions(world, order.id);
+  closeTransactions(serverState, order.id);
   const transaction: Transaction = {
     id: randomUUID(),
     prepayId: `wx${randomUUID().replaceAll('-', '')}`,
@@ -104,14 +104,14 @@ function prePay(call: Call<PrePayRequest>): PrePayAnswer {
     isResultKnown: false,
     card: payingCard,
   };
-  transactions(world).set(transaction.id, transaction);
+  transactions(serverState).set(transaction.id, transaction);
   const { id: transactionId, prepayId, nonceStr } = transaction;
   return { transactionId, prepayId, nonceStr, cardId: payingCard?.cardId };
 }
 
 /** Finds the saved card, or keeps the new one, and has the code sent to its holder. */
 function cardOf(call: Call<object>, body: CardPrePayRequest & Partial<Card>): Card {
-  const { world } = call;
+  const { serverState } = call;
   let found = savedCards(call).find(one => one.cardId === body.cardId);
   if (!found) {
     requireFields(body, 'cardNo', 'cardHolderName', 'cardHolderId', 'mobile', 'bank');
@@ -131,16 +131,16 @@ function cardOf(call: Call<object>, body: CardPrePayRequest & Partial<Card>): Ca
       mobile: body.mobile,
       isSaved: false,
     };
-    cards(world).push(found);
+    cards(serverState).push(found);
   }
-  sendSmsCode(world, found.mobile!, 'Payment');
+  sendSmsCode(serverState, found.mobile!, 'Payment');
   return found;
 }
 
 function smsPay(call: Call<SmsPayRequest>): void {
-  const { body, world } = call;
+  const { body, serverState } = call;
   requireFields(body, 'cardId', 'prepayId', 'transactionId', 'validCode');
-  const transaction = transactionOf(world, body.transactionId);
+  const transaction = transactionOf(serverState, body.transactionId);
   const { card: payingCard, prepayId, state } = transaction;
   if (!payingCard || payingCard.cardId !== body.cardId || prepayId !== body.prepayId) {
     throw new Refusal(98, '支付信息有误，请重新获取验证码');
@@ -148,7 +148,7 @@ function smsPay(call: Call<SmsPayRequest>): void {
   // Asked again after a lost answer: the card isn't charged twice.
   if (state === 'Paid') return;
   if (state !== 'Open') throw new Refusal(1, '支付已失效，请重新获取验证码');
-  spendSmsCode(world, payingCard.mobile!, body.validCode, 'Payment');
+  spendSmsCode(serverState, payingCard.mobile!, body.validCode, 'Payment');
   settle(call, transaction);
   transaction.isResultKnown = true;
   payingCard.isSaved ||= body.saveToUsual;
@@ -160,17 +160,17 @@ function settle(call: Call<object>, transaction: Transaction): void {
   transaction.state = 'Paid';
 }
 
-function transactionOf(world: World, id: string): Transaction {
-  const transaction = transactions(world).get(id);
+function transactionOf(serverState: ServerState, id: string): Transaction {
+  const transaction = transactions(serverState).get(id);
   if (!transaction) throw new Refusal(1, '支付交易不存在');
   return transaction;
 }
 
 function getPaymentResult(call: Call<PaymentResultQuery>): { status: PaymentResultStatus } {
-  const { body, world } = call;
+  const { body, serverState } = call;
   requireFields(body, 'transactionId', 'orderId', 'bizType');
   const order = orderOf(call, body.orderId);
-  const transaction = transactionOf(world, body.transactionId!);
+  const transaction = transactionOf(serverState, body.transactionId!);
   if (transaction.orderId !== order.id) throw new Refusal(1, '支付交易与订单不符');
   if (transaction.state === 'Closed') return { status: 'CLOSED' };
   if (transaction.state === 'Failed') return { status: 'PAID_FAIL' };
@@ -180,10 +180,10 @@ function getPaymentResult(call: Call<PaymentResultQuery>): { status: PaymentResu
 }
 
 /** The signed record names the prepayment in one field or the other. */
-function sign({ world, body, query }: Call<{ prepayid?: string; package?: string }>): string {
+function sign({ serverState, body, query }: Call<{ prepayid?: string; package?: string }>): string {
   if (query['merchantId'] !== wechatMerchant) throw new Refusal(1, '商户号有误');
   const prepayId = body.prepayid ?? body.package?.replace('prepay_id=', '');
-  const transaction = [...transactions(world).values()].find(one => one.prepayId === prepayId);
+  const transaction = [...transactions(serverState).values()].find(one => one.prepayId === prepayId);
   if (transaction?.state !== 'Open') throw new Refusal(1, '支付已失效，请重新支付');
   return createHash('sha256').update(JSON.stringify(body)).digest('hex').toUpperCase();
 }
@@ -210,7 +210,7 @@ export const paymentArea: Area = {
      * Without an id it is the one made last.
      */
     '/__gateway/wechat': (call: Call<{ prepayId?: string; isPaid: boolean }>) => {
-      const all = [...transactions(call.world).values()];
+      const all = [...transactions(call.serverState).values()];
       const { prepayId, isPaid } = call.body;
       const transaction = prepayId ? all.find(one => one.prepayId === prepayId) : all.at(-1);
       if (transaction?.state !== 'Open') throw new Refusal(1, '该支付已关闭');

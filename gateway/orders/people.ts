@@ -3,12 +3,12 @@ import { cipher, maskDocNo, maskMobile } from '../masks.ts';
 import type { Order } from './orders.ts';
 import { employees } from '../session.ts';
 import { staffOf } from '../staff.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 
 /** A colleague of whoever has placed the order, in the clear. */
-export function personNamed(world: World, order: Pick<Order, 'employeeId'>, name: string) {
-  const corpId = employees(world).get(order.employeeId)?.corpId ?? '';
-  const person = staffOf(world, corpId).find(one => chineseNameOf(one) === name);
+export function personNamed(serverState: ServerState, order: Pick<Order, 'employeeId'>, name: string) {
+  const corpId = employees(serverState).get(order.employeeId)?.corpId ?? '';
+  const person = staffOf(serverState, corpId).find(one => chineseNameOf(one) === name);
   const { docType = 'IdCard', docNo = '' } = person?.employeeDocs?.[0] ?? {};
   const { birthday, gender, mobile = '', email, departmentName } = person ?? {};
   return { name, docType, docNo, birthday, gender, mobile, email, belongedDeptName: departmentName };
@@ -24,10 +24,10 @@ export const masked = <Person extends { docNo?: string; mobile?: string }>(perso
 });
 
 /** What an order tells of its travellers, by the names that it keeps. */
-export function travellersOf(world: World, order: Order) {
+export function travellersOf(serverState: ServerState, order: Order) {
   const { hotel, train, commonOrder } = order.summary;
   return ((hotel ?? train ?? commonOrder)?.travellers ?? []).map(({ travellerName }) =>
-    masked(personNamed(world, order, travellerName)),
+    masked(personNamed(serverState, order, travellerName)),
   );
 }
 

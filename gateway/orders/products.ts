@@ -2,17 +2,17 @@ import type { AuthorizeSheet } from '../../src/app/approval/records.ts';
 import type { OrderProductType } from '../../src/app/core/constants/kinds.ts';
 import type { Order } from './orders.ts';
 import type { OrderUnit, Stage } from './stages.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 
 /** What the order book has to know of a product; each registers itself from its own folder. */
 export interface ProductRules<Product = unknown> {
   bizType: OrderProductType;
-  /** Its orders in a new world. */
-  seeds(world: World): Order<Product>[];
+  /** Its orders in a new serverState. */
+  seeds(serverState: ServerState): Order<Product>[];
   /** The status as the dictionary of the product codes it; of one unit when it is asked for a ticket or a night. */
   codeOf(stage: Stage, units: readonly OrderUnit[]): string;
   /** Puts seats or rooms back on sale: all that were still held when an order is given up, or those returned or changed. */
-  released?(world: World, order: Order<Product>, units: readonly OrderUnit[]): void;
+  released?(serverState: ServerState, order: Order<Product>, units: readonly OrderUnit[]): void;
   /** What one unit costs without fees, where lists may show an order without the units that were given back. */
   priceOf?(order: Order<Product>, unit: OrderUnit): number;
   /** What came back, where an order tells of its refund once everything was given back. */

@@ -11,16 +11,16 @@ import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { bookedInvoice } from '../orders/invoices.ts';
 import { allOrders, isPrivateFrom, ordersOf } from '../orders/orders.ts';
-import { placeBooked } from '../orders/place-booked.ts';
+import { validateAndPlaceOrder } from '../orders/validate-and-place-order.ts';
 import { employeeOf } from '../session.ts';
-import { newId } from '../world.ts';
-import { verdictOn } from './policy.ts';
+import { newId } from '../server-state.ts';
+import { checkPolicy } from './policy.ts';
 import { bookingFee, insuranceOf, routeOf, seatNoOf, trainInsurance, trainParts } from './product.ts';
-import type { KeptPassenger, TrainOrderRecord, TrainProduct } from './product.ts';
+import type { StoredPassenger, TrainOrderRecord, TrainProduct } from './product.ts';
 import { isLoggedIn, noteUnverified } from './rail-accounts.ts';
 import { offerOf, seatsLeft, takeSeats } from './search.ts';
 import type { SeatClass } from './search.ts';
-import { fateOf } from './timetable.ts';
+import { simulatedFailureOf } from './timetable.ts';
 
 const occupyingTime = 1_500;
 /** Longer than any rule lets the app wait. */
@@ -56,12 +56,12 @@ export function checkRepeats(
   { trainNo, day }: Omit<SeatClass, 'seatType'>,
   travelType: TravelType,
 ): void {
-  for (const order of allOrders(call.world) as TrainOrderRecord[]) {
+  for (const order of allOrders(call.serverState) as TrainOrderRecord[]) {
     if (order.bizType !== 'Train' || order.stage === 'Cancelled' || order.stage === 'Failed') continue;
     if (isPrivateFrom(call, order, travelType)) continue;
     const { seats, passengers } = order.product;
     if (seats.trainNo !== trainNo || seats.day !== day) continue;
-    const holds = ({ id }: KeptPassenger) =>
+    const holds = ({ id }: StoredPassenger) =>
       order.units.some(unit => unit.id === id && unit.state === 'Booked');
     const repeated = people.find(({ docNo }) =>
       passengers.some(other => other.docNo === docNo && holds(other)),
@@ -75,12 +75,12 @@ function passengerOf(
   passenger: TrainBookingPassenger,
   index: number,
   price: number,
-): KeptPassenger {
+): StoredPassenger {
   const { travelType, route, chooseSeats } = call.body;
   const insurances = (passenger.passengerInsurances ?? []).map(one => insuranceOf(one.insuranceProductCode));
   const serviceFee = travelType === 'OnBusiness' ? bookingFee : 0;
   const insured = insurances.reduce((sum, { unitPrice }) => sum + unitPrice, 0);
-  const { isOver, option, message } = verdictOn(call, route.seatType);
+  const { isOver, option, message } = checkPolicy(call, route.seatType);
   return {
     // Whatever the form has sent stays with the order.
     ...passenger,
@@ -107,7 +107,7 @@ export function occupying(
   trainNo: string,
   byAgents: boolean,
 ): Pick<TrainOrderRecord, 'stage' | 'due' | 'willFail'> {
-  const fate = byAgents ? undefined : fateOf(trainNo);
+  const fate = byAgents ? undefined : simulatedFailureOf(trainNo);
   const reasons: Partial<Record<string, string>> = {
     Cancelled: '该车次临时调整，订单已取消',
     NoSeat: '该车次余票不足，占座失败',
@@ -120,19 +120,20 @@ export function occupying(
 }
 
 function placeOrder(call: Call<TrainBookingRequest>): string {
-  const { world, body } = call;
+  const { serverState, body } = call;
   requireFields(body, 'route', 'travelType', 'contact');
   const { route, travelType, placeBySelf, turnToManualBooking: byAgents } = body;
-  const offer = offerOf(world, route);
+  const offer = offerOf(serverState, route);
   checkPeople(body, offer.day);
-  if (seatsLeft(world, offer.seats) < body.passengers.length) throw new Refusal(8, '余票不足，请重新选择');
+  if (seatsLeft(serverState, offer.seats) < body.passengers.length)
+    throw new Refusal(8, '余票不足，请重新选择');
   checkRepeats(call, body.passengers, offer.seats, travelType);
-  const fate = byAgents ? undefined : fateOf(route.trainNo);
+  const fate = byAgents ? undefined : simulatedFailureOf(route.trainNo);
   if (fate === 'Refused') throw new Refusal(999, '12306暂时无法受理该订单');
   const isBySelf = placeBySelf && !byAgents;
   if (isBySelf && !isLoggedIn(call, body.loginUsername))
     throw new Refusal(1, '12306账号登录已失效，请重新登录');
-  const { isOver, isForbidden, needsReason } = verdictOn(call, route.seatType);
+  const { isOver, isForbidden, needsReason } = checkPolicy(call, route.seatType);
   const isOnBusiness = travelType === 'OnBusiness';
   if (isOnBusiness && isForbidden) throw new Refusal(98, '所选席别超出差旅标准，禁止预订');
 
@@ -152,7 +153,7 @@ function placeOrder(call: Call<TrainBookingRequest>): string {
   if (isBySelf && fate === 'AccountUnverified' && noteUnverified(call, body.loginUsername)) {
     state.willFail = '账号待核验，请重新登录12306账号';
   }
-  placeBooked<TrainProduct>(
+  validateAndPlaceOrder<TrainProduct>(
     call,
     {
       ...trainParts(product, [from.station.cityName ?? '', to.station.cityName ?? '']),
@@ -166,7 +167,7 @@ function placeOrder(call: Call<TrainBookingRequest>): string {
       customizeData: body.customizeData,
     },
   );
-  takeSeats(world, offer.seats, body.passengers.length);
+  takeSeats(serverState, offer.seats, body.passengers.length);
   return product.tempId!;
 }
 

@@ -4,9 +4,9 @@ import type { OrderSheet } from '../orders/stages.ts';
 import { clockAt } from '../clock.ts';
 import { employees } from '../session.ts';
 import { staffOf } from '../staff.ts';
-import type { World } from '../world.ts';
+import type { ServerState } from '../server-state.ts';
 import { bookingFee, insuranceOf, routeOf, seatNoOf, trainInsurance, trainParts } from './product.ts';
-import type { KeptPassenger, TrainOrderRecord, TrainProduct } from './product.ts';
+import type { StoredPassenger, TrainOrderRecord, TrainProduct } from './product.ts';
 import { tripAt } from './timetable.ts';
 
 /**
@@ -42,11 +42,11 @@ const sheets: Record<string, OrderSheet> = {
 
 /** A ticket for somebody of the organisation. */
 function passengerOf(
-  world: World,
+  serverState: ServerState,
   employeeId: string,
   name: string,
-): Omit<KeptPassenger, 'id' | 'ticketFee'> {
-  const staff = staffOf(world, employees(world).get(employeeId)?.corpId ?? '');
+): Omit<StoredPassenger, 'id' | 'ticketFee'> {
+  const staff = staffOf(serverState, employees(serverState).get(employeeId)?.corpId ?? '');
   const person = staff.find(one => chineseNameOf(one) === name || nameOf(one).trim() === name);
   const { docType = 'IdCard', docNo = '' } = person?.employeeDocs?.[0] ?? {};
   return {
@@ -60,7 +60,7 @@ function passengerOf(
   };
 }
 
-export const seedTrainOrders = (world: World): TrainOrderRecord[] =>
+export const seedTrainOrders = (serverState: ServerState): TrainOrderRecord[] =>
   seedOrders<TrainProduct>('Train', table, sheets, ([, people, text], { id, employeeId, travelType }) => {
     const [days, fromCity, toCity, fromStation, toStation, time, seatType, special = ''] = text.split(' ');
     const names = people.split(' ');
@@ -76,7 +76,7 @@ export const seedTrainOrders = (world: World): TrainOrderRecord[] =>
       manualOrder: special === 'manual',
       turnToManualBooking: special === 'agents',
       passengers: names.map((name, index) => ({
-        ...passengerOf(world, employeeId, name),
+        ...passengerOf(serverState, employeeId, name),
         id: `${id}${index + 1}`,
         seatNo: seatNoOf(seatType, index),
         isFinal: special === 'final' && index === names.length - 1,

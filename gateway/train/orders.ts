@@ -16,7 +16,7 @@ import { clockAt, timeOf } from '../clock.ts';
 import { cipher, maskDocNo, maskMobile } from '../masks.ts';
 import { invoiceOf } from '../orders/invoices.ts';
 import { amountOf, applyChange, applyReturn, cancel, orderOf, pay } from '../orders/orders.ts';
-import { preBill } from '../orders/place-booked.ts';
+import { preBill } from '../orders/validate-and-place-order.ts';
 import { registerProduct } from '../orders/products.ts';
 import {
   canBeCancelled,
@@ -27,15 +27,15 @@ import {
   paymentStatusOf,
   unitCodeOf,
 } from '../orders/stages.ts';
-import { newId, part } from '../world.ts';
-import type { World } from '../world.ts';
+import { newId, part } from '../server-state.ts';
+import type { ServerState } from '../server-state.ts';
 import { checkRepeats, occupying } from './booking.ts';
 import { seedTrainOrders } from './order-seeds.ts';
 import { routeOf, seatNoOf, trainParts, trainSheetOf, trainStatus } from './product.ts';
-import type { KeptPassenger, TrainOrderRecord, TrainProduct } from './product.ts';
+import type { StoredPassenger, TrainOrderRecord, TrainProduct } from './product.ts';
 import { isLoggedIn } from './rail-accounts.ts';
 import { offerOf, seatsLeft, takeSeats } from './search.ts';
-import { fateOf } from './timetable.ts';
+import { simulatedFailureOf } from './timetable.ts';
 
 registerProduct<TrainProduct>({
   bizType: 'Train',
@@ -44,7 +44,7 @@ registerProduct<TrainProduct>({
   sheetOf: trainSheetOf,
   refundOf: order =>
     order.product.passengers.reduce((sum, one) => sum + ticketFeeOf(order, one).paymentAmount, 0),
-  released: (world, { product }, units) => takeSeats(world, product.seats, -units.length),
+  released: (serverState, { product }, units) => takeSeats(serverState, product.seats, -units.length),
   raiseFees({ product }) {
     product.passedSteps = (product.passedSteps ?? 0) + 1;
   },
@@ -75,7 +75,7 @@ function feeFor(order: TrainOrderRecord): number {
   return Math.floor(route.ticketPrice * feeShares[Math.min(step, feeShares.length - 1)]);
 }
 
-function whyNotGivenBack(order: TrainOrderRecord, passenger: KeptPassenger): string | undefined {
+function whyNotGivenBack(order: TrainOrderRecord, passenger: StoredPassenger): string | undefined {
   const unit = order.units.find(({ id }) => id === passenger.id)!;
   if (order.product.manualOrder) return '该订单由客服处理，请联系客服退改';
   if (order.stage !== 'Issued') return '该车票尚未出票';
@@ -86,7 +86,7 @@ function whyNotGivenBack(order: TrainOrderRecord, passenger: KeptPassenger): str
 
 function ticketFeeOf(
   order: TrainOrderRecord,
-  { ticketFee, insurances = [], returnFee = 0 }: KeptPassenger,
+  { ticketFee, insurances = [], returnFee = 0 }: StoredPassenger,
 ): TrainOrderTicketFee {
   if (!isReturned(order)) return ticketFee;
   // A changed ticket was paid with the one that it replaced, beside the difference.
@@ -97,14 +97,14 @@ function ticketFeeOf(
 }
 
 function shownPassenger(
-  world: World,
+  serverState: ServerState,
   order: TrainOrderRecord,
-  passenger: KeptPassenger,
-): TrainOrderPassenger & Partial<KeptPassenger> {
+  passenger: StoredPassenger,
+): TrainOrderPassenger & Partial<StoredPassenger> {
   const { docNo, mobile, ...shown } = passenger;
   const unit = order.units.find(({ id }) => id === passenger.id)!;
   const reason = whyNotGivenBack(order, passenger);
-  const application = applicationOf(world, passenger.approvalNo);
+  const application = applicationOf(serverState, passenger.approvalNo);
   const insuranceStatus = insuranceStatusOf(order, [unit]);
   return {
     ...shown,
@@ -120,7 +120,7 @@ function shownPassenger(
     overrunInfo: passenger.overrunInfo && {
       ...passenger.overrunInfo,
       authorizeStatus: order.sheets[0]?.status ?? 'None',
-      authorizeHis: authorizeHistoryOf(world, order),
+      authorizeHis: authorizeHistoryOf(serverState, order),
     },
     ticketFee: ticketFeeOf(order, passenger),
     insurances: passenger.insurances?.map(insurance => ({
@@ -145,7 +145,7 @@ function shownPassenger(
 function detailOf(call: Call): TrainOrder {
   const order = trainOrderOf(call, call.query['orderId']);
   const { product, stage, due, units } = order;
-  const passengers = product.passengers.map(passenger => shownPassenger(call.world, order, passenger));
+  const passengers = product.passengers.map(passenger => shownPassenger(call.serverState, order, passenger));
   const { contactInfo, route } = product;
   const isIssued = stage === 'Issued';
   return {
@@ -190,7 +190,7 @@ const quoteLifetime = 5 * 60_000;
 function quote(call: Call<object>, order: TrainOrderRecord, fee: number): TrainOperationFeeInfo {
   const price = { fee, serviceFee: serviceFeeOf(order) };
   const feeKey = newId();
-  quotes(call.world).set(feeKey, { ...price, orderId: order.id, until: Date.now() + quoteLifetime });
+  quotes(call.serverState).set(feeKey, { ...price, orderId: order.id, until: Date.now() + quoteLifetime });
   return { ...price, feeKey, description: '以铁路部门实际收取为准' };
 }
 /** Only a cheaper ticket costs a fee, which is taken from what comes back. */
@@ -199,7 +199,7 @@ const changeFeeFor = (order: TrainOrderRecord, newPrice: number): number =>
 const serviceFeeOf = ({ travelType }: TrainOrderRecord): number => (travelType === 'OnBusiness' ? 5 : 0);
 
 function checkQuote(call: Call<object>, order: TrainOrderRecord, feeKey: string, feeNow: number): Quote {
-  const found = quotes(call.world).get(feeKey);
+  const found = quotes(call.serverState).get(feeKey);
   if (found?.orderId !== order.id || found.until < Date.now()) {
     throw new Refusal(2210, '手续费信息已过期，请重新确认');
   }
@@ -211,7 +211,7 @@ function checkTickets(
   call: Call<object>,
   order: TrainOrderRecord,
   passengerIds: readonly string[],
-): KeptPassenger[] {
+): StoredPassenger[] {
   const chosen = order.product.passengers.filter(({ id }) => passengerIds.includes(id));
   if (!chosen.length || chosen.length < passengerIds.length) throw new Refusal(2206, '所选车票不存在');
   const reason = chosen.map(passenger => whyNotGivenBack(order, passenger)).find(Boolean);
@@ -237,33 +237,33 @@ const returnTickets =
 
 function getChangeFee(call: Call<TrainChangeFeeRequest>): TrainOperationFeeInfo {
   requireFields(call.body, 'orderId', 'route');
-  const { price } = offerOf(call.world, call.body.route);
+  const { price } = offerOf(call.serverState, call.body.route);
   const order = trainOrderOf(call, call.body.orderId);
   return quote(call, order, changeFeeFor(order, price));
 }
 
 /** What is paid is the difference of the fares. */
 function changeTickets(call: Call<TrainChangeRequest>): string {
-  const { world, body } = call;
+  const { serverState, body } = call;
   requireFields(body, 'orderId', 'feeKey', 'passengerIds', 'route');
   const order = trainOrderOf(call, body.orderId);
   if (order.flag === 'Change') throw new Refusal(2209, '改签后的车票不能再次改签');
   const chosen = checkTickets(call, order, body.passengerIds);
-  const offer = offerOf(world, body.route);
+  const offer = offerOf(serverState, body.route);
   const { fee: changeTicketFee, serviceFee } = checkQuote(
     call,
     order,
     body.feeKey,
     changeFeeFor(order, offer.price),
   );
-  if (seatsLeft(world, offer.seats) < chosen.length) throw new Refusal(8, '余票不足，请重新选择');
+  if (seatsLeft(serverState, offer.seats) < chosen.length) throw new Refusal(8, '余票不足，请重新选择');
   checkRepeats(call, chosen, offer.seats, order.travelType);
   const difference = offer.price - order.product.route.ticketPrice;
   const product: TrainProduct = {
     ...order.product,
     passedSteps: undefined,
     tempId: newId(),
-    fate: fateOf(body.route.trainNo),
+    fate: simulatedFailureOf(body.route.trainNo),
     route: routeOf(offer.trip, offer.day, body.route.seatType),
     seats: offer.seats,
     passengers: chosen.map((passenger, index) => ({
@@ -287,7 +287,7 @@ function changeTickets(call: Call<TrainChangeRequest>): string {
     payMode: order.payMode,
     sheets: [],
   });
-  takeSeats(world, offer.seats, chosen.length);
+  takeSeats(serverState, offer.seats, chosen.length);
   return product.tempId!;
 }
 

@@ -8,7 +8,7 @@ const dearest = ['businessSeat', 'specialSeat', 'highSoftSleeper'];
 const dear = ['firstSeat', 'softSleeper'];
 
 /** What the organisation says to a class: nothing, or that it is above the standard. */
-export function verdictOn(call: Call<object>, seatType: string) {
+export function checkPolicy(call: Call<object>, seatType: string) {
   const { travelPolicy, authorizePolicy } = policyOf(call);
   const isOver = !!travelPolicy?.configName && [...dearest, ...dear].includes(seatType);
   const option = authorizePolicy?.overrunPolicyOption;
@@ -25,7 +25,7 @@ export function verdictOn(call: Call<object>, seatType: string) {
 function checkTravellers(call: Call<TrainCheckRequest>): TrainTravellerPolicyCheck {
   requireFields(call.body, 'passengers', 'route', 'travelType');
   requireFields(call.body.route, 'fromStation', 'toStation', 'seatType', 'trainNo');
-  const { isOver, isForbidden, needsReason, option, message } = verdictOn(call, call.body.route.seatType);
+  const { isOver, isForbidden, needsReason, option, message } = checkPolicy(call, call.body.route.seatType);
   const others = option === 'Forbidden' ? '' : '，或说明原因后预订一等座、软卧';
   return {
     canBooking: !isForbidden,

@@ -12,7 +12,7 @@ import type { OrderUnit } from '../orders/stages.ts';
 import { insurances } from '../resources/catalogue.ts';
 import type { SeatClass } from './search.ts';
 import { faresOf, timeText } from './timetable.ts';
-import type { TrainFate, Trip } from './timetable.ts';
+import type { SimulatedTrainFailure, Trip } from './timetable.ts';
 
 /** What an order knows of its train beyond what all orders have. */
 export interface TrainProduct extends Pick<
@@ -21,16 +21,16 @@ export interface TrainProduct extends Pick<
 > {
   /** Asks for the seats while nobody has them yet. */
   tempId?: string;
-  fate?: TrainFate;
+  fate?: SimulatedTrainFailure;
   /** Steps of the fee table that count as passed before their time. */
   passedSteps?: number;
   route: TrainOrderRoute & { ticketPrice: number; seatType: string };
   seats: SeatClass;
   /** Numbers in the clear; what a ticket allows now is added when somebody asks. */
-  passengers: KeptPassenger[];
+  passengers: StoredPassenger[];
 }
 
-export interface KeptPassenger extends TrainOrderPassenger {
+export interface StoredPassenger extends TrainOrderPassenger {
   id: string;
   docNo: string;
   mobile?: string;

@@ -19,8 +19,8 @@ import { draw } from '../draw.ts';
 import { identityNumber } from '../identity-number.ts';
 import { maskDocNo } from '../masks.ts';
 import { employeeOf } from '../session.ts';
-import { newId, part } from '../world.ts';
-import type { World } from '../world.ts';
+import { newId, part } from '../server-state.ts';
+import type { ServerState } from '../server-state.ts';
 
 /** How many travellers an account at the railways may keep. */
 const accountSize = 15;
@@ -47,7 +47,7 @@ const linked = part(() => {
 });
 function linkedOf(call: Call<object>): Linked {
   const { id } = employeeOf(call);
-  const known = linked(call.world);
+  const known = linked(call.serverState);
   if (!known.has(id)) known.set(id, { accounts: [], isValid: false });
   return known.get(id)!;
 }
@@ -65,8 +65,8 @@ const doubted = part(() => new Map<string, boolean>());
 
 /** The first booking of such a train ends the login; after the next login the account is trusted. */
 export function noteUnverified(call: Call<object>, loginUsername: string): boolean {
-  if (doubted(call.world).get(loginUsername)) return false;
-  doubted(call.world).set(loginUsername, false);
+  if (doubted(call.serverState).get(loginUsername)) return false;
+  doubted(call.serverState).set(loginUsername, false);
   linkedOf(call).isValid = false;
   return true;
 }
@@ -87,14 +87,14 @@ function enter(call: Call<object>, username: string): TrainLoginResult {
     own.accounts.push(account);
   }
   Object.assign(own, { lastId: account.id, isValid: true });
-  if (doubted(call.world).has(username)) doubted(call.world).set(username, true);
+  if (doubted(call.serverState).has(username)) doubted(call.serverState).set(username, true);
   return { success: true, description: '登录成功' };
 }
 
 /** The last digit of the number tells what the railways demand. */
 function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
   const demand = demands[username.slice(-1)];
-  if (!demand || verified(call.world).has(username)) return enter(call, username);
+  if (!demand || verified(call.serverState).has(username)) return enter(call, username);
   const [operationOnLoginFail, description] = demand;
   return { success: false, description, operationOnLoginFail };
 }
@@ -112,7 +112,7 @@ function prove(call: Call<TrainLoginRequest>): TrainLoginResult {
   const refusal = refuseLogin(call.body);
   if (refusal) return refusal;
   if (call.body.captcha !== smsCode) return { success: false, description: '验证码错误，请重新输入' };
-  verified(call.world).add(call.body.identity);
+  verified(call.serverState).add(call.body.identity);
   return enter(call, call.body.identity);
 }
 
@@ -166,8 +166,8 @@ const travelers = part(() => {
     );
   return new Map<string, Kept[]>([['13800138000', list]]);
 });
-function travelersOf(world: World, username: string): Kept[] {
-  const known = travelers(world);
+function travelersOf(serverState: ServerState, username: string): Kept[] {
+  const known = travelers(serverState);
   if (!known.has(username)) known.set(username, []);
   return known.get(username)!;
 }
@@ -175,13 +175,15 @@ function travelersOf(world: World, username: string): Kept[] {
 function queryTraveler(call: Call<TravelerQuery>): { travelers: TrainAccountTraveler[] } {
   requireFields(call.body, 'identity', 'queryType');
   return {
-    travelers: travelersOf(call.world, call.body.identity).map(({ number: _number, ...shown }) => shown),
+    travelers: travelersOf(call.serverState, call.body.identity).map(
+      ({ number: _number, ...shown }) => shown,
+    ),
   };
 }
 
-function deleteTraveler({ world, body }: Call<TravelerDeletion>): void {
+function deleteTraveler({ serverState, body }: Call<TravelerDeletion>): void {
   requireFields(body, 'identity', 'passengerName', 'docNo');
-  const list = travelersOf(world, body.identity);
+  const list = travelersOf(serverState, body.identity);
   const found = list.findIndex(one => one.passengerName === body.passengerName && one.docNo === body.docNo);
   if (found < 0) throw new Refusal(1, '该乘客不存在或已删除');
   if (!found) throw new Refusal(1, '不能删除账号本人');
@@ -195,17 +197,17 @@ const unknownMobile = '黄佩珊';
 const asked = part(() => new Map<string, number>());
 
 function captchaFor(
-  world: World,
+  serverState: ServerState,
   { passengerName, mobile = '' }: { passengerName?: string; mobile?: string },
 ) {
-  return passengerName === unknownMobile && !verified(world).has(mobile) ? '999' : undefined;
+  return passengerName === unknownMobile && !verified(serverState).has(mobile) ? '999' : undefined;
 }
 
-function verifyIdentityAndMobile({ world, body }: Call<VerifyPassengersRequest>) {
+function verifyIdentityAndMobile({ serverState, body }: Call<VerifyPassengersRequest>) {
   requireFields(body, 'passengers');
   return {
     passengers: body.passengers.map((passenger): PassengerVerification => {
-      const captcha = captchaFor(world, passenger);
+      const captcha = captchaFor(serverState, passenger);
       return {
         passengerName: passenger.passengerName ?? '',
         mobile: passenger.mobile,
@@ -218,22 +220,22 @@ function verifyIdentityAndMobile({ world, body }: Call<VerifyPassengersRequest>)
 }
 
 function queryMobileVerifyResult(call: Call<VerifyPassengersRequest>) {
-  const { world, body } = call;
+  const { serverState, body } = call;
   requireFields(body, 'passengers');
-  for (const { mobile = '' } of body.passengers.filter(one => captchaFor(world, one))) {
-    const times = (asked(world).get(mobile) ?? 0) + 1;
-    asked(world).set(mobile, times);
-    if (times > 1) verified(world).add(mobile);
+  for (const { mobile = '' } of body.passengers.filter(one => captchaFor(serverState, one))) {
+    const times = (asked(serverState).get(mobile) ?? 0) + 1;
+    asked(serverState).set(mobile, times);
+    if (times > 1) verified(serverState).add(mobile);
   }
   return verifyIdentityAndMobile(call);
 }
 
 /** Whoever isn't in the account is added to it, as long as it has room. */
 function verifyBeforeSelfBuy(call: Call<SelfBuyVerifyRequest>): SelfBuyVerifyAnswer {
-  const { world, body } = call;
+  const { serverState, body } = call;
   requireFields(body, 'loginUsername', 'passengers');
   if (!isLoggedIn(call, body.loginUsername)) throw new Refusal(1, '12306账号登录已失效，请重新登录');
-  const list = travelersOf(world, body.loginUsername);
+  const list = travelersOf(serverState, body.loginUsername);
   const missing = body.passengers.filter(({ docNo }) => !list.some(one => one.number === docNo));
   const tooMany = list.length + missing.length - accountSize;
   if (tooMany > 0) {
@@ -245,10 +247,10 @@ function verifyBeforeSelfBuy(call: Call<SelfBuyVerifyRequest>): SelfBuyVerifyAns
     if (passengerName === unknownIdentity) {
       return { ...shown, matchOperationSuccess: false, message: '身份信息未通过核验，请到车站售票窗口办理' };
     }
-    const captcha = captchaFor(world, passenger);
+    const captcha = captchaFor(serverState, passenger);
     if (!captcha) return { ...shown, matchOperationSuccess: true };
     // Asked again after the message was sent.
-    verified(world).add(mobile);
+    verified(serverState).add(mobile);
     return {
       ...shown,
       matchOperationSuccess: false,

@@ -10,8 +10,8 @@ import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt, timeOf } from '../clock.ts';
 import { employeeOf } from '../session.ts';
-import { newId, part } from '../world.ts';
-import type { World } from '../world.ts';
+import { newId, part } from '../server-state.ts';
+import type { ServerState } from '../server-state.ts';
 import { faresOf, seatsAtFirst, stopsOf, timeText, tripsBetween } from './timetable.ts';
 import type { Trip } from './timetable.ts';
 
@@ -44,12 +44,12 @@ export interface SeatClass {
 const keyOf = ({ trainNo, day, seatType }: SeatClass): string => `${trainNo} ${day} ${seatType}`;
 const taken = part(() => new Map<string, number>());
 
-export const seatsLeft = (world: World, seats: SeatClass): number =>
-  seatsAtFirst(seats.trainNo, seats.day, seats.seatType) - (taken(world).get(keyOf(seats)) ?? 0);
+export const seatsLeft = (serverState: ServerState, seats: SeatClass): number =>
+  seatsAtFirst(seats.trainNo, seats.day, seats.seatType) - (taken(serverState).get(keyOf(seats)) ?? 0);
 
 /** A negative count gives seats back. */
-export function takeSeats(world: World, seats: SeatClass, count: number): void {
-  taken(world).set(keyOf(seats), (taken(world).get(keyOf(seats)) ?? 0) + count);
+export function takeSeats(serverState: ServerState, seats: SeatClass, count: number): void {
+  taken(serverState).set(keyOf(seats), (taken(serverState).get(keyOf(seats)) ?? 0) + count);
 }
 
 interface Answer {
@@ -70,10 +70,10 @@ export interface Offer {
 }
 
 export function offerOf(
-  world: World,
+  serverState: ServerState,
   { queryId, trainNo, seatType }: { queryId: string; trainNo: string; seatType: string },
 ): Offer {
-  const answer = answers(world).get(queryId);
+  const answer = answers(serverState).get(queryId);
   if (!answer || answer.expires < Date.now()) throw new Refusal(1, '车次信息已过期，请重新查询');
   const trip = answer.trips.find(({ train }) => train.trainNo === trainNo);
   const fare = trip && faresOf(trip).find(one => one.seatType === seatType);
@@ -87,11 +87,11 @@ export function offerOf(
   };
 }
 
-const trainInfoOf = (world: World, day: string, trip: Trip, index: number): TrainInfo => {
+const trainInfoOf = (serverState: ServerState, day: string, trip: Trip, index: number): TrainInfo => {
   const { train, from, to } = trip;
   const { trainNo, saleFlag } = train;
   const tickets = faresOf(trip)
-    .map(fare => ({ ...fare, seats: seatsLeft(world, { trainNo, day, seatType: fare.seatType }) }))
+    .map(fare => ({ ...fare, seats: seatsLeft(serverState, { trainNo, day, seatType: fare.seatType }) }))
     // Places to stand are sold once the seats are gone.
     .filter(({ seatType, seats }) => seatType !== 'noSeat' || seats > 0);
   return {
@@ -114,7 +114,7 @@ const trainInfoOf = (world: World, day: string, trip: Trip, index: number): Trai
 };
 
 function search(call: Call<TrainSearchRequest>): TrainSearchResult {
-  const { body, world } = call;
+  const { body, serverState } = call;
   requireFields(body, 'trainDate', 'fromStation', 'toStation');
   const { trainDate: day, fromStation, toStation } = body;
   const lastDay = clockAt(Date.now() + (ruleOf(call).searchRule.searchDayLimit - 1) * 86_400_000);
@@ -130,8 +130,8 @@ function search(call: Call<TrainSearchRequest>): TrainSearchResult {
   );
   if (!trips.length) throw new Refusal(1, '没有查询到符合条件的车次');
   const queryId = newId();
-  answers(world).set(queryId, { day, trips, expires: Date.now() + answerLifetime });
-  return { queryId, trainInfoList: trips.map((trip, index) => trainInfoOf(world, day, trip, index)) };
+  answers(serverState).set(queryId, { day, trips, expires: Date.now() + answerLifetime });
+  return { queryId, trainInfoList: trips.map((trip, index) => trainInfoOf(serverState, day, trip, index)) };
 }
 
 export const trainSearchArea: Area = {

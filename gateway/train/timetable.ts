@@ -83,8 +83,8 @@ const fates = {
   8: 'Slow',
   9: 'NoSeat',
 } as const;
-export type TrainFate = (typeof fates)[keyof typeof fates];
-export const fateOf = (trainNo: string): TrainFate | undefined =>
+export type SimulatedTrainFailure = (typeof fates)[keyof typeof fates];
+export const simulatedFailureOf = (trainNo: string): SimulatedTrainFailure | undefined =>
   fates[Number(trainNo.slice(-1)) as keyof typeof fates];
 
 interface Stop {
@@ -198,7 +198,7 @@ export const faresOf = ({ train, from, to }: Trip) =>
     price: Math.max(5, Math.round((rate * (to.arrival - from.departure)) / 50) / 2),
   }));
 
-/** Seats of a class before anybody of this world booked one: 3 has no first class left, 4 two second-class seats. */
+/** Seats of a class before anybody of this serverState booked one: 3 has no first class left, 4 two second-class seats. */
 export function seatsAtFirst(trainNo: string, day: string, seatType: string): number {
   const digit = trainNo.slice(-1);
   const isCheap = ['secondSeat', 'hardSleeper', 'moveSleeper'].includes(seatType);

@@ -8,7 +8,7 @@ import { day } from '../clock.ts';
 import { identityNumber } from '../identity-number.ts';
 import { client, due, refusal } from '../test-client.ts';
 import type { Client } from '../test-client.ts';
-import { World } from '../world.ts';
+import { ServerState } from '../server-state.ts';
 
 const train = '/front/v1/train/';
 const rail = '/v1/domestic-train/';
@@ -61,7 +61,7 @@ const detail = (call: Client, id: string) =>
   call<TrainOrder>(`${train}getTrainOrderWithDesensitization?orderId=${id}`);
 
 test('seats are held, paid on credit, and one ticket is given back', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const { route, price } = find(call, 1)();
   const people = [person('甲'), person('乙', 2)];
   const invoice = { title: '林知远', type: 'Personal', email: 'lin@haiyue.cn', memo: '差旅' };
@@ -107,7 +107,7 @@ test('seats are held, paid on credit, and one ticket is given back', () => {
 });
 
 test('trains end as the last digit of their number says, but for the agents', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const own = { placeBySelf: true, loginUsername: '13800138000' };
   const endOf = (digit: number, more: object) => {
     const { route } = find(call, digit)();
@@ -134,7 +134,7 @@ test('trains end as the last digit of their number says, but for the agents', ()
 });
 
 test('what an order may not have is refused', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const second = find(call, 4)();
   const dear = find(call, 1);
   const cases: [number, object][] = [
@@ -154,7 +154,7 @@ test('what an order may not have is refused', () => {
 });
 
 test('a cheaper train pays its fee from what comes back, needs no payment, and is refunded at its own price', () => {
-  const call = client(new World(), 'emp-lin-member');
+  const call = client(new ServerState(), 'emp-lin-member');
   const dear = find(call, 1, 3)('firstSeat');
   const tempId = place(call, booking(dear.route, [person('甲')], { travelType: 'OnPrivate' }));
   due(call, '');
@@ -202,7 +202,7 @@ test('a cheaper train pays its fee from what comes back, needs no payment, and i
 });
 
 test('the order of a dearer seat tells who decides about it', () => {
-  const call = client(new World(), 'emp-lin-haiyue');
+  const call = client(new ServerState(), 'emp-lin-haiyue');
   const { route } = find(call, 1)('firstSeat');
   const passenger = { ...person('甲'), overrunReasonText: '陪同客户' };
   const tempId = place(call, booking(route, [passenger]));
@@ -216,7 +216,7 @@ test('the order of a dearer seat tells who decides about it', () => {
 });
 
 test('a rail account asks for what the last digit of its number says', () => {
-  const call = client(new World(), 'emp-zhou-haiyue');
+  const call = client(new ServerState(), 'emp-zhou-haiyue');
   const login = (identity: string, more: object = {}, path = 'login') =>
     call<TrainLoginResult>(rail + path, { identity, password: 'Travel2024', ...more });
   assert.equal(login('13912340001').operationOnLoginFail, 'NeedCaptcha');

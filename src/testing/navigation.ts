@@ -42,6 +42,6 @@ export function provideNavigation(navigation: FakeNavigation): EnvironmentProvid
 
 /** A page with an unpaid order that lets each way on through. */
 export const leadingOn = {
-  leadOn: (way: () => Promise<boolean>): Promise<boolean> => way(),
+  leaveWithoutConfirm: (way: () => Promise<boolean>): Promise<boolean> => way(),
   showOutcome: (way: () => Promise<boolean>): Promise<boolean> => way(),
 };

@@ -2,7 +2,7 @@ import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
 import {
   checkedPassenger,
   passengerOfTraveller as flightPassengerOf,
-  tmcPassengerDemands,
+  tmcPassengerRequirements,
 } from '@app/flight/booking/passenger-rules';
 import {
   applyKind as applyFlightKind,
@@ -19,9 +19,9 @@ import {
   problemsOf,
 } from '@app/int-flight/booking/passenger-editor/passenger-form';
 import { buildFlightPassenger, checkFlightPassenger } from '@app/int-flight/booking/passenger-rules';
-import { termsAbroad } from '@app/int-flight/booking/travel-terms';
+import { termsAbroad } from '@app/int-flight/booking/doc-requirements';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { kindOfRailDoc } from '@app/shared/format/documents/rail-documents';
 import { isDocFieldVisible } from '@app/shared/format/documents/traveller-documents';
@@ -44,7 +44,7 @@ const [departureDate, lastDay] = [inDays(21), inDays(28)];
 const bornBefore = (years: number, days = 0) =>
   dayjs(departureDate).subtract(years, 'year').subtract(days, 'day').format('YYYY-MM-DD');
 
-const visit = { departureDate, lastDay, priceSources: ['GP'], config: {} };
+const context = { departureDate, lastDay, priceSources: ['GP'], config: {} };
 const railTerms = {
   policy: {},
   departureDate,
@@ -89,11 +89,11 @@ const nameOf = ({ docType, docNo }: { docType?: string; docNo?: string } = {}) =
 const products: Record<string, (traveller: Traveller, allowedAbroad: string[]) => string> = {
   flight(traveller) {
     const passenger = flightPassengerOf(traveller, lastDay);
-    const checked = checkedPassenger(passenger, tmcPassengerDemands, visit, false);
+    const checked = checkedPassenger(passenger, tmcPassengerRequirements, context, false);
     return nameOf(checked) + (checked.errorMsg && '?');
   },
   civilServant(traveller) {
-    const checked = checkedGpSkPassenger(gpSkPassengerOf(traveller, lastDay), visit);
+    const checked = checkedGpSkPassenger(gpSkPassengerOf(traveller, lastDay), context);
     return nameOf(checked) + (checked.errors && '?');
   },
   train({ docs, ...colleague }) {
@@ -209,7 +209,7 @@ const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
       if (form.invalid) return undefined;
       const passenger = flightPassengerOf(entry.person, lastDay);
       const edited = { ...passenger, ...documentOf(form, passenger) };
-      const { errorMsg, docNo } = checkedPassenger(edited, tmcPassengerDemands, visit, false);
+      const { errorMsg, docNo } = checkedPassenger(edited, tmcPassengerRequirements, context, false);
       return { text: errorMsg ?? '', typed: form.getRawValue().docNo, ordered: docNo };
     },
   ],
@@ -223,7 +223,7 @@ const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
       const document = documentOf(form, person);
       const stored = travellerWith(person, person, document, person.verifyIdentityBankCode, lastDay);
       const passenger = gpSkPassengerOf({ ...stored, verifyResult: document }, lastDay);
-      const { errors = '', docNo } = checkedGpSkPassenger(passenger, visit);
+      const { errors = '', docNo } = checkedGpSkPassenger(passenger, context);
       return { text: errors, typed: document.docNo, ordered: docNo };
     },
   ],

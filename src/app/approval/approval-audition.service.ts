@@ -13,7 +13,7 @@ import {
 import { allRows } from '@app/core/http/all-rows';
 import { shareBriefly } from '@app/core/http/share-briefly';
 import { getLogger } from '@app/core/logging/logger';
-import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
+import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { operationsFor, waitingIn } from './approval/operations';
 import { ApprovalHttpService } from './approval-http.service';
@@ -29,7 +29,7 @@ const loggerName = 'ApprovalAuditionService';
 export class ApprovalAuditionService extends SheetAudition {
   private readonly http = inject(ApprovalHttpService);
   private readonly log = getLogger(loggerName);
-  private readonly untilNextUser = untilNextUser();
+  private readonly takeUntilUserChange = takeUntilUserChange();
   private readonly policy = inject(CorpPolicyService);
   private readonly waiting = new BehaviorSubject<ToAuditNumber | undefined>(undefined);
   private readonly badge = new ReplaySubject<number>(1);
@@ -43,7 +43,7 @@ export class ApprovalAuditionService extends SheetAudition {
       .watchRefresh()
       .subscribe(() => (this.numbers$ = this.askNumbers()));
     // The next user, or the next identity, has a number of its own.
-    forgetWithUser(() => {
+    onUserChange(() => {
       this.fetchedTotal = 0;
       this.numbers$ = this.askNumbers();
       this.waiting.next(undefined);
@@ -80,7 +80,7 @@ export class ApprovalAuditionService extends SheetAudition {
         this.log.warn('getApprovalAndAuthorizeToAuditNumber', error);
         return of(none);
       }),
-      this.untilNextUser(),
+      this.takeUntilUserChange(),
       tap(numbers => this.countWaiting(numbers)),
     );
   }

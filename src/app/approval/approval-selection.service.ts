@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 import type { BizType } from '@app/core/constants';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import type { ApprovalSheet } from './records';
 
 interface ApprovalSelectionState {
@@ -23,7 +23,7 @@ export class ApprovalSelectionService {
   private state = nobody;
 
   constructor() {
-    forgetWithUser(() => (this.state = nobody));
+    onUserChange(() => (this.state = nobody));
   }
 
   get bizType(): BizType {

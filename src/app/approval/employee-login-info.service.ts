@@ -15,9 +15,9 @@ import {
 import { EmployeeLoginHttpService, EmployeeLoginInfo } from '@app/auth/employee-login-http.service';
 import type { BizType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { type AppError, isRefusal } from '@app/core/http/app-error';
+import { type AppError, isBusinessError } from '@app/core/http/app-error';
 import { AuthService } from '@app/core/session/auth.service';
-import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
+import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
@@ -45,11 +45,11 @@ export class EmployeeLoginInfoService {
   private readonly policy = inject(CorpPolicyService);
   private readonly alert = inject(AlertService);
   private readonly auth = inject(AuthService);
-  private readonly untilNextUser = untilNextUser();
+  private readonly takeUntilUserChange = takeUntilUserChange();
   private login$?: Observable<EmployeeLoginInfo | null>;
 
   constructor() {
-    forgetWithUser(() => this.clearCacheInfo());
+    onUserChange(() => this.clearCacheInfo());
   }
 
   /**
@@ -139,9 +139,9 @@ export class EmployeeLoginInfoService {
   /** One request for each login. A refusal stands; after a lost connection the next caller asks again. */
   private query(): Observable<EmployeeLoginInfo | null> {
     return this.http.queryEmployeeLoginInfo().pipe(
-      this.untilNextUser(),
+      this.takeUntilUserChange(),
       catchError((error: unknown) => {
-        if (!isRefusal(error)) return throwError(() => error);
+        if (!isBusinessError(error)) return throwError(() => error);
         this.handleError(error);
         return of(null);
       }),

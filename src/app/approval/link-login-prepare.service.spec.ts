@@ -4,7 +4,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
 import { EmployeeLoginInfoService } from './employee-login-info.service';
@@ -98,9 +98,9 @@ it.each<[string, object | undefined, boolean, boolean, boolean]>([
   const service = TestBed.inject(FlightLinkLoginPrepareService);
   const params = await firstValueFrom(service.getLinkLoginParams('Flight'));
   expect(params?.staysOnBusiness).toBe(fillsSearch ? binds : undefined);
-  const free = { saysWho: binds, saysWhy: binds };
+  const free = { fixesTravellers: binds, fixesTravelType: binds };
   expect(await firstValueFrom(service.getBinding('Flight', elsewhere))).toEqual(free);
-  const strict = { saysWho: fillsSearch, saysWhy: binds };
+  const strict = { fixesTravellers: fillsSearch, fixesTravelType: binds };
   expect(await firstValueFrom(service.getStrictBinding('Flight'))).toEqual(strict);
 });
 
@@ -120,15 +120,16 @@ it.each([
   setup([route(day(1), day(2)), second, third], { isLinkLogin: true });
   const service = TestBed.inject(FlightLinkLoginPrepareService);
   const trip = { from: place(from), to: place(to), firstDay };
-  const { offered } = await firstValueFrom(service.getBinding('Flight', trip));
-  expect(offered).toEqual(isOffered ? { approvalNo: 'OA-1', travellerIds: ['user'] } : undefined);
+  const { optionalApproval } = await firstValueFrom(service.getBinding('Flight', trip));
+  expect(optionalApproval).toEqual(isOffered ? { approvalNo: 'OA-1', travellerIds: ['user'] } : undefined);
 });
 
 it('in DingTalk a stay is offered the application at its destination', async () => {
   setup([route(day(1), day(2), '3101', ['Hotel'])], { isLinkLogin: true });
   const service = TestBed.inject(HotelLinkLoginPrepareService);
   const offerIn = async (cityCode?: string) =>
-    (await firstValueFrom(service.getBinding('Hotel', { to: { cityCode }, firstDay: day(1) }))).offered;
+    (await firstValueFrom(service.getBinding('Hotel', { to: { cityCode }, firstDay: day(1) })))
+      .optionalApproval;
   expect(await offerIn('3101')).toBeDefined();
   expect(await offerIn('1101')).toBeUndefined();
   expect(await offerIn()).toBeUndefined();

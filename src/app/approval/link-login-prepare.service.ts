@@ -25,7 +25,7 @@ import { FlightAirportResourceService } from '@app/shared/resources/flight-airpo
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
 import type { CityItem, HotelCityRecord, TrainCityRecord } from '@app/shared/resources/records';
 import { EmployeeLoginInfoService } from './employee-login-info.service';
-import type { OfferedApplication } from './offered-application';
+import type { OptionalApproval } from './optional-approval';
 import type { ApprovalRoute, ApprovalSheet, LinkLoginRecord } from './records';
 
 type LinkedStation = TrainCityRecord & { stationCode?: string; wasCity: true };
@@ -46,13 +46,13 @@ export interface LinkLoginSearchParams extends LinkLoginPlaces {
   staysOnBusiness: boolean;
 }
 
-export interface ApplicationBinding {
+export interface ApprovalConstraints {
   /** Its travellers are booked, and carry its number. */
-  saysWho: boolean;
+  fixesTravellers: boolean;
   /** The trip stays one on business. */
-  saysWhy: boolean;
+  fixesTravelType: boolean;
   /** It binds nothing, but allows this trip. */
-  offered?: OfferedApplication;
+  optionalApproval?: OptionalApproval;
 }
 
 interface Place {
@@ -110,23 +110,23 @@ export abstract class LinkLoginPrepareService {
    * What a booking on business has to do with the application behind the login. One that only the gateway knows may be
    * for another trip. Fails when nobody knows: the booking waits.
    */
-  getBinding(bizType: BizType, trip: BookedTrip): Observable<ApplicationBinding> {
+  getBinding(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
       switchMap(([approval, isBrought]) => {
-        const binding: ApplicationBinding = { saysWho: isBrought, saysWhy: isBrought };
-        if (!approval || isBrought) return of(binding);
+        const constraints: ApprovalConstraints = { fixesTravellers: isBrought, fixesTravelType: isBrought };
+        if (!approval || isBrought) return of(constraints);
         return this.allows(approval, bizType, trip).pipe(
           switchMap(isAllowed => (isAllowed ? this.offer(approval) : of(undefined))),
-          map(offered => (offered ? { ...binding, offered } : binding)),
+          map(optionalApproval => (optionalApproval ? { ...constraints, optionalApproval } : constraints)),
         );
       }),
     );
   }
 
   /** For those whose bookings on business follow the application behind the login, whoever knows it. */
-  getStrictBinding(bizType: BizType): Observable<ApplicationBinding> {
+  getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
-      map(([approval, isBrought]) => ({ saysWho: !!approval, saysWhy: isBrought })),
+      map(([approval, isBrought]) => ({ fixesTravellers: !!approval, fixesTravelType: isBrought })),
     );
   }
 
@@ -210,7 +210,7 @@ export abstract class LinkLoginPrepareService {
   }
 
   /** An application that names nobody is for whoever came with it. */
-  private offer({ approvalNo, travellers }: ApprovalSheet): Observable<OfferedApplication> {
+  private offer({ approvalNo, travellers }: ApprovalSheet): Observable<OptionalApproval> {
     const travellerIds = travellers?.map(({ employeeId }) => employeeId) ?? [];
     return this.auth.loginUserInfo.pipe(
       take(1),

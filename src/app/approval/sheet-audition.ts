@@ -4,7 +4,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getClientType } from '@app/core/config/environment';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 
 interface Wording {
@@ -89,7 +89,7 @@ export abstract class SheetAudition {
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, tag, this.logger);
         // The sheet is not as it is shown: somebody else was quicker, or the answer to an earlier tap got lost.
-        if (isRefusal(error)) this.refreshAfterAudit();
+        if (isBusinessError(error)) this.refreshAfterAudit();
       },
     });
   }

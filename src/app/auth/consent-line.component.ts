@@ -17,7 +17,7 @@ const agreedOnceKey = 'privacy_auto_popover_tag';
   imports: [ThrottleClickDirective],
   template: `
     <button
-      class="mvr-tap"
+      class="mvr-plain-button"
       type="button"
       role="checkbox"
       [attr.aria-checked]="isAgree()"
@@ -27,8 +27,11 @@ const agreedOnceKey = 'privacy_auto_popover_tag';
       <img [src]="'assets/icon/common/checkbox_' + (isAgree() ? 'checked' : 'unchecked') + '.svg'" alt="" />
       阅读并同意澄岚商旅
     </button>
-    <button class="mvr-tap link" type="button" (throttleClick)="open('service')">《服务协议》</button>和
-    <button class="mvr-tap link" type="button" (throttleClick)="open('privacy')">《隐私政策》</button>
+    <button class="mvr-plain-button link" type="button" (throttleClick)="open('service')">《服务协议》</button
+    >和
+    <button class="mvr-plain-button link" type="button" (throttleClick)="open('privacy')">
+      《隐私政策》
+    </button>
   `,
   styles: `
     :host {
@@ -44,7 +47,7 @@ const agreedOnceKey = 'privacy_auto_popover_tag';
     :host(:first-child) {
       box-shadow: none;
     }
-    .mvr-tap {
+    .mvr-plain-button {
       display: flex;
       align-items: center;
       padding: 0;

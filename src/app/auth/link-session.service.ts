@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, firstValueFrom, of, tap, timeout } from 'rxjs';
 import type { LinkLoginRecord } from '@app/approval/records';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { gpQuendarLoginDataKey } from '@app/core/constants';
 import { MapLoadService } from '@app/core/location/map-load.service';
@@ -28,7 +28,7 @@ export class LinkSessionService {
     const user$ = this.auth.currentUser().pipe(
       tap({
         error: (error: unknown) => {
-          if (isRefusal(error)) tellRefusal(error.message);
+          if (isBusinessError(error)) tellRefusal(error.message);
         },
       }),
     );

@@ -24,11 +24,11 @@ import {
 } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { mayHaveHappened } from '@app/core/http/app-error';
+import { mayHaveSucceeded } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
-import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
+import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
 import { EmployeeRole, RoleHttpService } from './role-http.service';
 
 /** The switch covers the whole app: on a dead line the user gets it back within 15 seconds, all in all. */
@@ -43,8 +43,8 @@ const markChosen = (roles: EmployeeRole[], id?: string): EmployeeRole[] =>
 export class RoleService {
   private readonly http = inject(RoleHttpService);
   private readonly auth = inject(AuthService);
-  private readonly untilNextIdentity = untilNextUser();
-  private readonly untilNextAccount = untilNextUser('account');
+  private readonly untilNextIdentity = takeUntilUserChange();
+  private readonly untilNextAccount = takeUntilUserChange('account');
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly logger = getLogger('RoleService');
@@ -54,7 +54,7 @@ export class RoleService {
   readonly allRoles$: Observable<EmployeeRole[]> = this.roles.pipe(filter(roles => !!roles));
 
   constructor() {
-    forgetWithUser(() => {
+    onUserChange(() => {
       // Who listens now drops the last account's roles; who comes later waits for the next list.
       if (this.roles.value) this.roles.next([]);
       this.roles.next(undefined);
@@ -121,7 +121,7 @@ export class RoleService {
 
   /** Without an answer nobody knows what the gateway has done: the roles come anew before the user goes on. */
   private reloadAfter(error: unknown): Observable<never> {
-    const reload = mayHaveHappened(error)
+    const reload = mayHaveSucceeded(error)
       ? this.queryAllRoles(false).pipe(takeUntil(timer(reloadLimit)))
       : EMPTY;
     return concat(

@@ -1,5 +1,5 @@
 import { EMPTY, Observable, defer, of } from 'rxjs';
-import { allPass } from './all-pass';
+import { confirmAll } from './confirm-all';
 import { InsuranceChoice } from './insurance-choice';
 
 it.each([
@@ -15,7 +15,7 @@ it.each([
       return answer === 'silence' ? EMPTY : of(answer === 'yes', true);
     });
   const results: boolean[] = [];
-  allPass(...answers.split(' ').filter(Boolean).map(question)).subscribe(result => results.push(result));
+  confirmAll(...answers.split(' ').filter(Boolean).map(question)).subscribe(result => results.push(result));
   expect(results).toEqual([passed]);
   expect(count).toBe(asked);
 });

@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { type Observable, Subscription } from 'rxjs';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 
@@ -57,7 +57,7 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
       },
       error: (error: unknown) => {
         this.logger.warn('ask', error);
-        this.state.set(isRefusal(error) ? 'known' : 'lost');
+        this.state.set(isBusinessError(error) ? 'known' : 'lost');
       },
     });
   }

@@ -6,7 +6,7 @@ import type { PayableOrder } from '@app/payment/order-payment';
 import { NewOrderPayment } from './new-order-payment';
 
 const closed: Partial<PayableOrder> = { paymentStatus: 'UnPaid' };
-const soon = { ...closed, opensSoon: true };
+const soon = { ...closed, canBePaidSoon: true };
 const open = { canBePaid: true };
 
 it.each<[string, Partial<PayableOrder>[], string | undefined, number]>([
@@ -15,7 +15,7 @@ it.each<[string, Partial<PayableOrder>[], string | undefined, number]>([
   ['waits for somebody', [closed, open], 'closed', 1],
   ['costs nothing', [{ paymentStatus: 'Paid' }], 'settled', 1],
   ['never opens', [soon], 'closed', 6],
-])('an order that %s', async (_, answers, how, asked) => {
+])('an order that %s', async (_, answers, kind, asked) => {
   vi.useFakeTimers();
   const showPayModal = vi.fn(() => NEVER);
   TestBed.configureTestingModule({
@@ -40,7 +40,7 @@ it.each<[string, Partial<PayableOrder>[], string | undefined, number]>([
   void payment.pay('7', () => true).then(ended);
   await vi.advanceTimersByTimeAsync(10_000);
   vi.useRealTimers();
-  expect(ended.mock.calls).toEqual(how ? [[{ how }]] : []);
-  expect(showPayModal).toHaveBeenCalledTimes(how ? 0 : 1);
+  expect(ended.mock.calls).toEqual(kind ? [[{ kind }]] : []);
+  expect(showPayModal).toHaveBeenCalledTimes(kind ? 0 : 1);
   expect(getDetail).toHaveBeenCalledTimes(asked);
 });

@@ -3,10 +3,10 @@ import { EMPTY, type Observable, defer, firstValueFrom, last, map, repeat, takeW
 import type { ProductType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
-import { isSettled } from '@app/payment/pay-ending';
-import { OrderPayment, type OrderPayEnding, type PayableOrder } from '@app/payment/order-payment';
+import { isSettled } from '@app/payment/pay-result';
+import { OrderPayment, type OrderPayResult, type PayableOrder } from '@app/payment/order-payment';
 
 const patience = 5000;
 
@@ -26,31 +26,32 @@ export class NewOrderPayment<Order> {
   ) {
     this.payment = new OrderPayment(
       // Whatever it doesn't tell is told by the page of the order.
-      () => this.getDetail(this.orderId, withOwnWords()).pipe(map(payableOf)),
+      () => this.getDetail(this.orderId, skipErrorPopup()).pipe(map(payableOf)),
       ({ canBePaid }) => canBePaid,
     );
   }
 
   /** Nothing when the order doesn't load or the user has left: its own page then leads on. */
-  async pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
+  async pay(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
     this.orderId = orderId;
-    let order = await this.load(isHere);
-    while (!order && isHere() && (await this.askForRetry?.()) && isHere()) order = await this.load(isHere);
-    if (!order || !isHere()) return undefined;
+    let order = await this.load(isPageActive);
+    while (!order && isPageActive() && (await this.askForRetry?.()) && isPageActive())
+      order = await this.load(isPageActive);
+    if (!order || !isPageActive()) return undefined;
     // Somebody may have to authorise it first.
-    if (!order.canBePaid) return { how: isSettled(order) ? 'settled' : 'closed' };
+    if (!order.canBePaid) return { kind: isSettled(order) ? 'settled' : 'closed' };
     const { payMode, paymentAmount: price } = order;
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });
   }
 
   /** The payment may open a moment after the order was placed. */
-  private async load(isHere: () => boolean): Promise<PayableOrder | undefined> {
+  private async load(isPageActive: () => boolean): Promise<PayableOrder | undefined> {
     const end = Date.now() + patience;
     // A failure needs no window: the page of the order says more.
-    const order$ = defer(() => this.getDetail(this.orderId, withOwnWords())).pipe(
+    const order$ = defer(() => this.getDetail(this.orderId, skipErrorPopup())).pipe(
       map(this.payableOf),
       repeat({ delay: () => (Date.now() < end ? timer(1000) : EMPTY) }),
-      takeWhile(order => !!order.opensSoon && isHere(), true),
+      takeWhile(order => !!order.canBePaidSoon && isPageActive(), true),
       last(),
     );
     try {

@@ -12,7 +12,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { ActionSheetService } from '@app/core/feedback/action-sheet.service';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 
@@ -130,7 +130,7 @@ export class OverlaySamplesPage {
     { name: '加载', show: () => this.loading.show({ message: '正在查询航班...', duration: 4000 }) },
     {
       name: '可离开的加载',
-      show: () => this.loading.showIfSlow({ message: '正在加载配置...', ...forReading }),
+      show: () => this.loading.showIfSlow({ message: '正在加载配置...', ...backAllowed }),
     },
     { name: '弹窗', show: () => this.windows.show({ component: SampleWindowComponent }) },
     { name: '整页弹窗', show: () => this.windows.show({ component: OverlaySamplesPage }, false) },

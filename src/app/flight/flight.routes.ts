@@ -1,22 +1,22 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { LoginGuard } from '@app/core/navigation/guards';
 import { GpSkFlightPayRoutes } from './gov-booking/pay.routes';
 import { flightOperationRoutes, forChanges } from './orders/operation.routes';
-import { govFlightLine, tmcFlightLine } from './shared/flight-line';
+import { govFlightLineConfig, tmcFlightLineConfig } from './shared/flight-line-config';
 
 /** An order of the corporate line, mounted by the order centre and the itinerary. */
 export const flightDetailRoute: Route = {
   path: 'flight-detail/:orderId',
-  providers: [tmcFlightLine],
+  providers: [tmcFlightLineConfig],
   loadChildren: () => import('./orders/orders.routes').then(m => m.OrderDetailPageModule),
 };
 
 /** An order of the government line. */
 export const govFlightDetailRoute: Route = {
   path: 'flight-detail/:orderId',
-  providers: [govFlightLine],
+  providers: [govFlightLineConfig],
   loadChildren: () => import('./orders/orders.routes').then(m => m.GpSkOrderDetailPageModule),
 };
 
@@ -28,7 +28,7 @@ const govFlightRoutes: Routes = [
   },
   {
     path: 'list',
-    data: comesNextFrom('flight'),
+    data: preloadFrom('flight'),
     canActivate: [LoginGuard],
     loadChildren: () => import('./search/search.routes').then(m => m.GpSkFlightListModule),
   },
@@ -54,7 +54,7 @@ const govFlightRoutes: Routes = [
   },
   {
     path: 'airports',
-    data: { ...comesNextFrom('flight'), domesticOnly: true },
+    data: { ...preloadFrom('flight'), domesticOnly: true },
     loadChildren: () => import('./search/airports/airports.module').then(m => m.AirportsPageModule),
   },
   {
@@ -69,11 +69,11 @@ const govFlightRoutes: Routes = [
     RouterModule.forChild([
       {
         path: '',
-        providers: [tmcFlightLine],
+        providers: [tmcFlightLineConfig],
         children: [
           {
             path: 'inner-flight',
-            data: comesNextFrom('flight'),
+            data: preloadFrom('flight'),
             loadChildren: () => import('./search/search.routes').then(m => m.FlightListPageModule),
           },
           {
@@ -89,6 +89,8 @@ export class FlightPageModule {}
 
 /** "机票" of the government home. */
 @NgModule({
-  imports: [RouterModule.forChild([{ path: '', providers: [govFlightLine], children: govFlightRoutes }])],
+  imports: [
+    RouterModule.forChild([{ path: '', providers: [govFlightLineConfig], children: govFlightRoutes }]),
+  ],
 })
 export class GpSkFlightPageModule {}

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 const search = () => import('./search/search.routes');
 const abroad = () => import('@app/int-hotel/int-hotel.routes');
@@ -17,15 +17,15 @@ export class DomesticHotelPagesModule {}
 @NgModule({
   imports: [
     RouterModule.forChild([
-      { path: 'list', data: comesNextFrom('hotel'), loadChildren: () => DomesticHotelPagesModule },
+      { path: 'list', data: preloadFrom('hotel'), loadChildren: () => DomesticHotelPagesModule },
       {
         path: 'int-hotel-list',
-        data: comesNextFrom('hotel'),
+        data: preloadFrom('hotel'),
         loadChildren: () => abroad().then(m => m.IntHotelPagesModule),
       },
       {
         path: 'city-list',
-        data: comesNextFrom('hotel'),
+        data: preloadFrom('hotel'),
         loadChildren: () => search().then(m => m.HotelCityListPageModule),
       },
       { path: 'map-list', loadChildren: () => search().then(m => m.HotelMapListPageModule) },
@@ -38,7 +38,7 @@ export class DomesticHotelPagesModule {}
       },
       {
         path: 'int-city-list',
-        data: comesNextFrom('hotel'),
+        data: preloadFrom('hotel'),
         loadChildren: () => abroad().then(m => m.IntCityListPageModule),
       },
       {

@@ -10,7 +10,7 @@ const base = '/front/v1/intFlight/orderProcess/';
 export class IntFlightOrderProcessHttpService {
   /**
    * Answers the id of the new order. Code 1: the cabin is sold out; code 2: the price has expired. The answer may get
-   * lost after the order was placed: use `OrderAttempt`.
+   * lost after the order was placed: use `OrderSubmitLock`.
    */
   readonly placeOrder = endpoint<string, IntFlightPlaceOrderRequest>(base + 'placeOrder');
   readonly orderPrebilling = endpointWith(base + 'orderPrebilling?orderId=');

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { photoPreviewRoute } from '@app/hotel/search/photos/photo-preview.route';
 
 /** A hotel with all that follows in a booking; also below an order that is booked again. */
@@ -31,7 +31,7 @@ import { photoPreviewRoute } from '@app/hotel/search/photos/photo-preview.route'
       },
       {
         path: 'fill-order',
-        data: comesNextFrom('int-hotel-detail'),
+        data: preloadFrom('int-hotel-detail'),
         loadChildren: () => import('./booking/booking.routes').then(m => m.IntHotelFillOrderPageModule),
       },
       {
@@ -54,7 +54,7 @@ export class IntHotelDetailPageModule {}
       },
       {
         path: 'int-hotel-detail',
-        data: comesNextFrom('int-hotel-list'),
+        data: preloadFrom('int-hotel-list'),
         loadChildren: () => IntHotelDetailPageModule,
       },
       {

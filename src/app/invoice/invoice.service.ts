@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, filter, map, tap } from 'rxjs';
 import { isEmptyAnswer } from '@app/core/http/envelope';
-import { untilNextUser, userState } from '@app/core/session/user-state';
+import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { CustomerInvoiceHttpService } from './customer-invoice-http.service';
 import type { InvoiceTitle, InvoiceTitlePage, OrderInvoice } from './records';
 import { defaultTitle } from './title-rules';
@@ -11,7 +11,7 @@ import { defaultTitle } from './title-rules';
 export class InvoiceService {
   private readonly http = inject(CustomerInvoiceHttpService);
   private readonly titles = userState<readonly InvoiceTitle[] | undefined>(undefined, 'account');
-  private readonly untilNextUser = untilNextUser('account');
+  private readonly takeUntilUserChange = takeUntilUserChange('account');
   private readonly selections = new Subject<InvoiceTitle>();
   private readonly invoices = new Subject<OrderInvoice>();
   private readonly updates = new Subject<InvoiceTitle>();
@@ -20,7 +20,7 @@ export class InvoiceService {
 
   getAll(): Observable<InvoiceTitlePage | null> {
     return this.search({ pageNumber: 1, pageSize: 1000 }).pipe(
-      this.untilNextUser(),
+      this.takeUntilUserChange(),
       tap(page => this.titles.next(page?.content ?? [])),
     );
   }
@@ -28,7 +28,7 @@ export class InvoiceService {
   /** The answer is empty when the title is gone. */
   delete(id: string): Observable<unknown> {
     return this.http.remove(id).pipe(
-      this.untilNextUser(),
+      this.takeUntilUserChange(),
       tap(answer => {
         if (isEmptyAnswer(answer)) this.titles.next(this.titles.value?.filter(title => title.id !== id));
       }),

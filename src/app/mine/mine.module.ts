@@ -1,7 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { ownLineGuard } from '@app/core/navigation/guards';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { AccountPageComponent } from './page-person/account-page.component';
 import { TravelPolicyPage } from './travel-policy/travel-policy.page';
 
@@ -29,13 +29,13 @@ import { TravelPolicyPage } from './travel-policy/travel-policy.page';
       { path: 'point', loadChildren: () => import('./point/point.module').then(m => m.PointModule) },
       {
         path: 'tmc-orders',
-        data: comesNextFrom('mine'),
+        data: preloadFrom('mine'),
         canActivate: [ownLineGuard],
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.OrdersPageModule),
       },
       {
         path: 'gp-sk-orders',
-        data: comesNextFrom('mine'),
+        data: preloadFrom('mine'),
         canActivate: [ownLineGuard],
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.GpSkOrdersPageModule),
       },

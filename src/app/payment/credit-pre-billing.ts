@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { EMPTY, type Observable } from 'rxjs';
 import type { ProductType } from '@app/core/constants';
 import { ApiHttpClient } from '@app/core/http/api-http-client';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import type { PayingOrder } from './records';
 
 const paths: Partial<Record<ProductType, string>> = {
@@ -25,6 +25,6 @@ export class CreditPreBilling {
     const amount = bizType === 'Flight' ? `&payAmount=${price}` : '';
     const url = `/front/v1/${path}?orderId=${encodeURIComponent(orderId)}${amount}`;
     // The pay sheet tells a failure itself.
-    return this.http.post(url, undefined, undefined, withOwnWords());
+    return this.http.post(url, undefined, undefined, skipErrorPopup());
   }
 }

@@ -28,10 +28,10 @@ function setUp() {
   const payment = TestBed.runInInjectionContext(() => new OrderPayment(ask, ({ canBePaid }) => canBePaid));
   /** Pays once; the sheet closes with `result`. */
   const payAndEnd = async (result?: PayModalResult) => {
-    const ending = payment.pay(order);
+    const payResult = payment.pay(order);
     await vi.waitFor(() => expect(sheet.observed).toBe(true));
     sheet.next(result);
-    return ending;
+    return payResult;
   };
   return { payment, sheet, showPayModal, ask, payAndEnd };
 }
@@ -45,7 +45,7 @@ it('opens one sheet, also while the way to pay is still being asked for', async 
   await vi.waitFor(() => expect(showPayModal).toHaveBeenCalledOnce());
   expect(await payment.pay(order)).toBeUndefined();
   sheet.next(undefined);
-  expect([await first, payment.isPaying()]).toEqual([{ how: 'left' }, false]);
+  expect([await first, payment.isPaying()]).toEqual([{ kind: 'left' }, false]);
 });
 
 it.each([
@@ -57,10 +57,10 @@ it.each([
   ['closed', lost, of(gone)],
   ['unsure', lost, of(unpaid)],
   ['unsure', lost, throwError(() => lost)],
-])('is "%s" after a billing ended with %s', async (how, error, order$) => {
+])('is "%s" after a billing ended with %s', async (kind, error, order$) => {
   const { ask, payAndEnd } = setUp();
   ask.mockReturnValue(order$);
-  expect(await payAndEnd(failed(error))).toMatchObject({ how });
+  expect(await payAndEnd(failed(error))).toMatchObject({ kind });
 });
 
 it('asks the order before it is billed again, until the order has told', async () => {
@@ -68,31 +68,31 @@ it('asks the order before it is billed again, until the order has told', async (
   await payAndEnd(failed(lost));
   ask.mockReturnValueOnce(throwError(() => lost)).mockReturnValueOnce(of(paid));
   expect([await payment.pay(order), await payment.pay(order)]).toEqual([
-    { how: 'unsure' },
-    { how: 'settled' },
+    { kind: 'unsure' },
+    { kind: 'settled' },
   ]);
   expect(showPayModal).toHaveBeenCalledOnce();
   expect(await payAndEnd({ success: true, status: 'PAID_SUCCESS' } as PayModalResult)).toEqual({
-    how: 'credit',
+    kind: 'credit',
   });
 });
 
 it('opens no second sheet for an order that has just been paid', async () => {
   const { payment, showPayModal, ask, payAndEnd } = setUp();
   expect(await payAndEnd({ success: true, status: 'PAID_SUCCESS' } as PayModalResult)).toEqual({
-    how: 'credit',
+    kind: 'credit',
   });
   ask.mockReturnValue(of(paid));
-  expect(await payment.pay(order)).toEqual({ how: 'settled' });
+  expect(await payment.pay(order)).toEqual({ kind: 'settled' });
   expect(showPayModal).toHaveBeenCalledOnce();
 });
 
 it('opens no sheet for a page that has gone, but tells how a payment has ended', async () => {
   const { payment, sheet } = setUp();
-  const ending = payment.pay(order);
+  const result = payment.pay(order);
   await Promise.resolve();
   TestBed.resetTestingModule();
   sheet.next({ success: true, status: 'PAID_SUCCESS' } as PayModalResult);
-  expect(await ending).toEqual({ how: 'credit' });
+  expect(await result).toEqual({ kind: 'credit' });
   expect(await payment.pay(order)).toBeUndefined();
 });

@@ -1,9 +1,9 @@
 import { DestroyRef, inject, signal } from '@angular/core';
 import { type Observable, firstValueFrom, isObservable, of } from 'rxjs';
 import type { PayMode } from '@app/core/constants';
-import { isRefusal, mayHaveHappened } from '@app/core/http/app-error';
+import { isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
-import { type PayEnding, isSettled, payEnding } from './pay-ending';
+import { type PayResult, isSettled, payResultOf } from './pay-result';
 import { PayModalService } from './pay-modal.service';
 import type { PayModalProps } from './sheet-records';
 
@@ -12,7 +12,7 @@ import type { PayModalProps } from './sheet-records';
  * - "closed": it can't be paid, not yet or not any more.
  * - "unsure": money may have moved, and the order doesn't tell yet. The next try asks it first.
  */
-export type OrderPayEnding = PayEnding | { how: 'settled' | 'closed' | 'unsure' };
+export type OrderPayResult = PayResult | { kind: 'settled' | 'closed' | 'unsure' };
 
 /** An order as its payment needs to know it, whatever the product. */
 export interface PayableOrder {
@@ -21,7 +21,7 @@ export interface PayableOrder {
   paymentStatus?: string;
   canBePaid: boolean;
   /** Only its age keeps it from being paid: it waits for nobody's word, and nothing has ended it. */
-  opensSoon?: boolean;
+  canBePaidSoon?: boolean;
 }
 
 /**
@@ -52,7 +52,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
    * Opens the sheet and answers how the payment has ended, also when the page has gone meanwhile. Nothing when another
    * one is running, and when `order` is a stream that ends without a value: its owner has told why.
    */
-  async pay(order: PayModalProps | Observable<PayModalProps>): Promise<OrderPayEnding | undefined> {
+  async pay(order: PayModalProps | Observable<PayModalProps>): Promise<OrderPayResult | undefined> {
     if (this.running()) return undefined;
     this.running.set(true);
     try {
@@ -72,26 +72,26 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     return state === 'unsure' ? undefined : state === 'settled';
   }
 
-  private async payOnce(order$: Observable<PayModalProps>): Promise<OrderPayEnding | undefined> {
+  private async payOnce(order$: Observable<PayModalProps>): Promise<OrderPayResult | undefined> {
     if (this.isInDoubt) {
       const state = await this.look();
-      if (state !== 'open') return { how: state };
+      if (state !== 'open') return { kind: state };
       this.isInDoubt = false;
     }
     const order = await firstValueFrom(order$, { defaultValue: undefined });
     if (!order || this.destroyed.destroyed) return undefined;
-    const ending = payEnding(order.payMode, await firstValueFrom(this.sheets.showPayModal(order)));
-    if (ending.how !== 'refused') {
+    const result = payResultOf(order.payMode, await firstValueFrom(this.sheets.showPayModal(order)));
+    if (result.kind !== 'refused') {
       // The page stays for a moment, until the next one has loaded.
-      this.isInDoubt = ending.how === 'credit' || (ending.how === 'personal' && ending.success);
-      return ending;
+      this.isInDoubt = result.kind === 'credit' || (result.kind === 'personal' && result.success);
+      return result;
     }
     this.isInDoubt = true;
     const state = await this.look();
-    if (state === 'settled') return { how: state };
-    if (!mayHaveHappened(ending.error)) return ending;
+    if (state === 'settled') return { kind: state };
+    if (!mayHaveSucceeded(result.error)) return result;
     // An order that is still open so soon proves nothing: the billing may be on its way.
-    return { how: state === 'closed' ? state : 'unsure' };
+    return { kind: state === 'closed' ? state : 'unsure' };
   }
 
   private async look(): Promise<'open' | 'settled' | 'closed' | 'unsure'> {
@@ -101,7 +101,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
       return this.canBePaid(order) ? 'open' : 'closed';
     } catch (error) {
       this.logger.warn('look', error);
-      return isRefusal(error) ? 'closed' : 'unsure';
+      return isBusinessError(error) ? 'closed' : 'unsure';
     }
   }
 }

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, forkJoin, map, of, timeout } from 'rxjs';
 import { CommonHttpService } from '@app/core/common/common-http.service';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { OrderHttpService } from '@app/mine/order-http.service';
 import type { OrderPaymentDeadlineQuery } from '@app/mine/user-order-records';
-import { momentOf } from '@app/shared/format/dates/moment-of';
+import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 
 @Injectable({ providedIn: 'root' })
 export class OrderTimerService {
@@ -17,16 +17,19 @@ export class OrderTimerService {
       map(([now, deadline]) => {
         if (!now || !deadline) return 0;
         if (!deadline.hasDeadline) return Infinity;
-        return Math.max(0, Math.trunc((momentOf(deadline.paymentDeadline) - momentOf(now)) / 1000) || 0);
+        return Math.max(
+          0,
+          Math.trunc((timestampOf(deadline.paymentDeadline) - timestampOf(now)) / 1000) || 0,
+        );
       }),
     );
   }
 
   /** By how many ms the clock of this device is ahead of the server's; 0 while the server doesn't tell. */
   getClockLead(): Observable<number> {
-    return this.common.getServerDateTime(undefined, undefined, withOwnWords()).pipe(
+    return this.common.getServerDateTime(undefined, undefined, skipErrorPopup()).pipe(
       timeout(5000),
-      map(now => Date.now() - momentOf(now) || 0),
+      map(now => Date.now() - timestampOf(now) || 0),
       catchError(() => of(0)),
     );
   }

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { type Observable, defer } from 'rxjs';
 import { PayMode } from '@app/core/constants';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import { CreditPayComponent } from './credit-pay/credit-pay.component';
 import { PaymentPickerComponent } from './payment-picker/payment-picker.component';
 import type { PayModalProps, PayModalResult } from './sheet-records';
@@ -18,7 +18,7 @@ export class PayModalService {
 
   constructor() {
     // The next user must neither see nor pay the order, even while money is moving.
-    forgetWithUser(() => {
+    onUserChange(() => {
       if (!this.sheet?.isConnected) return;
       this.sheet.canDismiss = true;
       void this.sheet.dismiss();

@@ -3,7 +3,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { firstValueFrom } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
@@ -71,7 +71,7 @@ export class PaySheetService {
   /** Shows what the gateway refused; of any other failure the HTTP chain has told. */
   tell(error: unknown): void {
     this.logger.warn('refused', error);
-    if (!this.isOpen || !isRefusal(error)) return;
+    if (!this.isOpen || !isBusinessError(error)) return;
     void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
   }
 

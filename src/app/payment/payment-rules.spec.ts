@@ -1,5 +1,5 @@
 import { AppError, ErrorType } from '@app/core/constants';
-import { payEnding, isSettled } from './pay-ending';
+import { payResultOf, isSettled } from './pay-result';
 import { cardPrePay, paymentResultQuery, wechatPrePay } from './pre-pay';
 import type { BankCardInfo, CustomerBankCard } from './records';
 
@@ -39,11 +39,11 @@ it('lays what was typed over a new card, and nothing over a saved one', () => {
 it('reads how a sheet ended by the way it was paid', () => {
   const paid = { success: true, status: 'PAID_SUCCESS', transactionId: 't' } as const;
   const error = new AppError(ErrorType.business, 1, '授信不足');
-  expect(payEnding('Personally')).toEqual({ how: 'left' });
-  expect(payEnding('Personally', paid)).toEqual({ how: 'personal', ...paid });
-  expect(payEnding('CorpCredit', paid)).toEqual({ how: 'credit' });
-  expect(payEnding('CorpCredit', { success: false, status: 'PAID_FAIL', error })).toEqual({
-    how: 'refused',
+  expect(payResultOf('Personally')).toEqual({ kind: 'left' });
+  expect(payResultOf('Personally', paid)).toEqual({ kind: 'personal', ...paid });
+  expect(payResultOf('CorpCredit', paid)).toEqual({ kind: 'credit' });
+  expect(payResultOf('CorpCredit', { success: false, status: 'PAID_FAIL', error })).toEqual({
+    kind: 'refused',
     error,
   });
 });

@@ -115,12 +115,12 @@ export class WechatSDK extends WechatJsSdkService {
     });
     return prepared.pipe(
       timeout(handOverLimit),
-      switchMap(step => ('success' in step ? of(step) : this.handOver(step, refused, transactionId))),
+      switchMap(step => ('success' in step ? of(step) : this.openWechatApp(step, refused, transactionId))),
     );
   }
 
   /** Typing a password takes its time: the wait ends when the user is back and WeChat stays silent. */
-  private handOver(
+  private openWechatApp(
     request: WechatAppPayRequest,
     refused: (message: string) => WechatPayOutcome,
     transactionId: string,

@@ -1,5 +1,5 @@
 import type { Routes } from '@angular/router';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 /**
  * The pickers as siblings of the page that opens them: they lead to each other and back by their place in the
@@ -8,7 +8,7 @@ import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
 export const peoplePickerRoutes: Routes = [
   {
     path: 'employee-list',
-    data: comesNextFrom('fill-order'),
+    data: preloadFrom('fill-order'),
     loadChildren: () =>
       import('./colleagues/employees-picker/employees-picker.module').then(m => m.EmployeesPickerPageModule),
   },

@@ -13,7 +13,7 @@ import {
 } from 'rxjs';
 import type { BizType } from '@app/core/constants';
 import { AppError, ErrorType } from '@app/core/http/app-error';
-import { untilNextUser, userState } from '@app/core/session/user-state';
+import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import type { ClusteredTravelPolicy } from './records';
 
@@ -24,7 +24,7 @@ const unknown: ClusteredTravelPolicy = {};
 @Injectable({ providedIn: 'root' })
 export class CorpPolicyService {
   private readonly http = inject(PolicyDisplayHttpService);
-  private readonly untilNextUser = untilNextUser();
+  private readonly takeUntilUserChange = takeUntilUserChange();
   /** Another identity may belong to another organisation: nobody is judged by the last one's policy. */
   private readonly policy = userState<ClusteredTravelPolicy | undefined>(undefined);
   private refreshing?: Subscription;
@@ -36,7 +36,7 @@ export class CorpPolicyService {
     this.refreshing = this.getCorpPolicy()
       .pipe(
         retry({ delay: (error: unknown, failures) => this.tryLater(error, failures) }),
-        this.untilNextUser(),
+        this.takeUntilUserChange(),
       )
       .subscribe({
         // An organisation may have no policy at all.

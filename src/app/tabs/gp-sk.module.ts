@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comesNext } from '@app/core/navigation/preload-next-pages';
+import { preloadNext } from '@app/core/navigation/preload-next-pages';
 import { HomePageComponent } from './home/home-page.component';
 import { permitted, sharedLineRoutes } from './line-routes';
 
@@ -16,7 +16,7 @@ import { permitted, sharedLineRoutes } from './line-routes';
       ...sharedLineRoutes,
       permitted({
         path: 'flight',
-        data: comesNext,
+        data: preloadNext,
         loadChildren: () => import('@app/flight/flight.routes').then(m => m.GpSkFlightPageModule),
       }),
       permitted({

@@ -2,7 +2,7 @@ import type { Route, Routes } from '@angular/router';
 import { sheetDetailRoutes } from '@app/approval/sheet-details.routes';
 import { hotelPagesRoutes } from '@app/booking/hotel-pages.routes';
 import { PermissionGuard } from '@app/core/navigation/guards';
-import { comesNext } from '@app/core/navigation/preload-next-pages';
+import { preloadNext } from '@app/core/navigation/preload-next-pages';
 
 /** Opens a product only to those who may use it, the pages below it included. */
 export const permitted = (route: Route): Route => ({
@@ -28,12 +28,12 @@ export const sharedLineRoutes: Routes = [
   ...sheetDetailRoutes,
   permitted({
     path: 'train',
-    data: comesNext,
+    data: preloadNext,
     loadChildren: () => import('@app/train/train.routes').then(m => m.TrainPageModule),
   }),
   permitted({
     path: 'hotel',
-    data: comesNext,
+    data: preloadNext,
     loadChildren: () => import('@app/hotel/hotel.routes').then(m => m.HotelPageModule),
   }),
 ];

@@ -1,7 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, Routes } from '@angular/router';
 import { LoginGuard, ownLineGuard } from '@app/core/navigation/guards';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { GpSkModule } from './gp-sk.module';
 import { TabsPageComponent } from './tabs/tabs-page.component';
 import { TmcModule } from './tmc.module';
@@ -16,7 +16,7 @@ const children: Routes = [
   { path: 'tmc', loadChildren: () => TmcModule },
   {
     path: 'mine',
-    data: comesNextFrom('tabs'),
+    data: preloadFrom('tabs'),
     canActivate,
     loadChildren: () => import('@app/mine/mine.module').then(m => m.MineModule),
   },
@@ -24,13 +24,13 @@ const children: Routes = [
   { path: 'gp-sk-approval', canActivate, loadChildren: loadApproval },
   {
     path: 'tmc-route',
-    data: comesNextFrom('tmc'),
+    data: preloadFrom('tmc'),
     canActivate: [LoginGuard, ownLineGuard],
     loadChildren: () => import('./route/route.module').then(m => m.RoutePageModule),
   },
   {
     path: 'gp-sk-route',
-    data: comesNextFrom('gp-sk'),
+    data: preloadFrom('gp-sk'),
     canActivate: [LoginGuard, ownLineGuard],
     loadChildren: () => import('./route/gp-sk-route.module').then(m => m.GpSkRoutePageModule),
   },

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { payRoutes, trainStopsRoute } from './booking/pay/pay-and-outcome.routes';
 
@@ -8,23 +8,23 @@ import { payRoutes, trainStopsRoute } from './booking/pay/pay-and-outcome.routes
 const searchRoutes: Routes = [
   {
     path: 'stations',
-    data: comesNextFrom('train'),
+    data: preloadFrom('train'),
     loadChildren: () => import('./search/stations/stations.module').then(m => m.StationsPageModule),
   },
   {
     path: 'train-list',
-    data: comesNextFrom('train'),
+    data: preloadFrom('train'),
     loadChildren: () => import('./search/train-list/train-list.module').then(m => m.TrainListPageModule),
   },
   {
     path: 'train-seat',
-    data: comesNextFrom('train'),
+    data: preloadFrom('train'),
     loadChildren: () => import('./search/train-seat/train-seat.module').then(m => m.TrainSeatPageModule),
   },
   trainStopsRoute,
   {
     path: 'fill-order',
-    data: comesNextFrom('train-seat'),
+    data: preloadFrom('train-seat'),
     loadChildren: () => import('./booking/booking.routes').then(m => m.TrainFillOrderPageModule),
   },
 ];

@@ -13,7 +13,7 @@ import { AppConstants } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { mayHaveHappened } from '@app/core/http/app-error';
+import { mayHaveSucceeded } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -22,7 +22,7 @@ import type { TravelEmployee } from '@app/people/records';
 import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
 import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseToday, phoneToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday, phoneToday } from '@app/shared/format/dates/timestamp-of';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
@@ -166,7 +166,7 @@ export class CreateApprovalPage {
         },
         error: (error: unknown) => {
           this.isSubmitting.set(false);
-          if (mayHaveHappened(error)) this.unsure ??= request;
+          if (mayHaveSucceeded(error)) this.unsure ??= request;
           BusinessErrorHandler.handleError(error, 'createApplication', this.logger);
         },
       });

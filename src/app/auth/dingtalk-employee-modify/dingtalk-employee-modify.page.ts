@@ -16,7 +16,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
 import { DocPickerModalComponent } from '@app/people/travellers/doc-picker-modal/doc-picker-modal.component';
 import { dayFromToday } from '@app/shared/format/dates/day-text';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';

@@ -4,7 +4,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { takeOutOfAddress } from '@app/core/common/address-query';
 import { getHomeTabPath } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, ErrorType, isExpiredLogin, isRefusal } from '@app/core/http/app-error';
+import { AppError, ErrorType, isExpiredLogin, isBusinessError } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageKeys, StorageService, isSendable } from '@app/core/session/storage.service';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
@@ -85,7 +85,7 @@ export class H5LoginPage {
       if (!isSendable(token)) throw new AppError(ErrorType.auth, 0, '');
       if (await this.change.mayTake(token)) return true;
     } catch (error) {
-      if (isRefusal(error)) {
+      if (isBusinessError(error)) {
         message = error.message;
       } else if (isExpiredLogin(error)) {
         message = (await this.storage.hasLogin()) ? '链接已失效，当前登录不变' : '链接已失效';

@@ -4,9 +4,9 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonButton } from '@ionic/angular/ion-button';
 import { EMPTY, Observable, catchError, finalize, forkJoin, map, of, switchMap, take, tap } from 'rxjs';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
-import { AppError, mayHaveHappened } from '@app/core/http/app-error';
+import { AppError, mayHaveSucceeded } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -71,10 +71,10 @@ export class InvitationComponent {
     this.isBusy.set(true);
     const invitation = this.currentInvitation();
     const { invitationCode } = invitation;
-    answer({ invitationCode }, undefined, withOwnWords())
+    answer({ invitationCode }, undefined, skipErrorPopup())
       .pipe(
         map(() => wanted),
-        catchError((error: unknown) => this.findOut(error, invitationCode, wanted)),
+        catchError((error: unknown) => this.verifyOutcome(error, invitationCode, wanted)),
         finalize(() => this.isBusy.set(false)),
       )
       .subscribe(status => {
@@ -84,17 +84,17 @@ export class InvitationComponent {
   }
 
   /** It may have been answered all the same, now or by an earlier tap: its own status tells. */
-  private findOut(
+  private verifyOutcome(
     error: unknown,
     invitationCode: string,
     wanted: InvitationStatus,
   ): Observable<InvitationStatus> {
-    return this.http.fetchInvitation({ invitationCode }, undefined, withOwnWords('all')).pipe(
+    return this.http.fetchInvitation({ invitationCode }, undefined, skipErrorPopup('all')).pipe(
       map(({ status }) => status),
       catchError(() => of(InvitationStatus.Pending)),
       tap(status => {
         if (status === wanted) return;
-        if (error instanceof AppError && mayHaveHappened(error)) void error.presentAlert();
+        if (error instanceof AppError && mayHaveSucceeded(error)) void error.presentAlert();
         else BusinessErrorHandler.handleError(error, wanted, this.logger);
       }),
     );

@@ -28,7 +28,7 @@ function setUp(isPasswordLogin: boolean) {
       clear: vi.fn(async () => undefined),
       getNativeItem: () => of({ token: 'invited' }),
     },
-    router: { navigateRoot: vi.fn(), push: vi.fn() },
+    router: { navigateRoot: vi.fn(), pushBeside: vi.fn() },
     toast: { show: vi.fn() },
     popWindow: { show: vi.fn(async (): Promise<{ data?: unknown }> => ({})) },
   };
@@ -93,7 +93,7 @@ it('leads an account without an identity to its invitations', async () => {
   const { service, http, router } = setUp(false);
   http.loginVerificationCode.mockReturnValue(of({ ...result, employeeToken: '' }));
   await service.login();
-  expect(router.push).toHaveBeenCalledWith('invitation-process', undefined, true);
+  expect(router.pushBeside).toHaveBeenCalledWith('invitation-process');
 });
 
 it('stays on the page when the session cannot be kept', async () => {

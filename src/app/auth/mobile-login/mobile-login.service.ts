@@ -135,7 +135,7 @@ export class MobileLoginService {
     if (!(await this.session.keep(result, this.isPasswordLogin()))) return;
     if (!result.employeeToken) {
       errorReport.captureMessage('用户邀请');
-      await this.router.push('invitation-process', undefined, true);
+      await this.router.pushBeside('invitation-process');
       return;
     }
     this.auth.isTokenLogin = false;

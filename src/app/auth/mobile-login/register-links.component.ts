@@ -11,13 +11,15 @@ import { RegisterScene } from '../records';
   imports: [ThrottleClickDirective],
   template: `
     @if (!isInvited()) {
-      <button class="mvr-tap" type="button" (throttleClick)="register(scenes.SK)">普通个人注册</button>
+      <button class="mvr-plain-button" type="button" (throttleClick)="register(scenes.SK)">
+        普通个人注册
+      </button>
     }
     @if (!isMobile) {
-      <a class="mvr-tap" [href]="corpRegisterUrl" target="_blank" rel="noopener">砚川企业注册</a>
+      <a class="mvr-plain-button" [href]="corpRegisterUrl" target="_blank" rel="noopener">砚川企业注册</a>
     }
     @if (!isInvited()) {
-      <button class="mvr-tap" type="button" (throttleClick)="register(scenes.GovernmentSK)">
+      <button class="mvr-plain-button" type="button" (throttleClick)="register(scenes.GovernmentSK)">
         公务员注册
       </button>
     }
@@ -28,7 +30,7 @@ import { RegisterScene } from '../records';
       justify-content: center;
       gap: 20px;
     }
-    .mvr-tap {
+    .mvr-plain-button {
       padding: 0;
       color: var(--mvr-text-2);
       font-size: 12px;

@@ -9,7 +9,7 @@ import { environment } from '@app/core/config/environment';
 import { AppRegex } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, isRefusal } from '@app/core/http/app-error';
+import { AppError, isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { errorReport } from '@app/core/reporting/error-report';
@@ -162,7 +162,7 @@ export class WechatLoginPage {
   private handle(error: unknown, tag: string): void {
     // A code that could not be sent is nobody's concern after the sign-in.
     if (this.page.destroyed) return;
-    if (isRefusal(error)) {
+    if (isBusinessError(error)) {
       this.logger.warn(tag, error);
       // The keyboard stays for the next try.
       void this.toast.show({ message: error.message, keyboardClose: false });

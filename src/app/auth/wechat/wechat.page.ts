@@ -7,7 +7,7 @@ import { takeOutOfAddress } from '@app/core/common/address-query';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, isExpiredLogin } from '@app/core/http/app-error';
-import { expiryToldByCaller } from '@app/core/http/told-by-caller';
+import { skipSignInRedirect } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -59,10 +59,10 @@ export class WechatPage {
     takeOutOfAddress('state');
     // Elsewhere a code is somebody else's, sent with a link.
     if (code && inject(PlatformService).isInWechat) void this.take(code, queryParamMap.get('state'));
-    else void this.explain();
+    else void this.showSignInError();
   }
 
-  private async explain(): Promise<void> {
+  private async showSignInError(): Promise<void> {
     if (await this.storage.hasLogin()) return void this.router.navigateRoot('/tabs');
     await this.alert.showAlertWithSingleButton({
       message: '没有获取到登录code，即将转到登录页面',
@@ -120,7 +120,7 @@ export class WechatPage {
 
   /** Whoever has to sign in again is offered the binding, as on a new device. */
   private async hasExpired(): Promise<boolean> {
-    const request = this.employees.getEmployeeInfo(undefined, undefined, expiryToldByCaller());
+    const request = this.employees.getEmployeeInfo(undefined, undefined, skipSignInRedirect());
     const error = await firstValueFrom(request).then(
       () => undefined,
       (reason: unknown) => reason,

@@ -38,7 +38,7 @@ export interface InsuranceOption {
         }
         @if (name) {
           <button
-            class="mvr-tap"
+            class="mvr-plain-button"
             type="button"
             (throttleClick)="hasPages() ? openPage.emit(product) : showDesc(product, name)"
           >

@@ -1,7 +1,7 @@
 import { BrowserPlatformLocation, Location, LocationStrategy, PlatformLocation } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
 import { Router, provideRouter } from '@angular/router';
-import { WindowsFirstStrategy } from '../navigation/windows-first-strategy';
+import { OverlaysFirstLocationStrategy } from '../navigation/overlays-first-location-strategy';
 import { CompanyService } from './company.service';
 
 describe('co-branded edition', () => {
@@ -10,7 +10,7 @@ describe('co-branded edition', () => {
       providers: [
         provideRouter([{ path: '**', children: [] }]),
         { provide: PlatformLocation, useClass: BrowserPlatformLocation },
-        { provide: LocationStrategy, useClass: WindowsFirstStrategy },
+        { provide: LocationStrategy, useClass: OverlaysFirstLocationStrategy },
       ],
     }),
   );

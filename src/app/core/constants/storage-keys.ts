@@ -29,7 +29,7 @@ export const tmcPayOrderKey = 'tmc_pay_order_key';
 export const gpSkPayOrderKey = 'gp_sk_pay_order_key';
 
 /** Orders of which the user hasn't heard what became of them. */
-export const orderDoubtsKey = 'orders-in-doubt';
+export const unconfirmedOrdersKey = 'orders-in-doubt';
 
 /** What train pages leave for each other in the key-value store. */
 export const TrainDataKeys = {

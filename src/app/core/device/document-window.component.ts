@@ -19,7 +19,7 @@ import { DeviceClipboard } from './clipboard';
     <iframe [src]="address()" [title]="name()" allow="geolocation"></iframe>
     <footer>
       显示不全？可到浏览器中查看
-      <button type="button" class="mvr-tap" (throttleClick)="copy()">复制链接</button>
+      <button type="button" class="mvr-plain-button" (throttleClick)="copy()">复制链接</button>
     </footer>
   `,
   styles: `
@@ -51,7 +51,7 @@ import { DeviceClipboard } from './clipboard';
       color: var(--mvr-text-2);
       font-size: 13px;
     }
-    .mvr-tap {
+    .mvr-plain-button {
       padding: 0 8px;
       color: var(--mvr-primary-text);
     }

@@ -1,5 +1,5 @@
 import { DestroyRef, ElementRef, inject } from '@angular/core';
-import { takeWayBack } from './top-window';
+import { onBackButton } from './top-window';
 
 /**
  * The way back, of the phone or the browser, closes an open panel before it leaves the page. A panel that was left open
@@ -7,5 +7,5 @@ import { takeWayBack } from './top-window';
  */
 export function closeOnBackButton(isOpen: () => boolean, goBack: () => void): void {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  inject(DestroyRef).onDestroy(takeWayBack({ host, isOpen, goBack }));
+  inject(DestroyRef).onDestroy(onBackButton({ host, isOpen, goBack }));
 }

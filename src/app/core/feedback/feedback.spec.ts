@@ -7,7 +7,7 @@ import { AlertService } from './alert.service';
 import { LoadingService } from './loading.service';
 import { unlockPageWithLastOverlay } from './page-lock';
 import { PopWindowService } from './pop-window.service';
-import { answerToWayBack } from './top-window';
+import { findBackHandler } from './top-window';
 import { ToastService } from './toast.service';
 
 let overlays: FakeOverlays;
@@ -102,8 +102,8 @@ describe('what leads on from something done', () => {
     const loading = TestBed.inject(LoadingService);
     await loading.show({ message: '提交订单...' });
     const arrival = new Subject<boolean>();
-    const hasCome = loading.coverWay(() => firstValueFrom(arrival));
-    expect(answerToWayBack()).toBeDefined();
+    const hasCome = loading.coverNavigation(() => firstValueFrom(arrival));
+    expect(findBackHandler()).toBeDefined();
     await loading.dismiss();
     expect(overlays.top('loading')?.options).toMatchObject({ message: '提交订单...' });
     // The next page waits for its record already.
@@ -113,7 +113,7 @@ describe('what leads on from something done', () => {
     arrival.next(true);
     expect(await hasCome).toBe(true);
     await vi.waitFor(() => expect(overlays.top('loading')).toBeUndefined());
-    expect(answerToWayBack()).toBeUndefined();
+    expect(findBackHandler()).toBeUndefined();
   });
 
   it('frees the page when the next one does not come', async () => {
@@ -121,19 +121,19 @@ describe('what leads on from something done', () => {
     const loading = TestBed.inject(LoadingService);
     const abort = vi.fn();
     vi.spyOn(TestBed.inject(Router), 'currentNavigation').mockReturnValue({ abort } as never);
-    const hasCome = loading.coverWay(() => new Promise(() => undefined), true);
+    const hasCome = loading.coverNavigation(() => new Promise(() => undefined), true);
     await vi.advanceTimersByTimeAsync(29_000);
-    expect([overlays.top('loading')?.isOpen, loading.tellsLostPage]).toEqual([true, true]);
+    expect([overlays.top('loading')?.isOpen, loading.skipsReloadOffer]).toEqual([true, true]);
     await vi.advanceTimersByTimeAsync(1000);
     vi.useRealTimers();
-    expect([await hasCome, overlays.top('loading'), loading.tellsLostPage]).toEqual([
+    expect([await hasCome, overlays.top('loading'), loading.skipsReloadOffer]).toEqual([
       false,
       undefined,
       false,
     ]);
     // Nor does it come once the caller has told that it doesn't.
     expect(abort).toHaveBeenCalledOnce();
-    expect(answerToWayBack()).toBeUndefined();
+    expect(findBackHandler()).toBeUndefined();
   });
 });
 

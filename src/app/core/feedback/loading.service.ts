@@ -5,10 +5,10 @@ import type { LoadingOptions } from '@ionic/angular';
 import { type Observable, concatMap, defer, finalize, switchMap } from 'rxjs';
 import { getLogger } from '../logging/logger';
 import { LatestOverlay } from './latest-overlay';
-import { mayBeLeft, takeWayBack } from './top-window';
+import { allowsBack, onBackButton } from './top-window';
 
 /** The look of a cover that only waits for something to read: the way back leaves the page. */
-export const forReading: LoadingOptions = { htmlAttributes: { [mayBeLeft]: '' } };
+export const backAllowed: LoadingOptions = { htmlAttributes: { [allowsBack]: '' } };
 
 /** A page whose code takes longer than this is left to whoever waits for it. */
 const longestWayMs = 30_000;
@@ -20,7 +20,7 @@ const isOpen = (overlay?: HTMLIonLoadingElement): boolean =>
 interface WayOn {
   cover?: HTMLIonLoadingElement;
   /** Whoever leads on tells what has been done, also when the page is lost. */
-  readonly isToldByCaller: boolean;
+  readonly skipReloadOffer: boolean;
 }
 
 @Injectable({ providedIn: 'root' })
@@ -33,8 +33,8 @@ export class LoadingService {
   private way?: WayOn;
 
   /** Whether the user hears of a lost page from whoever has led there. */
-  get tellsLostPage(): boolean {
-    return !!this.way?.isToldByCaller;
+  get skipsReloadOffer(): boolean {
+    return !!this.way?.skipReloadOffer;
   }
 
   /** Replaces an open overlay; stays until it is closed, unless the options name a duration. */
@@ -54,21 +54,21 @@ export class LoadingService {
   /**
    * Leads on from something done, such as an order or a payment. What covers the page stays, or a cover comes, until the
    * next page stands: a step back would lead to what has done it, and would do it again. `way` answers as the router
-   * does, and so does this: whether the page has come. With `isToldByCaller` the caller tells of the page that hasn't, in
+   * does, and so does this: whether the page has come. With `skipReloadOffer` the caller tells of the page that hasn't, in
    * place of the offer to load it again.
    */
-  async coverWay(way: () => Promise<boolean>, isToldByCaller = false): Promise<boolean> {
+  async coverNavigation(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
     // One way may lead on through another.
     if (this.way) return way();
-    const mine: WayOn = (this.way = { isToldByCaller });
+    const mine: WayOn = (this.way = { skipReloadOffer });
     // Also before the cover shows, and where a window has closed it.
-    const letGo = takeWayBack({ host: document.body, isOpen: () => true, goBack: () => undefined });
-    const covered = this.coverFor(mine).catch(error => this.logger.warn('coverWay', error));
+    const letGo = onBackButton({ host: document.body, isOpen: () => true, goBack: () => undefined });
+    const covered = this.coverFor(mine).catch(error => this.logger.warn('coverNavigation', error));
     let timeout: ReturnType<typeof setTimeout> | undefined;
     const tooLate = new Promise<false>(done => {
       timeout = setTimeout(() => {
         // What the caller tells then leads on in another way. Without a word, the page may still come.
-        if (isToldByCaller) this.router.currentNavigation()?.abort();
+        if (skipReloadOffer) this.router.currentNavigation()?.abort();
         done(false);
       }, longestWayMs);
     });
@@ -131,7 +131,7 @@ export class LoadingService {
   private async coverFor(way: WayOn): Promise<void> {
     clearTimeout(this.slow);
     const top = await this.controller.getTop();
-    if (top && isOpen(top) && !top.hasAttribute(mayBeLeft)) {
+    if (top && isOpen(top) && !top.hasAttribute(allowsBack)) {
       way.cover = top;
       return;
     }

@@ -10,7 +10,7 @@ import {
   toastController,
 } from '@ionic/core/components';
 import type { ActionSheetOptions, AlertOptions, LoadingOptions, ToastOptions } from '@ionic/core/components';
-import { bring } from './lost-code';
+import { bring } from './chunk-load-error';
 import { tellIfLost } from './reload-offer';
 import { windowContent } from './window-content';
 

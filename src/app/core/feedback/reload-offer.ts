@@ -1,4 +1,4 @@
-import { isAppReached } from './lost-code';
+import { isAppReached } from './chunk-load-error';
 
 const missing = new Set<string>();
 

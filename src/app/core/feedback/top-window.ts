@@ -13,7 +13,7 @@ const openWindows = windowNames.map(name => `${name}:not(.overlay-hidden)`).join
 export const ofNobody = 'data-of-nobody';
 
 /** Marks the cover of a page that only waits for something to read: nobody has to stay for it. */
-export const mayBeLeft = 'data-may-be-left';
+export const allowsBack = 'data-allows-back';
 
 const takers = new Set<Taker>();
 
@@ -29,7 +29,7 @@ export function closeAllWindows(): void {
 }
 
 /** Lets a part of a page or window answer the way back while it is open and in front. The result ends that. */
-export function takeWayBack(taker: Taker): () => void {
+export function onBackButton(taker: Taker): () => void {
   takers.add(taker);
   return () => takers.delete(taker);
 }
@@ -38,9 +38,9 @@ export function takeWayBack(taker: Taker): () => void {
  * What a step back does before it may leave the page, for the phone's key and the browser's alike. Undefined when the
  * way is free. Toasts don't count: they ask for nothing.
  */
-export function answerToWayBack(): Answer | undefined {
+export function findBackHandler(): Answer | undefined {
   const top = [...document.querySelectorAll<HTMLElement>(`${openWindows}, dialog[open]`)]
-    .filter(window => !window.hasAttribute(mayBeLeft))
+    .filter(window => !window.hasAttribute(allowsBack))
     .at(-1);
   const isInFront = (host: HTMLElement) => (!top || top.contains(host)) && !host.closest('.ion-page-hidden');
   const taker = [...takers].filter(({ host, isOpen }) => isInFront(host) && isOpen()).at(-1);

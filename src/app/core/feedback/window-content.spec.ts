@@ -2,7 +2,7 @@ import { ApplicationRef, Component, EnvironmentInjector, Injector } from '@angul
 import { TestBed } from '@angular/core/testing';
 import { ConfigToken } from '@ionic/angular/common';
 import { closeOnBackButton } from './close-on-back-button';
-import { answerToWayBack, closeAllWindows, ofNobody } from './top-window';
+import { findBackHandler, closeAllWindows, ofNobody } from './top-window';
 import { windowContent } from './window-content';
 
 @Component({ template: '{{ fail() }}' })
@@ -27,7 +27,7 @@ it('content that fails leaves nothing behind: the app redraws, and the way back 
   await expect(content.attachViewToDom(window, BrokenWindow)).rejects.toThrow('broken');
   expect(window.isConnected).toBe(false);
   expect(() => TestBed.inject(ApplicationRef).tick()).not.toThrow();
-  expect(answerToWayBack()).toBeUndefined();
+  expect(findBackHandler()).toBeUndefined();
 });
 
 it('windows that concern the app stay open for the next user, and no others', () => {

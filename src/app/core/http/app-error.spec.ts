@@ -1,6 +1,6 @@
 import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
 import { getLogger } from '../logging/logger';
-import { AppError, ErrorCode, ErrorType, mayHaveHappened } from './app-error';
+import { AppError, ErrorCode, ErrorType, mayHaveSucceeded } from './app-error';
 import { BusinessErrorHandler } from './business-error-handler';
 
 const overlay = { present: vi.fn() } as never;
@@ -74,5 +74,5 @@ it.each<[string, unknown, boolean]>([
   ['an unreadable answer', new AppError(ErrorType.unknown, ErrorCode.empty, ''), true],
   ['whatever else went wrong', new Error('x'), true],
 ])('after %s it may have happened or not', (_name, error, expected) => {
-  expect(mayHaveHappened(error)).toBe(expected);
+  expect(mayHaveSucceeded(error)).toBe(expected);
 });

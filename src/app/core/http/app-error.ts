@@ -1,7 +1,7 @@
 import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
 import type { AlertOptions, ToastOptions } from '@ionic/angular';
 import { escapeHtml } from '../feedback/escape-html';
-import { isLostCode } from '../feedback/lost-code';
+import { isChunkLoadError } from '../feedback/chunk-load-error';
 import { scrub } from '../reporting/scrubber';
 
 export enum ErrorType {
@@ -97,7 +97,7 @@ export const errorStatusOf = (error: unknown): AppError['errorStatus'] =>
   error instanceof AppError ? error.errorStatus : 'system_error';
 
 /** The gateway has answered "no". Only these are left to the caller to tell: the HTTP chain shows all others. */
-export const isRefusal = (error: unknown): error is AppError =>
+export const isBusinessError = (error: unknown): error is AppError =>
   error instanceof AppError && error.errorType === ErrorType.business;
 
 /** The way to the sign-in tells of it, and nobody else. */
@@ -110,15 +110,17 @@ export const isTimeout = (error: unknown): boolean =>
 
 /** What the user has still to be told of a failure: nothing after those that the HTTP chain shows. */
 export const untoldText = (error: Error): string =>
-  isLostCode(error) || (error instanceof AppError && !isRefusal(error)) ? '' : error.message || '加载失败';
+  isChunkLoadError(error) || (error instanceof AppError && !isBusinessError(error))
+    ? ''
+    : error.message || '加载失败';
 
 /**
  * Whether a request that failed may have done its work all the same, so that nobody sends it a second time before
  * looking. Only a "no" of the gateway, an expired login, a request that it could not read and code that was not there
  * to send it rule that out.
  */
-export const mayHaveHappened = (error: unknown): boolean =>
-  !isLostCode(error) &&
-  !isRefusal(error) &&
+export const mayHaveSucceeded = (error: unknown): boolean =>
+  !isChunkLoadError(error) &&
+  !isBusinessError(error) &&
   !isExpiredLogin(error) &&
   !(error instanceof AppError && error.code === ErrorCode.wrongParameter);

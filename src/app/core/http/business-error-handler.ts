@@ -1,7 +1,7 @@
 import { AlertController, ToastController } from '@app/core/feedback/overlay-controllers';
 import { escapeHtml } from '../feedback/escape-html';
 import type { Logger } from '../logging/logger';
-import { isRefusal } from './app-error';
+import { isBusinessError } from './app-error';
 
 async function showToast(message: string): Promise<void> {
   const toast = await new ToastController().create({
@@ -24,7 +24,7 @@ async function showAlert(message: string): Promise<void> {
 export const BusinessErrorHandler = {
   /** Shows what the gateway refused. Every other failure was already shown by the HTTP chain. */
   handleError(error: unknown, tag: string, logger: Logger, toast = true, alert = false): void {
-    if (!isRefusal(error)) return;
+    if (!isBusinessError(error)) return;
     logger.warn(tag, error);
     if (toast) void showToast(error.message);
     else if (alert) void showAlert(error.message);

@@ -6,7 +6,7 @@ import { environment } from '../config/environment';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { AuthService } from '../session/auth.service';
 import { StorageService } from '../session/storage.service';
-import { withOwnWords } from './told-by-caller';
+import { skipErrorPopup } from './skip-error-popup';
 import { AppError, ErrorType } from './app-error';
 import { httpInterceptors } from './interceptors';
 
@@ -166,7 +166,7 @@ it('tells once of a request that is repeated', async () => {
 it('leaves a lost answer to a caller with own words, but not a request that was wrong', async () => {
   for (const code of [99, 98]) {
     TestBed.inject(HttpClient)
-      .post('/front/v1/x', {}, { context: withOwnWords().context })
+      .post('/front/v1/x', {}, { context: skipErrorPopup().context })
       .subscribe({ error: () => undefined });
     await vi.advanceTimersByTimeAsync(600);
     envelope(code, String(code))(gateway.expectOne(() => true));
@@ -206,7 +206,7 @@ it.each([
 it('lets the caller of an expired request do what belongs to its user, and fails once the login has ended', async () => {
   const steps: string[] = [];
   auth.notifyAuthInvalid.mockImplementationOnce(() => void steps.push('login ended'));
-  const options = withOwnWords('all', async () => void steps.push('done for the user'));
+  const options = skipErrorPopup('all', async () => void steps.push('done for the user'));
   TestBed.inject(HttpClient)
     .post('/front/v1/x', {}, { context: options.context })
     .subscribe({ error: () => steps.push('failed') });

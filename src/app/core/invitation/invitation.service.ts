@@ -23,7 +23,7 @@ import { AppStatusService } from '../common/app-status.service';
 import { environment } from '../config/environment';
 import { getRoutePrefix, travelsForOrganisation } from '../constants';
 import { PopWindowService } from '../feedback/pop-window.service';
-import { isRefusal } from '../http/app-error';
+import { isBusinessError } from '../http/app-error';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { getLogger } from '../logging/logger';
 import { segmentsOf } from '../navigation/paths';
@@ -154,7 +154,7 @@ export class InvitationService {
               .batchFetchInvitation({ invitationCodes })
               .pipe(
                 catchError((error: unknown) =>
-                  isRefusal(error) ? this.fetchEach(invitationCodes) : throwError(() => error),
+                  isBusinessError(error) ? this.fetchEach(invitationCodes) : throwError(() => error),
                 ),
               )
           : of([]),
@@ -167,7 +167,7 @@ export class InvitationService {
     const invitations = invitationCodes.map(invitationCode =>
       this.http.fetchInvitation({ invitationCode }).pipe(
         map(invitation => [invitation]),
-        catchError((error: unknown) => (isRefusal(error) ? of([]) : throwError(() => error))),
+        catchError((error: unknown) => (isBusinessError(error) ? of([]) : throwError(() => error))),
       ),
     );
     return forkJoin(invitations).pipe(map(found => found.flat()));

@@ -217,7 +217,7 @@ export class GeoLocationService {
       return request();
     }
     if (isGranted) return true;
-    const toast = await this.explain();
+    const toast = await this.showPermissionReason();
     try {
       return await request();
     } finally {
@@ -225,7 +225,7 @@ export class GeoLocationService {
     }
   }
 
-  private async explain(): Promise<HTMLIonToastElement> {
+  private async showPermissionReason(): Promise<HTMLIonToastElement> {
     const toast = await this.toasts.create({
       header: '定位权限说明',
       message: '便于您快速定位到当前位置，为您提供更好的服务。请您确认授权，否则服务使用该功能',

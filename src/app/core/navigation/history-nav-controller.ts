@@ -58,7 +58,7 @@ export class HistoryNavController extends NavController {
   override async navigateBack(url: Target, options: NavigationOptions = {}): Promise<boolean> {
     if (this.departure) await this.departure;
     if (typeof url !== 'string') return super.navigateBack(url, options);
-    const address = this.addressOf(url, options);
+    const address = this.urlOf(url, options);
     const steps = this.stepsTo(visit => visit === address || withoutQuery(visit) === address);
     if (steps && (await this.goBack(steps))) {
       this.setDirection('back', options.animated, options.animationDirection, options.animation);
@@ -174,7 +174,7 @@ export class HistoryNavController extends NavController {
     return end instanceof NavigationEnd;
   }
 
-  private addressOf(url: string, { queryParams, fragment }: NavigationOptions): string {
+  private urlOf(url: string, { queryParams, fragment }: NavigationOptions): string {
     const tree = this.urls.parse(url);
     if (queryParams) tree.queryParams = queryParams;
     if (fragment) tree.fragment = fragment;

@@ -1,6 +1,6 @@
 import { inject } from '@angular/core';
 import { RouterService } from './router.service';
-import { injectIsHere } from './watch-place';
+import { injectIsPageActive } from './page-watch';
 
 /**
  * Goes back from the calling page once it has done its work. Who went back while it was still saving has left it
@@ -8,8 +8,8 @@ import { injectIsHere } from './watch-place';
  */
 export function injectLeavePage(): () => Promise<void> {
   const router = inject(RouterService);
-  const isHere = injectIsHere();
+  const isPageActive = injectIsPageActive();
   return async () => {
-    if (isHere()) await router.back();
+    if (isPageActive()) await router.back();
   };
 }

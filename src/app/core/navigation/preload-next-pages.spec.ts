@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { Subject, of } from 'rxjs';
-import { PreloadNextPages, comesNext, comesNextFrom } from './preload-next-pages';
+import { PreloadNextPages, preloadNext, preloadFrom } from './preload-next-pages';
 
 it('loads marked pages while the user rests on a page that leads to them', () => {
   vi.useFakeTimers();
@@ -17,23 +17,23 @@ it('loads marked pages while the user rests on a page that leads to them', () =>
   };
   const loads = () => load.mock.calls.length;
 
-  arrive('/tabs/tmc', comesNext);
+  arrive('/tabs/tmc', preloadNext);
   vi.advanceTimersByTime(900);
   expect(loads()).toBe(0);
   vi.advanceTimersByTime(100);
   expect(loads()).toBe(1);
 
-  arrive('/tabs/tmc', comesNextFrom('flight'));
+  arrive('/tabs/tmc', preloadFrom('flight'));
   arrive('/tabs/tmc', {});
   vi.advanceTimersByTime(2000);
   expect(loads()).toBe(1);
 
-  arrive('/tabs/tmc/flight?a=1', comesNextFrom('flight'));
+  arrive('/tabs/tmc/flight?a=1', preloadFrom('flight'));
   events.next(new NavigationStart(2, '/tabs/mine'));
   vi.advanceTimersByTime(2000);
   expect(loads()).toBe(1);
 
-  arrive('/tabs/tmc/flight?a=1', comesNextFrom('train', 'flight'));
+  arrive('/tabs/tmc/flight?a=1', preloadFrom('train', 'flight'));
   vi.advanceTimersByTime(1000);
   expect(loads()).toBe(2);
 
@@ -43,7 +43,7 @@ it('loads marked pages while the user rests on a page that leads to them', () =>
   expect(loads()).toBe(3);
 
   vi.stubGlobal('navigator', { onLine: true, connection: { saveData: true } });
-  arrive('/tabs/tmc', comesNext);
+  arrive('/tabs/tmc', preloadNext);
   vi.advanceTimersByTime(1000);
   expect(loads()).toBe(3);
   vi.unstubAllGlobals();

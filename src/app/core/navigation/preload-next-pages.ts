@@ -11,10 +11,10 @@ import { EMPTY, type Observable, catchError, filter, switchMap, takeUntil, timer
 import { segmentsOf } from './paths';
 
 /** Marks a page that most users open next: its code comes while they still look at the page before. */
-export const comesNext: Data = { comesNext: true };
+export const preloadNext: Data = { preloadNext: true };
 
 /** The same, but only once the address holds one of the segments: nobody loads the cabins of a flight from the home. */
-export const comesNextFrom = (...segments: string[]): Data => ({ comesNext: segments });
+export const preloadFrom = (...segments: string[]): Data => ({ preloadNext: segments });
 
 /** What a browser tells of the line, where it tells anything. */
 const savesData = (): boolean =>
@@ -34,7 +34,7 @@ export class PreloadNextPages implements PreloadingStrategy {
   }
 
   preload({ path, data }: Route, load: () => Observable<unknown>): Observable<unknown> {
-    const mark: true | string[] | undefined = data?.['comesNext'];
+    const mark: true | string[] | undefined = data?.['preloadNext'];
     const isNext = Array.isArray(mark)
       ? segmentsOf(this.router.url).some(segment => mark.includes(segment))
       : // Routes without their first page would spare the tap nothing.

@@ -104,6 +104,11 @@ export class RouterService {
     return this.stack.navigateForward(`${base}/${segment}`, options);
   }
 
+  /** Opens a page that lies beside the current one: its path differs in the last part. */
+  pushBeside(segment: string, options?: NavigationOptions): Promise<boolean> {
+    return this.push(segment, options, true);
+  }
+
   /**
    * Resolves once the user stands on such a page and is on the way to no other: each way closes the windows that were
    * opened before it.

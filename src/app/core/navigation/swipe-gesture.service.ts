@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import type { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { answerToWayBack } from '../feedback/top-window';
+import { findBackHandler } from '../feedback/top-window';
 import { RouterService } from './router.service';
 
 type SwipeHandler = NonNullable<IonRouterOutlet['nativeEl']['swipeHandler']>;
@@ -39,7 +39,7 @@ export class SwipeGestureService {
   private withSecondThoughts(outlet: IonRouterOutlet, handler: SwipeHandler): SwipeHandler {
     const topPage = () => outlet.getLastRouteView(outlet.getActiveStackId())?.element;
     const canStart = () =>
-      handler.canStart() && !this.router.currentNavigation() && !answerToWayBack() && !closeRow(topPage());
+      handler.canStart() && !this.router.currentNavigation() && !findBackHandler() && !closeRow(topPage());
     let swiped: HTMLElement | undefined;
     return {
       canStart,

@@ -1,5 +1,5 @@
 import { ErrorHandler, Injectable } from '@angular/core';
-import { isLostCode } from '../feedback/lost-code';
+import { isChunkLoadError } from '../feedback/chunk-load-error';
 import { tellMissingWindow } from '../feedback/reload-offer';
 import { errorReport } from './error-report';
 
@@ -10,6 +10,6 @@ export class AppErrorHandler implements ErrorHandler {
     errorReport.captureException(error);
     console.error(error);
     // Somebody has tapped a button, and the window behind it does not open.
-    if (isLostCode(error)) tellMissingWindow(String(error));
+    if (isChunkLoadError(error)) tellMissingWindow(String(error));
   }
 }

@@ -3,7 +3,7 @@ import { BehaviorSubject, Observable, defer, filter, of, tap } from 'rxjs';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import type { AccountBasicInfo } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
-import { forgetWithUser, untilNextUser } from '@app/core/session/user-state';
+import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
 import { AccountInfoHttpService } from '@app/mine/account/account-info-http.service';
 
 /** Keeps the latest record of the account, which outlives a change of identity. */
@@ -11,13 +11,13 @@ import { AccountInfoHttpService } from '@app/mine/account/account-info-http.serv
 export class AccountService {
   private readonly http = inject(AccountInfoHttpService);
   private readonly storage = inject(StorageService);
-  private readonly untilNextUser = untilNextUser('account');
+  private readonly takeUntilUserChange = takeUntilUserChange('account');
   private readonly info = new BehaviorSubject<AccountBasicInfo | undefined>(undefined);
   readonly accountInfo: Observable<AccountBasicInfo> = this.info.pipe(filter(info => !!info));
 
   constructor() {
     let isFirst = true;
-    forgetWithUser(() => {
+    onUserChange(() => {
       isFirst = false;
       // Open pages drop what they show; later ones wait for the next account's record.
       if (this.info.value) this.info.next({});
@@ -35,7 +35,7 @@ export class AccountService {
 
   getAccountBasicInfo(options?: RequestOptions): Observable<AccountBasicInfo> {
     return this.http.getAccountBasicInfo(undefined, options).pipe(
-      this.untilNextUser(),
+      this.takeUntilUserChange(),
       tap(info => {
         this.info.next(info);
         void this.storage.cacheAccountBasicInfo(info);

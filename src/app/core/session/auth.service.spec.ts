@@ -1,7 +1,7 @@
 import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { orderDoubtsKey, wechatOpenidCacheKey } from '../constants/storage-keys';
+import { unconfirmedOrdersKey, wechatOpenidCacheKey } from '../constants/storage-keys';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { PopWindowService } from '../feedback/pop-window.service';
@@ -12,7 +12,7 @@ import { KeyValueStore } from './key-value-store';
 import { PageDataService } from './page-data.service';
 import type { LoginUser } from './records';
 import { StorageKeys, StorageService } from './storage.service';
-import { TabsSessionService } from './tabs-session.service';
+import { BrowserTabSessionService } from './browser-tab-session.service';
 
 const router = { navigateRoot: vi.fn(), getCurrentUrl: () => '/tabs/tmc' };
 const alert = {
@@ -169,7 +169,7 @@ describe('the employee query', () => {
 
   it('leaves the record of somebody else whom another tab has signed in meanwhile', async () => {
     await signIn('one');
-    const tabs = TestBed.inject(TabsSessionService);
+    const tabs = TestBed.inject(BrowserTabSessionService);
     const startAnew = vi.spyOn(tabs as unknown as { startAnew(): void }, 'startAnew').mockReturnValue();
     tabs.watch();
     auth.queryLoginUser().subscribe();
@@ -368,7 +368,7 @@ it('keeps the page data of each identity apart and waits for the first one', asy
 });
 
 it('a store that is emptied for another login keeps the orders in doubt', async () => {
-  const values = { [`7${orderDoubtsKey}`]: ['sent'], [StorageKeys.employees]: ['seen'] };
+  const values = { [`7${unconfirmedOrdersKey}`]: ['sent'], [StorageKeys.employees]: ['seen'] };
   for (const [key, value] of Object.entries(values)) await storage.saveValue(key, value);
   await storage.clear();
   expect(await Promise.all(Object.keys(values).map(key => storage.getValue(key)))).toEqual([

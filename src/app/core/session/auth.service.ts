@@ -28,13 +28,13 @@ import { AccountService } from './account.service';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import type { RequestOptions } from '../http/api-http-client';
-import { AppError, ErrorType, isExpiredLogin, isRefusal, isTimeout } from '../http/app-error';
+import { AppError, ErrorType, isExpiredLogin, isBusinessError, isTimeout } from '../http/app-error';
 import { getLogger } from '../logging/logger';
 import { RouterService } from '../navigation/router.service';
 import { errorReport, userContext } from '../reporting/error-report';
 import type { EmployeeBookingConfig, LoginUser } from './records';
 import { StorageService } from './storage.service';
-import { TabsSessionService } from './tabs-session.service';
+import { BrowserTabSessionService } from './browser-tab-session.service';
 import { WechatBinder } from './wechat-binder.service';
 import type { WechatBindingRequest } from './wechat-binding.service';
 
@@ -57,7 +57,7 @@ export class AuthService {
   private readonly loginHttp = inject(EmployeeLoginHttpService);
   private readonly account = inject(AccountService);
   private readonly wechat = inject(WechatBinder);
-  private readonly tabs = inject(TabsSessionService);
+  private readonly tabs = inject(BrowserTabSessionService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
@@ -129,7 +129,7 @@ export class AuthService {
         this.logger.warn('getEmployeeInfo', error);
         return this.storage.getUserOfSession().then(user => {
           // Nobody is there whom the gateway's reason could be kept from.
-          if (!user && isRefusal(error)) throw error;
+          if (!user && isBusinessError(error)) throw error;
           return user;
         });
       }),

@@ -1,6 +1,6 @@
-import { digest } from './digest';
+import { shortHash } from './short-hash';
 
-const nameOf = (key: string): string => `outdated-${digest(key)}`;
+const nameOf = (key: string): string => `outdated-${shortHash(key)}`;
 
 /** Browsers that keep nothing for the app refuse this, too. */
 function attempt<T>(operation: () => T): T | undefined {

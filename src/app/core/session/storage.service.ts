@@ -7,14 +7,14 @@ import {
   addTravellerCacheKey,
   gpQuendarLoginDataKey,
   gpSkAddTravellerCacheKey,
-  orderDoubtsKey,
+  unconfirmedOrdersKey,
   passengerDataKeys,
   pickHistoryKeys,
   viewedDataKeys,
   wechatOpenidCacheKey,
 } from '../constants/storage-keys';
 import type { nativeStore } from '../device/native-store';
-import { digest } from './digest';
+import { shortHash } from './short-hash';
 import { KeyValueStore } from './key-value-store';
 import type { AccountBasicInfo, AccountLoginResult, LoginUser, UserToken } from './records';
 
@@ -78,7 +78,7 @@ export class StorageService {
 
   /** Whoever comes back must not order a second time unasked, so the orders in doubt stay. */
   async clear(): Promise<void> {
-    await this.store.removeWhere(key => !key.endsWith(orderDoubtsKey));
+    await this.store.removeWhere(key => !key.endsWith(unconfirmedOrdersKey));
     this.sessionChanges.next('account');
   }
 
@@ -91,7 +91,7 @@ export class StorageService {
     this.lastPicksCheck = this.lastPicksCheck.then(async () =>
       this.keepPicksFor(user.id, hasSwitched, (await before)?.id),
     );
-    await this.store.set(StorageKeys.loginUserToken, digest((await session)?.employeeToken));
+    await this.store.set(StorageKeys.loginUserToken, shortHash((await session)?.employeeToken));
     return saved;
   }
 
@@ -106,7 +106,7 @@ export class StorageService {
       this.store.get<string>(StorageKeys.loginUserToken),
       this.getAccountLoginCache(),
     ]);
-    return !mark || mark === digest(session?.employeeToken) ? user : undefined;
+    return !mark || mark === shortHash(session?.employeeToken) ? user : undefined;
   }
 
   saveAppMode(isTest: boolean): Promise<void> {
@@ -271,7 +271,7 @@ export class StorageService {
         !keptByClearCache.includes(key) &&
         // Phones add their version to it.
         !key.startsWith(StorageKeys.firstIn) &&
-        !key.endsWith(orderDoubtsKey),
+        !key.endsWith(unconfirmedOrdersKey),
     );
   }
 

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import { StorageService } from './storage.service';
-import { UserScope, forgetWithUser, untilNextUser, userState } from './user-state';
+import { UserScope, onUserChange, takeUntilUserChange, userState } from './user-state';
 
 it.each<[UserScope, UserScope, boolean]>([
   ['identity', 'identity', true],
@@ -13,8 +13,8 @@ it.each<[UserScope, UserScope, boolean]>([
   TestBed.configureTestingModule({ providers: [{ provide: StorageService, useValue: { sessionChange$ } }] });
   const forget = vi.fn();
   const [state, until] = TestBed.runInInjectionContext(() => {
-    forgetWithUser(forget, scope);
-    return [userState('', scope), untilNextUser(scope)] as const;
+    onUserChange(forget, scope);
+    return [userState('', scope), takeUntilUserChange(scope)] as const;
   });
   const answers = new Subject<string>();
   answers.pipe(until()).subscribe(state);

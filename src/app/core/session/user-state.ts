@@ -17,14 +17,14 @@ const nextUser = (scope: UserScope): Observable<UserScope> =>
   inject(StorageService).sessionChange$.pipe(filter(change => scope === 'identity' || change === 'account'));
 
 /** Runs when what the service or page keeps belongs to somebody else. Needs `inject`. */
-export function forgetWithUser(forget: () => void, scope: UserScope = 'identity'): void {
+export function onUserChange(forget: () => void, scope: UserScope = 'identity'): void {
   nextUser(scope).pipe(takeUntilDestroyed()).subscribe(forget);
 }
 
 /** A value of the user that starts anew by itself for the next one. */
 export function userState<T>(initial: T, scope: UserScope = 'identity'): BehaviorSubject<T> {
   const state = new BehaviorSubject(initial);
-  forgetWithUser(() => state.next(initial), scope);
+  onUserChange(() => state.next(initial), scope);
   return state;
 }
 
@@ -47,7 +47,7 @@ export function userReplay<T>(scope: UserScope = 'identity'): UserReplay<T> {
 }
 
 /** Drops the answers to questions that another user has asked. Needs `inject`. */
-export function untilNextUser(scope: UserScope = 'identity'): <T>() => MonoTypeOperatorFunction<T> {
+export function takeUntilUserChange(scope: UserScope = 'identity'): <T>() => MonoTypeOperatorFunction<T> {
   const next$ = nextUser(scope);
   return () => takeUntil(next$);
 }

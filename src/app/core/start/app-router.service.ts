@@ -12,7 +12,7 @@ import { isSignIn } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
 import { RouterService } from '../navigation/router.service';
 import { StorageService } from '../session/storage.service';
-import { TabsSessionService } from '../session/tabs-session.service';
+import { BrowserTabSessionService } from '../session/browser-tab-session.service';
 import { loadUpgradeService } from './load-upgrade-service';
 
 /** Chooses the first screen. */
@@ -24,7 +24,7 @@ export class AppRouterService {
   private readonly router = inject(RouterService);
   private readonly platform = inject(PlatformService);
   private readonly storage = inject(StorageService);
-  private readonly tabs = inject(TabsSessionService);
+  private readonly tabs = inject(BrowserTabSessionService);
   private readonly goHome = inject(GoHomeService);
   private readonly company = inject(CompanyService);
   private readonly alert = inject(AlertService);

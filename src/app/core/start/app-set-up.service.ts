@@ -16,7 +16,7 @@ import { RouterService } from '../navigation/router.service';
 import { errorReport } from '../reporting/error-report';
 import { consentGiven } from '../session/consent';
 import { PrivacyConsent } from '../session/privacy-consent';
-import { TabsSessionService } from '../session/tabs-session.service';
+import { BrowserTabSessionService } from '../session/browser-tab-session.service';
 import { WechatJsSdkService } from '../wechat/wechat-js-sdk.service';
 import { liftFocusedField, setFootersShown } from './keyboard-room';
 import { loadUpgradeService } from './load-upgrade-service';
@@ -37,7 +37,7 @@ export class AppSetUpService {
   private readonly statusBar = inject(DeviceStatusBar);
   private readonly orientation = inject(DeviceOrientation);
   private readonly exit = inject(AppExit);
-  private readonly tabs = inject(TabsSessionService);
+  private readonly tabs = inject(BrowserTabSessionService);
   private readonly consent = inject(PrivacyConsent);
 
   /** When the first of two presses of the back button came. */

@@ -6,7 +6,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { swallowSecondTaps } from '../feedback/double-taps';
 import { loadOverlays } from '../feedback/overlay-controllers';
 import { unlockPageWithLastOverlay } from '../feedback/page-lock';
-import { answerToWayBack } from '../feedback/top-window';
+import { findBackHandler } from '../feedback/top-window';
 import { getLogger } from '../logging/logger';
 import { moveFocusWithPages } from '../navigation/page-focus';
 import { segmentsOf } from '../navigation/paths';
@@ -102,7 +102,7 @@ export class AppComponent implements OnInit, AfterViewInit {
   }
 
   private async goBack(): Promise<void> {
-    const answer = answerToWayBack();
+    const answer = findBackHandler();
     if (answer) return void answer();
     const path = location.hash.replace('#', '');
     const [shownTab, addressTab] = [tabOf(this.router.url), tabOf(path)];

@@ -13,7 +13,7 @@ import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { HistoryNavController } from '../navigation/history-nav-controller';
 import { provideInMemoryParams } from '../navigation/in-memory-params';
 import { PreloadNextPages } from '../navigation/preload-next-pages';
-import { WindowsFirstStrategy } from '../navigation/windows-first-strategy';
+import { OverlaysFirstLocationStrategy } from '../navigation/overlays-first-location-strategy';
 import { appRoutes } from './app.routes';
 import { CoreModule } from './core.module';
 import { handleNavigationError } from './navigation-error';
@@ -40,7 +40,7 @@ export const appConfig: ApplicationConfig = {
       withNavigationErrorHandler(handleNavigationError),
       withPreloading(PreloadNextPages),
     ),
-    { provide: LocationStrategy, useClass: WindowsFirstStrategy },
+    { provide: LocationStrategy, useClass: OverlaysFirstLocationStrategy },
     provideInMemoryParams(),
     importProvidersFrom(CoreModule),
   ],

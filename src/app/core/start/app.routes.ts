@@ -1,6 +1,6 @@
 import { Routes } from '@angular/router';
 import { AuthModule } from '@app/auth/auth.module';
-import { comesNextFrom } from '../navigation/preload-next-pages';
+import { preloadFrom } from '../navigation/preload-next-pages';
 import { storedLoginGuard } from '../navigation/stored-login.guard';
 
 export const appRoutes: Routes = [
@@ -8,7 +8,7 @@ export const appRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'tabs' },
   {
     path: 'tabs',
-    data: comesNextFrom('auth'),
+    data: preloadFrom('auth'),
     canActivate: [storedLoginGuard],
     loadChildren: () => import('@app/tabs/tabs.module').then(m => m.TabsModule),
   },

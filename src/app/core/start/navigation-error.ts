@@ -4,7 +4,7 @@ import { AlertService } from '../feedback/alert.service';
 import { escapeHtml } from '../feedback/escape-html';
 import { LoadingService } from '../feedback/loading.service';
 import { offerReload } from '../feedback/reload-offer';
-import { AppError, isRefusal } from '../http/app-error';
+import { AppError, isBusinessError } from '../http/app-error';
 import { getLogger } from '../logging/logger';
 import { GoHomeService } from '../navigation/go-home.service';
 import { secondTry } from '../navigation/second-try';
@@ -18,7 +18,7 @@ export function handleNavigationError({ error, url }: NavigationError): void {
   const goHome = inject(GoHomeService);
   const router = inject(Router);
   const alert = inject(AlertService);
-  const isToldByCaller = inject(LoadingService).tellsLostPage;
+  const skipReloadOffer = inject(LoadingService).skipsReloadOffer;
   const navigation = router.currentNavigation();
   getLogger('Navigation').warn(url, error);
   errorReport.captureException(error, { url });
@@ -29,11 +29,11 @@ export function handleNavigationError({ error, url }: NavigationError): void {
   if (error instanceof AppError) {
     // Nobody is kept out for want of a page: the gateway didn't let the user in, or couldn't be asked. Of that the HTTP
     // chain has told.
-    if (isRefusal(error)) void alert.showMessageAlert(escapeHtml(error.message));
+    if (isBusinessError(error)) void alert.showMessageAlert(escapeHtml(error.message));
     if (!router.navigated) goHome.goToMainTab();
     return;
   }
-  if (isToldByCaller) return;
+  if (skipReloadOffer) return;
   // What was typed into the page in view stays. A step through the history is no new page to open.
   const canTryAgain =
     router.navigated && navigation?.trigger === 'imperative' && navigation.extras.info !== secondTry;

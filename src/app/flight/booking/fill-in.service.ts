@@ -12,8 +12,8 @@ import {
   tap,
   throwError,
 } from 'rxjs';
-import { AppError, isExpiredLogin, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { AppError, isExpiredLogin, isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import type { FlightBookingRequest, FlightBookingResult } from '../shared/booking-records';
 import { FlightBookingHttpService } from './flight-booking-http.service';
 import { FlightBookingStatus } from '../shared/flight-codes';
@@ -22,7 +22,7 @@ const pauseMs = 1000;
 /** For how long the answers may stay away before the user is sent to the order. */
 const silenceMs = 60_000;
 
-const isFinal = (error: unknown): boolean => isRefusal(error) || isExpiredLogin(error);
+const isFinal = (error: unknown): boolean => isBusinessError(error) || isExpiredLogin(error);
 
 /** Places a flight order and waits for its seats, for all lines. */
 @Injectable({ providedIn: 'root' })
@@ -37,11 +37,11 @@ export class FillInService {
     request: FlightBookingRequest,
     ifRefused?: () => Promise<unknown>,
   ): Observable<FlightBookingResult> {
-    return this.http.placeOrder(request, undefined, withOwnWords('lost', ifRefused)).pipe(
+    return this.http.placeOrder(request, undefined, skipErrorPopup('lost', ifRefused)).pipe(
       tap({
         error: error => {
           this.mark(error, 'placeOrder');
-          if (!mayHaveHappened(error) && !isExpiredLogin(error)) void ifRefused?.();
+          if (!mayHaveSucceeded(error) && !isExpiredLogin(error)) void ifRefused?.();
         },
       }),
       switchMap(orderId => this.pollingQueryBookingResult(orderId)),
@@ -55,7 +55,7 @@ export class FillInService {
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
       // Who repeats a request with the same context sees one error window at most, and none of a lost answer.
-      const options = withOwnWords();
+      const options = skipErrorPopup();
       let silentSince: number | undefined;
       return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, options)).pipe(
         tap(() => (silentSince = undefined)),

@@ -3,13 +3,13 @@ import type { FillOrderPassenger } from '../shared/booking-records';
 import {
   checkBirthdayError,
   checkedPassenger,
-  gpPassengerDemands,
-  gpSkPassengerDemands,
+  gpPassengerRequirements,
+  gpSkPassengerRequirements,
   missingItemsOf,
   passengerKindsOf,
   passengerOfEmployee,
   passengerOfTraveller,
-  tmcPassengerDemands,
+  tmcPassengerRequirements,
 } from './passenger-rules';
 
 const departureDate = '2026-03-10';
@@ -48,7 +48,7 @@ const complete: FillOrderPassenger = {
   birthday: '1949-12-31',
   gender: 'Female',
 };
-const visit = {
+const context = {
   departureDate,
   lastDay: departureDate,
   priceSources: ['GP'],
@@ -57,31 +57,36 @@ const visit = {
 const booklet = { docType: 'ResidenceBooklet', docNo: 'A12345' };
 
 it.each([
-  ['tmc', tmcPassengerDemands, {}, ['所属项目', '审批单']],
-  ['gp', gpPassengerDemands, {}, ['所属项目', '验证方式']],
-  ['gp', gpPassengerDemands, { inApprovalWhiteList: false, budgetUnitCode: 'U1' }, ['所属项目', '审批单']],
-  ['tmc', tmcPassengerDemands, { inApprovalWhiteList: true, projectId: '1' }, []],
+  ['tmc', tmcPassengerRequirements, {}, ['所属项目', '审批单']],
+  ['gp', gpPassengerRequirements, {}, ['所属项目', '验证方式']],
+  [
+    'gp',
+    gpPassengerRequirements,
+    { inApprovalWhiteList: false, budgetUnitCode: 'U1' },
+    ['所属项目', '审批单'],
+  ],
+  ['tmc', tmcPassengerRequirements, { inApprovalWhiteList: true, projectId: '1' }, []],
   [
     'tmc',
-    tmcPassengerDemands,
+    tmcPassengerRequirements,
     { projectId: '1', approvalNo: '1', docType: 'Passport' },
     ['证件信息', '国籍信息'],
   ],
   [
     'tmc',
-    tmcPassengerDemands,
+    tmcPassengerRequirements,
     { projectId: '1', approvalNo: '1', docType: 'Passport', docExpiredDate: '2030-01-01' },
     ['国籍信息'],
   ],
   [
     'gp',
-    gpPassengerDemands,
+    gpPassengerRequirements,
     { projectId: '1', budgetUnitCode: 'U1', docType: 'Passport', docExpiredDate: '2030-01-01' },
     ['证件信息'],
   ],
   [
     'tmc, with a passport that ends before the flight',
-    tmcPassengerDemands,
+    tmcPassengerRequirements,
     {
       projectId: '1',
       approvalNo: '1',
@@ -92,21 +97,20 @@ it.each([
     ['证件信息'],
   ],
 ])('on business in the line %s, %j lacks %j', (_line, demands, change, missing) => {
-  expect(missingItemsOf({ ...complete, ...change }, demands, visit, true)).toEqual(missing);
+  expect(missingItemsOf({ ...complete, ...change }, demands, context, true)).toEqual(missing);
 });
 
 it('asks who pays personally for the bank, which is all that the editor offers', () => {
-  const personal = { ...visit, config: { isPersonallyPay: true } };
-  expect(missingItemsOf(complete, gpPassengerDemands, personal, false)).toEqual(['发卡行']);
+  const personal = { ...context, config: { isPersonallyPay: true } };
+  expect(missingItemsOf(complete, gpPassengerRequirements, personal, false)).toEqual(['发卡行']);
 });
 
 it('takes a document without an end of validity from a child', () => {
   const child = { ...complete, ...booklet, birthday: '2020-01-01', verifyIdentityBankCode: 'ICBC' };
-  expect(missingItemsOf(child, gpSkPassengerDemands, visit, false)).toEqual([]);
-  expect(missingItemsOf({ ...child, docNo: '', mobile: '123' }, gpSkPassengerDemands, visit, false)).toEqual([
-    '证件信息',
-    '乘机人手机格式错误',
-  ]);
+  expect(missingItemsOf(child, gpSkPassengerRequirements, context, false)).toEqual([]);
+  expect(
+    missingItemsOf({ ...child, docNo: '', mobile: '123' }, gpSkPassengerRequirements, context, false),
+  ).toEqual(['证件信息', '乘机人手机格式错误']);
 });
 
 it('makes passengers of colleagues and travellers', () => {
@@ -134,15 +138,15 @@ it('makes passengers of colleagues and travellers', () => {
 
 it('checks a passenger of an earlier attempt anew', () => {
   const old = { ...complete, passengerType: 'Child', errorMsg: '该舱位无法预订儿童票' } as const;
-  const open = { ...visit, config: {} };
-  expect(checkedPassenger(old, tmcPassengerDemands, open, true)).toMatchObject({
+  const open = { ...context, config: {} };
+  expect(checkedPassenger(old, tmcPassengerRequirements, open, true)).toMatchObject({
     passengerType: 'Adult',
     errorMsg: '',
   });
   const unnamed = { ...complete, surnameCn: '', passengerName: '', gender: undefined };
-  const { errorMsg } = checkedPassenger(unnamed, tmcPassengerDemands, open, true);
+  const { errorMsg } = checkedPassenger(unnamed, tmcPassengerRequirements, open, true);
   expect(errorMsg).toContain('乘机人姓名,您还没有中文名');
-  expect(checkedPassenger({ ...complete, gender: '' }, tmcPassengerDemands, open, true).errorMsg).toBe(
+  expect(checkedPassenger({ ...complete, gender: '' }, tmcPassengerRequirements, open, true).errorMsg).toBe(
     '林知远: 性别',
   );
 });

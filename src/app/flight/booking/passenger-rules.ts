@@ -2,7 +2,7 @@ import { AppRegex, DocType, PassengerAgeType, PassengerType } from '@app/core/co
 import type { FrequentTraveller, PersonName, TravelEmployee, TravellerDoc } from '@app/people/records';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { homeFlightTerms } from '@app/shared/format/documents/home-flight-terms';
+import { domesticFlightDocRequirements } from '@app/shared/format/documents/domestic-flight-doc-requirements';
 import { IdCardUtils } from '@app/shared/format/documents/id-card-utils';
 import { isChineseNameDoc, isDocFieldRequired } from '@app/shared/format/documents/traveller-documents';
 import { docFaultOf } from '@app/shared/format/documents/travel-document';
@@ -13,11 +13,11 @@ import type {
   FillOrderPassenger,
   FlightFillOrderConfigStatus,
   FlightPassenger,
-  StaffPassenger,
+  OrganisationPassenger,
 } from '../shared/booking-records';
 
 /** What a fill order knows while it checks its passengers. */
-export interface PassengerVisit {
+export interface PassengerContext {
   /** "YYYY-MM-DD" of the first flight. */
   readonly departureDate: string;
   /** "YYYY-MM-DD" of the last flight: until then documents have to hold. */
@@ -67,10 +67,10 @@ export function checkBirthdayError(
   return years <= 2 ? '该舱位无法预订婴儿票，请重新查询' : '该舱位无法预订儿童票，请重新查询';
 }
 
-type Checked = FillOrderPassenger & Pick<StaffPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode'>;
+type Checked = FillOrderPassenger & Pick<OrganisationPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode'>;
 
 /** Where the lines part in what they ask of a passenger. */
-export interface PassengerDemands {
+export interface PassengerRequirements {
   /** A missing nationality is an item of its own. */
   readonly namesNationality: boolean;
   /** Who needs no approval sheet; the lines read a missing mark differently. */
@@ -79,12 +79,12 @@ export interface PassengerDemands {
   missingProof(passenger: Checked, config: FlightFillOrderConfigStatus): string;
 }
 
-export const tmcPassengerDemands: PassengerDemands = {
+export const tmcPassengerRequirements: PassengerRequirements = {
   namesNationality: true,
   isApprovalExempt: passenger => !!passenger.inApprovalWhiteList,
   missingProof: () => '',
 };
-export const gpPassengerDemands: PassengerDemands = {
+export const gpPassengerRequirements: PassengerRequirements = {
   namesNationality: false,
   isApprovalExempt: passenger => passenger.inApprovalWhiteList !== false,
   missingProof: ({ budgetUnitCode, verifyIdentityBankCode }, { isPersonallyPay }) => {
@@ -93,7 +93,7 @@ export const gpPassengerDemands: PassengerDemands = {
     return isPersonallyPay ? '发卡行' : '验证方式';
   },
 };
-export const gpSkPassengerDemands: PassengerDemands = {
+export const gpSkPassengerRequirements: PassengerRequirements = {
   namesNationality: false,
   isApprovalExempt: () => true,
   missingProof: ({ verifyIdentityBankCode }) => (verifyIdentityBankCode ? '' : '发卡行'),
@@ -104,15 +104,15 @@ export const gpSkPassengerDemands: PassengerDemands = {
  */
 export function missingItemsOf(
   passenger: Checked,
-  demands: PassengerDemands,
-  { config, departureDate, lastDay, priceSources }: PassengerVisit,
+  demands: PassengerRequirements,
+  { config, departureDate, lastDay, priceSources }: PassengerContext,
   isOnBusiness: boolean,
 ): string[] {
   const { docType, docExpiredDate: expiredDate } = passenger;
   const lacksNationality = isDocFieldRequired(docType, 'nationality') && !passenger.nationality;
   const lacksDocument =
     !passenger.docNo ||
-    !!docFaultOf({ docType, expiredDate }, passenger, homeFlightTerms(lastDay)) ||
+    !!docFaultOf({ docType, expiredDate }, passenger, domesticFlightDocRequirements(lastDay)) ||
     (lacksNationality && !demands.namesNationality);
   const lacksApproval =
     config.approvalRequired && !passenger.approvalNo && !demands.isApprovalExempt(passenger);
@@ -148,14 +148,14 @@ function isNameChinese(passenger: FlightPassenger): boolean {
  */
 export function checkedPassenger<T extends Checked>(
   passenger: T,
-  demands: PassengerDemands,
-  visit: PassengerVisit,
+  demands: PassengerRequirements,
+  context: PassengerContext,
   isOnBusiness: boolean,
 ): T {
-  const { canBookingForOthers, canAddEmployee } = visit.config;
+  const { canBookingForOthers, canAddEmployee } = context.config;
   const checked: T = {
     ...passenger,
-    ...passengerKindsOf(passenger.birthday, visit.departureDate),
+    ...passengerKindsOf(passenger.birthday, context.departureDate),
     inValidDocMsg: isOnBusiness
       ? PassengerNameUtils.getPassengerNameByDocType(
           isNameChinese(passenger),
@@ -165,7 +165,7 @@ export function checkedPassenger<T extends Checked>(
         ).inValidDocMsg
       : '',
   };
-  const missing = missingItemsOf(checked, demands, visit, isOnBusiness);
+  const missing = missingItemsOf(checked, demands, context, isOnBusiness);
   return { ...checked, errorMsg: passengerErrorOf(checked.passengerName, missing) };
 }
 
@@ -211,7 +211,7 @@ export function passengerOfEmployee(employee: TravelEmployee, lastDay: string): 
 export function passengerOfTraveller(
   { docs, ...traveller }: FrequentTraveller,
   lastDay: string,
-): StaffPassenger {
+): OrganisationPassenger {
   const doc = PassengerNameUtils.getDefaultDoc({ ...traveller, employeeDocs: docs }, lastDay);
   return {
     ...traveller,

@@ -1,11 +1,11 @@
 import type { Routes } from '@angular/router';
 import { hotelPagesRoutes } from '@app/booking/hotel-pages.routes';
-import { TmcFlightPayLine } from '../booking/pay/flight-pay-line';
+import { TmcFlightPayLineConfig } from '../booking/pay/flight-pay-line-config';
 import { payAndOutcomeRoutes } from '../booking/pay/pay-and-outcome.routes';
 
 /** Payment and outcome, below every page of the corporate line that leads to them. */
 export const tmcFlightPayRoutes: Routes = [
-  ...payAndOutcomeRoutes(TmcFlightPayLine),
-  ...payAndOutcomeRoutes(TmcFlightPayLine, 'overrun/'),
+  ...payAndOutcomeRoutes(TmcFlightPayLineConfig),
+  ...payAndOutcomeRoutes(TmcFlightPayLineConfig, 'overrun/'),
   ...hotelPagesRoutes,
 ];

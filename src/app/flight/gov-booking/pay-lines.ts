@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { PassengerType, type PayMode } from '@app/core/constants';
-import { FlightPayLine } from '../booking/pay/flight-pay-line';
+import { FlightPayLineConfig } from '../booking/pay/flight-pay-line-config';
 import type { FlightOrderDetail } from '../shared/order-records';
 import { FlightPayService } from './flight-pay.service';
 
 @Injectable()
-abstract class GovFlightPayLine extends FlightPayLine {
+abstract class GovFlightPayLineConfig extends FlightPayLineConfig {
   private readonly modes = inject(FlightPayService);
 
   payMode(order: FlightOrderDetail): Observable<PayMode> {
@@ -16,7 +16,7 @@ abstract class GovFlightPayLine extends FlightPayLine {
 
 /** Government users on business. */
 @Injectable()
-export class GpFlightPayLine extends GovFlightPayLine {
+export class GpFlightPayLineConfig extends GovFlightPayLineConfig {
   override needsPriceCheck(order: FlightOrderDetail): boolean {
     const hasInfant = order.passengers.some(({ passengerType }) => passengerType === PassengerType.Infant);
     return super.needsPriceCheck(order) && !hasInfant;
@@ -25,7 +25,7 @@ export class GpFlightPayLine extends GovFlightPayLine {
 
 /** Government users on private trips, and every order that is paid from the order centre of the line. */
 @Injectable()
-export class GpSkFlightPayLine extends GovFlightPayLine {
+export class GpSkFlightPayLineConfig extends GovFlightPayLineConfig {
   override readonly followFor = 60_000;
   override readonly showAfter = 3000;
   override readonly showsIdentity = true;

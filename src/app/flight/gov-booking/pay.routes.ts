@@ -1,9 +1,9 @@
 import type { Routes } from '@angular/router';
 import { payAndOutcomeRoutes } from '../booking/pay/pay-and-outcome.routes';
-import { GpFlightPayLine, GpSkFlightPayLine } from './pay-lines';
+import { GpFlightPayLineConfig, GpSkFlightPayLineConfig } from './pay-lines';
 
 /** Payment and outcome for government users on business. */
-export const GpFlightPayRoutes: Routes = payAndOutcomeRoutes(GpFlightPayLine);
+export const GpFlightPayRoutes: Routes = payAndOutcomeRoutes(GpFlightPayLineConfig);
 
 /** The same for private trips, and below all orders of government users. */
-export const GpSkFlightPayRoutes: Routes = payAndOutcomeRoutes(GpSkFlightPayLine);
+export const GpSkFlightPayRoutes: Routes = payAndOutcomeRoutes(GpSkFlightPayLineConfig);

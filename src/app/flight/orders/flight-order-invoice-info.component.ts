@@ -11,7 +11,7 @@ import type { FlightOrderDetail } from '../shared/order-records';
   imports: [AsyncPipe, DictValuePipe, ThrottleClickDirective],
   template: `
     <h2>发票信息</h2>
-    <button type="button" class="mvr-tap mvr-between" (throttleClick)="show()">
+    <button type="button" class="mvr-plain-button mvr-between" (throttleClick)="show()">
       <span>
         报销凭证({{
           order().distributionSummary?.distributionTracking?.customerDistStatus || 'WaitDist'

@@ -4,7 +4,7 @@ import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { tmcFlightPayRoutes } from '../corp-booking/pay.routes';
 import { GpSkFlightPayRoutes } from '../gov-booking/pay.routes';
 import { flightOperationRoutes, forChanges } from './operation.routes';
-import { govOrderDetailLine, tmcOrderDetailLine } from './order-detail/order-detail-line';
+import { govOrderDetailLineConfig, tmcOrderDetailLineConfig } from './order-detail/order-detail-line-config';
 import { OrderDetailsPageComponent } from './order-detail/order-detail.page';
 
 const recordRoutes: Routes = [
@@ -80,7 +80,7 @@ const govDetailRoutes: Routes = [
 /** A corporate order and every page that it leads to, all below its address. */
 @NgModule({
   imports: [
-    RouterModule.forChild([{ path: '', providers: [tmcOrderDetailLine], children: tmcDetailRoutes }]),
+    RouterModule.forChild([{ path: '', providers: [tmcOrderDetailLineConfig], children: tmcDetailRoutes }]),
   ],
 })
 export class OrderDetailPageModule {}
@@ -88,7 +88,7 @@ export class OrderDetailPageModule {}
 /** The same for government users. */
 @NgModule({
   imports: [
-    RouterModule.forChild([{ path: '', providers: [govOrderDetailLine], children: govDetailRoutes }]),
+    RouterModule.forChild([{ path: '', providers: [govOrderDetailLineConfig], children: govDetailRoutes }]),
   ],
 })
 export class GpSkOrderDetailPageModule {}

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 /** The corporate search form, for domestic and international flights. */
 @NgModule({
@@ -8,7 +8,7 @@ import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
     RouterModule.forChild([
       {
         path: 'airports',
-        data: comesNextFrom('flight'),
+        data: preloadFrom('flight'),
         loadChildren: () => import('./airports/airports.module').then(m => m.AirportsPageModule),
       },
       {
@@ -36,11 +36,11 @@ const govCabins = () =>
 const tmcListRoutes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: tmcList },
   { path: 'back', data: { isBack: true }, loadComponent: tmcList },
-  { path: 'bunks', data: comesNextFrom('flight'), loadComponent: tmcCabins },
+  { path: 'bunks', data: preloadFrom('flight'), loadComponent: tmcCabins },
   { path: 'bunks-back', data: { isBack: true }, loadComponent: tmcCabins },
   {
     path: 'fill-order',
-    data: comesNextFrom('bunks'),
+    data: preloadFrom('bunks'),
     loadChildren: () =>
       import('../corp-booking/corp-booking.routes').then(m => m.TmcFlightFillOrderPageModule),
   },
@@ -54,11 +54,11 @@ const tmcListRoutes: Routes = [
 const govListRoutes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: govList },
   { path: 'back', data: { isBack: true }, loadComponent: govList },
-  { path: 'bunks', data: comesNextFrom('flight'), loadComponent: govCabins },
+  { path: 'bunks', data: preloadFrom('flight'), loadComponent: govCabins },
   { path: 'bunks-back', data: { isBack: true }, loadComponent: govCabins },
   {
     path: 'fill-order',
-    data: comesNextFrom('bunks'),
+    data: preloadFrom('bunks'),
     loadChildren: () =>
       import('../gov-booking/gov-booking.routes').then(m => m.GpSkFlightFillOrderPageModule),
   },
@@ -69,7 +69,7 @@ const govListRoutes: Routes = [
   },
   {
     path: 'fill-order-gp',
-    data: comesNextFrom('bunks'),
+    data: preloadFrom('bunks'),
     loadChildren: () => import('../gov-booking/gov-booking.routes').then(m => m.GPFlightFillOrderPageModule),
   },
   {

@@ -50,7 +50,7 @@ export interface FillOrderPassenger extends FlightPassenger {
 }
 
 /** A passenger of the government line on business, who pays by official card or through a paying unit. */
-export interface StaffPassenger extends FillOrderPassenger {
+export interface OrganisationPassenger extends FillOrderPassenger {
   /** The Chinese name as typed on a private trip. */
   name?: string;
   verifyIdentityBankCode?: string | null;
@@ -159,7 +159,7 @@ type WorkingField =
   | keyof PersonName;
 
 export interface FlightBookingPassenger
-  extends Omit<StaffPassenger, WorkingField | 'name'>, OverrunReasonTexts {
+  extends Omit<OrganisationPassenger, WorkingField | 'name'>, OverrunReasonTexts {
   /** The frequent traveller of a private trip. */
   travellerId: string | null;
   passengerInsurances: PassengerInsurance[];

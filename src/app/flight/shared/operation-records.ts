@@ -4,7 +4,7 @@ import { type Observable, filter, firstValueFrom, tap } from 'rxjs';
 import { RouterService } from '@app/core/navigation/router.service';
 import { isSameId } from '@app/core/navigation/same-id';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { FlightLine } from './flight-line';
+import { FlightLineConfig } from './flight-line-config';
 
 /** What pages keep for each other during a refund, a change or a check-in; in a search it lies one level deeper. */
 interface OperationRecord {
@@ -28,7 +28,7 @@ export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: Oper
  */
 export class OperationRecords {
   private readonly pageData = inject(PageDataService);
-  private readonly line = inject(FlightLine);
+  private readonly line = inject(FlightLineConfig);
   private readonly router = inject(RouterService);
   private readonly route = inject(ActivatedRoute).snapshot;
 

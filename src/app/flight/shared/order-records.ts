@@ -222,7 +222,7 @@ export interface SelectSeatParams {
 }
 
 /** What a booking that replaces another one has to know of it: of an order, or of one that was refused. */
-export interface LostBooking {
+export interface ReplacedBooking {
   routes: {
     segments: Pick<
       FlightOrderSegment,
@@ -236,7 +236,7 @@ export interface LostBooking {
 export type ResearchPageData =
   | (FlightRouteInfo & { order: FlightOrderDetail; isResearch?: undefined })
   | {
-      order: LostBooking;
+      order: ReplacedBooking;
       isResearch: true;
       /** When the user set out. */
       since: number;

@@ -1,18 +1,18 @@
 import type { Route, Routes } from '@angular/router';
 import { approvalListRoute } from '@app/approval/approval-list.routes';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 /** The outcome of a personal payment, below the fill order and below an order. */
 export const hotelPayResultRoute: Route = {
   path: 'pay-result',
-  data: comesNextFrom('fill-order'),
+  data: preloadFrom('fill-order'),
   loadChildren: () => import('./pay-result/hotel-pay-result.module').then(m => m.HotelPayResultPageModule),
 };
 
 /** Stands beside the fill order and below an order. */
 export const hotelSuccessRoute: Route = {
   path: 'success',
-  data: comesNextFrom('fill-order'),
+  data: preloadFrom('fill-order'),
   loadChildren: () =>
     import('./success/hotel-operation-success.module').then(m => m.HotelOperationSuccessPageModule),
 };
@@ -21,7 +21,7 @@ export const hotelSuccessRoute: Route = {
 export const hotelBookingRoutes: Routes = [
   {
     path: 'fill-order',
-    data: comesNextFrom('room-list'),
+    data: preloadFrom('room-list'),
     loadChildren: () => import('./fill-order/fill-order.module').then(m => m.HotelFillOrderPageModule),
   },
   {

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { type Observable, Subject, filter, map } from 'rxjs';
 import { isSameId } from '@app/core/navigation/same-id';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import type { HotelOrder, HotelOrderGuest } from '../order-records';
 
 /**
@@ -17,7 +17,7 @@ export class HotelDetailService {
   guest?: HotelOrderGuest;
 
   constructor() {
-    forgetWithUser(() => {
+    onUserChange(() => {
       this.orders.clear();
       this.refunds.clear();
       this.guest = undefined;

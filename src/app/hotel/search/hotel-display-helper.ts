@@ -4,7 +4,7 @@ import type { CalendarOptions } from '@app/shared/format/dates/calendar-options'
 import { CalendarOptionsUtils } from '@app/shared/format/dates/calendar-options-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { MapUtils } from '@app/shared/format/map-utils';
 import { HotelLevel, HotelLevelLabels } from '../hotel-constants';
 import type {

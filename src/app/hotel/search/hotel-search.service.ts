@@ -5,7 +5,7 @@ import { type Observable, Subject, distinctUntilChanged, filter } from 'rxjs';
 import { hotelSearchParamsKey } from '@app/core/constants';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { StorageService } from '@app/core/session/storage.service';
-import { forgetWithUser, userReplay } from '@app/core/session/user-state';
+import { onUserChange, userReplay } from '@app/core/session/user-state';
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelSearchProtocolType, HotelSortType, HotelTipWordType } from '../hotel-constants';
 import type {
@@ -18,7 +18,7 @@ import type {
   HotelSearchParams,
   HotelUserLocation,
 } from '../records';
-import { injectCurrentDays } from './current-days';
+import { injectCurrentDays } from './page-return';
 import * as change from './search-params';
 
 /** A tap is answered first: to copy a hotel with all its rooms into the device's store takes several frames. */
@@ -62,7 +62,7 @@ export class HotelSearchService {
         takeUntilDestroyed(),
       )
       .subscribe(({ urlAfterRedirects }) => this.openTab(tabOf(urlAfterRedirects)));
-    forgetWithUser(() => {
+    onUserChange(() => {
       this.context = {};
       this.unsaved = undefined;
       this.city = undefined;

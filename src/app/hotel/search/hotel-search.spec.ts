@@ -4,7 +4,7 @@ import { Subject } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import type { HotelSearchParams } from '../records';
 import { HotelSearchService } from './hotel-search.service';
 

@@ -1,6 +1,6 @@
 import { TravelType } from '@app/core/constants';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseTimeOf } from '@app/shared/format/dates/moment-of';
+import { chineseTimeOf } from '@app/shared/format/dates/timestamp-of';
 import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { HotelTipWordType } from '../hotel-constants';
 import type {

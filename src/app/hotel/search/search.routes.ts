@@ -1,10 +1,10 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route } from '@angular/router';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 const roomList: Route = {
   path: 'room-list',
-  data: comesNextFrom('list', 'map-list', 'search-condition'),
+  data: preloadFrom('list', 'map-list', 'search-condition'),
   loadChildren: () => import('./room-list/room-list.routes').then(m => m.HotelRoomListPageModule),
 };
 

@@ -1,8 +1,8 @@
 import { NgModule } from '@angular/core';
 import { type Route, RouterModule } from '@angular/router';
-import { OrderAttempt } from '@app/booking/order-attempt';
-import { OrderPlacing } from '@app/booking/order-placing.service';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { OrderSubmitLock } from '@app/booking/order-submit-lock';
+import { PlaceOrderService } from '@app/booking/place-order.service';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { voucherRoutes } from '@app/invoice/invoice.routes';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
@@ -11,7 +11,7 @@ import { CommonFlightPlaceOrderService } from './fill-order/common-flight-place-
 /** How a payment or an application has ended, below the fill order and below an order. */
 export const operationResult = (path: string): Route => ({
   path,
-  data: comesNextFrom('fill'),
+  data: preloadFrom('fill'),
   loadChildren: () =>
     import('./operation-result/operation-result.module').then(m => m.OperationResultPageModule),
 });
@@ -23,7 +23,7 @@ export const operationResult = (path: string): Route => ({
       {
         path: '',
         pathMatch: 'full',
-        providers: [CommonFlightPlaceOrderService, OrderPlacing, OrderAttempt],
+        providers: [CommonFlightPlaceOrderService, PlaceOrderService, OrderSubmitLock],
         loadComponent: () =>
           import('./fill-order/common-flight-fill-order.page').then(m => m.CommonFlightFillOrderPage),
       },

@@ -1,8 +1,8 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { BehaviorSubject, type Observable, Subject, Subscription, filter, finalize, map, take } from 'rxjs';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
@@ -48,7 +48,7 @@ export class CommonFlightPassengerService {
   );
 
   constructor() {
-    forgetWithUser(() => this.setConfig({}));
+    onUserChange(() => this.setConfig({}));
   }
 
   setupPolicy(): void {
@@ -136,10 +136,10 @@ export class CommonFlightPassengerService {
   }
 
   getEmployeeById(id: string): Observable<TravelEmployee> {
-    return this.employees.getEmployeeForTravelInfo(id, undefined, undefined, withOwnWords());
+    return this.employees.getEmployeeForTravelInfo(id, undefined, undefined, skipErrorPopup());
   }
 
   getFrequentTravellerById(id: string): Observable<FrequentTraveller> {
-    return this.travellers.get(id, undefined, undefined, withOwnWords());
+    return this.travellers.get(id, undefined, undefined, skipErrorPopup());
   }
 }

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 
 /** Carries what was chosen in a list to the page of the booking that asked for it. */
 @Injectable({ providedIn: 'root' })
@@ -14,7 +14,7 @@ export class CommonFlightSelectService<Choice = unknown> {
   heldIds: readonly string[] = [];
 
   constructor() {
-    forgetWithUser(() => (this.heldIds = []));
+    onUserChange(() => (this.heldIds = []));
   }
 
   select(choice: Choice): void {

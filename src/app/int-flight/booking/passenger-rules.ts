@@ -10,7 +10,7 @@ import type {
   PassengerCheckResult,
   PassengerListItem,
 } from '../booking-records';
-import { holdsAbroad, termsAbroad } from './travel-terms';
+import { holdsAbroad, termsAbroad } from './doc-requirements';
 
 type Person = EmployeeSimpleInfo | FrequentTraveller;
 

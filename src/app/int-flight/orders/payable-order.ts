@@ -18,6 +18,6 @@ export const payableOf = ({
   payMode: baseInfo.payMode,
   paymentAmount: feeInfo.totalAmount,
   canBePaid: canPayment,
-  opensSoon: !canPayment && newStates.includes(baseInfo.status) && !awaitedApproval(passengers),
+  canBePaidSoon: !canPayment && newStates.includes(baseInfo.status) && !awaitedApproval(passengers),
   ...(paidStates.includes(baseInfo.status) && { paymentStatus: PaymentStatus.Paid }),
 });

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 /** The cabins of an offer, with the booking below them. */
 @NgModule({
@@ -14,7 +14,7 @@ import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
       },
       {
         path: 'fill',
-        data: comesNextFrom('bunk-list'),
+        data: preloadFrom('bunk-list'),
         loadChildren: () => import('../booking/booking.routes').then(m => m.CommonFlightFillOrderPageModule),
       },
     ]),
@@ -33,7 +33,7 @@ export class CommonFlightBunkListModule {}
       },
       {
         path: 'bunk-list',
-        data: comesNextFrom('list'),
+        data: preloadFrom('list'),
         loadChildren: () => CommonFlightBunkListModule,
       },
     ]),

@@ -1,10 +1,10 @@
 import { NgModule } from '@angular/core';
 import { type Route, RouterModule } from '@angular/router';
 import { approvalListRoute } from '@app/approval/approval-list.routes';
-import { OrderAttempt } from '@app/booking/order-attempt';
-import { OrderPlacing } from '@app/booking/order-placing.service';
+import { OrderSubmitLock } from '@app/booking/order-submit-lock';
+import { PlaceOrderService } from '@app/booking/place-order.service';
 import { LeaveConfirmGuard } from '@app/core/navigation/guards';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
@@ -12,7 +12,7 @@ import { CustomizeFieldDataService } from '@app/people/fields/customize-field-da
 /** The outcome of a payment or a refund, below the fill order and below an order. */
 export const intHotelPayResultRoute = (path: string): Route => ({
   path,
-  data: comesNextFrom('fill-order'),
+  data: preloadFrom('fill-order'),
   canDeactivate: [LeaveConfirmGuard],
   loadComponent: () => import('./pay-result/int-hotel-pay-result.page').then(m => m.IntHotelPayResultPage),
 });
@@ -24,7 +24,7 @@ export const intHotelPayResultRoute = (path: string): Route => ({
       {
         path: '',
         pathMatch: 'full',
-        providers: [OrderPlacing, OrderAttempt],
+        providers: [PlaceOrderService, OrderSubmitLock],
         loadComponent: () =>
           import('./fill-order/int-hotel-fill-order.page').then(m => m.IntHotelFillOrderPage),
       },

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { type Observable, Subject, filter } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { forgetWithUser, userReplay } from '@app/core/session/user-state';
+import { onUserChange, userReplay } from '@app/core/session/user-state';
 import type { IntHotelCity, IntHotelRoomData, IntHotelSearchRequest } from '../records';
 
 /** One search on its way from the form to the order. It lives in memory: after a reload there is none. */
@@ -22,7 +22,7 @@ export class IntHotelSearchService {
   curRoomData?: IntHotelRoomData;
 
   constructor() {
-    forgetWithUser(() => {
+    onUserChange(() => {
       this.searchContext = undefined;
       this.curRoomData = undefined;
     });

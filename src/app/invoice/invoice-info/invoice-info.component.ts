@@ -11,7 +11,7 @@ import { ChosenInvoice } from '../chosen-invoice';
   imports: [CommonInputRowComponent, InvoiceTypeNamePipe, IonToggle, ThrottleClickDirective],
   template: `
     <div class="line">
-      <button type="button" class="mvr-tap mvr-grow" (throttleClick)="editInvoice()">
+      <button type="button" class="mvr-plain-button mvr-grow" (throttleClick)="editInvoice()">
         <span class="label">发票信息</span>
         @if (!invoiceInfo()) {
           <span class="none">{{ needInvoice() ? '填写开票信息' : '不开发票' }}</span>

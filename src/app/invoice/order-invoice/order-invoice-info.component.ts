@@ -27,10 +27,12 @@ const closedStatuses = ['CancelApply', 'Cancelled', 'ReturnApply', 'Returned', '
       <div class="status">
         <span class="mvr-grow">开票状态：未开发票</span>
         @if (canCreate()) {
-          <button type="button" class="action mvr-tap" (throttleClick)="create()">立即开票</button>
+          <button type="button" class="action mvr-plain-button" (throttleClick)="create()">立即开票</button>
         }
         @if (orderDetail().invoice?.canModify) {
-          <button type="button" class="action mvr-tap" (throttleClick)="modify()">修改开票信息</button>
+          <button type="button" class="action mvr-plain-button" (throttleClick)="modify()">
+            修改开票信息
+          </button>
         }
       </div>
       @if (shown(); as invoice) {

@@ -13,10 +13,10 @@ import {
 } from 'rxjs';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
-import { injectDepartures } from '@app/core/navigation/watch-place';
+import { injectDepartures } from '@app/core/navigation/page-watch';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { loadUpgradeService } from '@app/core/start/load-upgrade-service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -125,7 +125,7 @@ export class CarService {
 
   handleError(error: unknown, operation: string): void {
     // Everything else was shown by the HTTP chain.
-    if (!isRefusal(error)) return;
+    if (!isBusinessError(error)) return;
     this.logger.warn(operation, error);
     void this.alert.showAlertWithSingleButton({
       title: '温馨提示',

@@ -34,8 +34,8 @@ export class OssUploadService {
     context?: HttpContext,
   ): Observable<string> {
     // Some kinds of picture, such as "image/vnd.ms-photo", hold signs that don't belong into an address.
-    const ending = file.type.split('/')[1].replace(/[^a-z\d]/gi, '');
-    const key = `app/${name || Date.now()}.${ending}`;
+    const result = file.type.split('/')[1].replace(/[^a-z\d]/gi, '');
+    const key = `app/${name || Date.now()}.${result}`;
     const form = new FormData();
     form.append('key', key);
     form.append('OSSAccessKeyId', ossAccessKeyId);

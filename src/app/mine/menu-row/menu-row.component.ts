@@ -6,7 +6,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   selector: 'app-menu-row',
   imports: [ThrottleClickDirective],
   template: `
-    <button type="button" class="mvr-tap" (throttleClick)="open.emit()">
+    <button type="button" class="mvr-plain-button" (throttleClick)="open.emit()">
       @if (icon()) {
         <img [src]="'assets/icon/account/' + icon() + '.svg'" alt="" />
       }

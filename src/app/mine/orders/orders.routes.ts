@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule, type Route, type Routes } from '@angular/router';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { flightDetailRoute, govFlightDetailRoute } from '@app/flight/flight.routes';
 
 const productDetailRoutes: Routes = [
@@ -33,7 +33,7 @@ const productDetailRoutes: Routes = [
 export const orderPageRoutes = (ofFlight: Route): Routes =>
   [ofFlight, ...productDetailRoutes].map(route => ({
     ...route,
-    data: comesNextFrom('orders', 'tmc-orders', 'gp-sk-orders', 'tmc-route', 'gp-sk-route'),
+    data: preloadFrom('orders', 'tmc-orders', 'gp-sk-orders', 'tmc-route', 'gp-sk-route'),
   }));
 
 const orderListRoute: Route = {

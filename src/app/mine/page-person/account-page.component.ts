@@ -16,7 +16,7 @@ import { travelsForOrganisation } from '@app/core/constants';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectWatchPlace } from '@app/core/navigation/watch-place';
+import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService } from '@app/core/session/auth.service';
 import { RolePickerComponent } from '@app/auth/role-picker/role-picker.component';
@@ -42,7 +42,7 @@ export class AccountPageComponent {
   private readonly tel = inject(TelService);
   private readonly windows = inject(PopWindowService);
   private readonly router = inject(RouterService);
-  private readonly watchPlace = injectWatchPlace();
+  private readonly watchPage = injectPageWatch();
   private readonly entries = new Subject<void>();
   private readonly userId$ = this.auth.loginUserInfo.pipe(
     map(user => user.id),
@@ -121,7 +121,7 @@ export class AccountPageComponent {
 
   protected switchRole(): void {
     Analytics.trackEvent('MineRole');
-    const isWanted = this.watchPlace();
+    const isWanted = this.watchPage();
     this.roleRequest?.unsubscribe();
     this.roleRequest = this.roles
       .canSwitchRole()

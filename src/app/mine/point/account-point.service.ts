@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, filter, tap } from 'rxjs';
-import { untilNextUser, userState } from '@app/core/session/user-state';
+import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { PointsHttpService } from './points-http.service';
 import type { PointsAccountDetail } from './points-records';
 
@@ -8,13 +8,13 @@ import type { PointsAccountDetail } from './points-records';
 @Injectable({ providedIn: 'root' })
 export class AccountPointService {
   private readonly http = inject(PointsHttpService);
-  private readonly untilNextUser = untilNextUser();
+  private readonly takeUntilUserChange = takeUntilUserChange();
   private readonly detail = userState<PointsAccountDetail | undefined>(undefined);
   readonly accountPointDetail: Observable<PointsAccountDetail> = this.detail.pipe(filter(detail => !!detail));
 
   getAccountPoint(): Observable<PointsAccountDetail> {
     return this.http.getPointsAccountDetail().pipe(
-      this.untilNextUser(),
+      this.takeUntilUserChange(),
       tap(detail => this.detail.next(detail)),
     );
   }

@@ -2,7 +2,7 @@ import { Component, afterNextRender, inject, viewChild } from '@angular/core';
 import { FormControl } from '@angular/forms';
 import { EMPTY, type Observable, catchError, map } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { isSameId } from '@app/core/navigation/same-id';
 import { required } from '@app/shared/format/forms/blanks';
 import { FormValidationUtils } from '@app/shared/format/forms/form-utils';
@@ -69,7 +69,7 @@ export class BankCardComponent {
   }
 
   private findSaved(error: unknown): Observable<PayingCard | undefined> {
-    const isSaved = isRefusal(error) && error.code === alreadySaved;
+    const isSaved = isBusinessError(error) && error.code === alreadySaved;
     if (!isSaved) throw error;
     return this.cards
       .search()

@@ -8,9 +8,9 @@ import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { type Subscription, firstValueFrom } from 'rxjs';
 import { CardType, PaymentResultStatus } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
-import { mayHaveHappened } from '@app/core/http/app-error';
+import { mayHaveSucceeded } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { required } from '@app/shared/format/forms/blanks';
 import { codeIn } from '@app/shared/format/forms/sms-code';
@@ -164,7 +164,8 @@ export class CardPayComponent implements OnInit {
       );
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     } catch (error) {
-      if (mayHaveHappened(error)) return { status: PaymentResultStatus.PAYING, success: true, transactionId };
+      if (mayHaveSucceeded(error))
+        return { status: PaymentResultStatus.PAYING, success: true, transactionId };
       this.sheet.tell(error);
       return undefined;
     } finally {

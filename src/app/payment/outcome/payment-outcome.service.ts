@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, exhaustMap, first, map, of, switchMap, timer } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants';
-import { mayHaveHappened } from '@app/core/http/app-error';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { mayHaveSucceeded } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
-import { isSettled } from '../pay-ending';
+import { isSettled } from '../pay-result';
 import { PaymentHttpService } from '../payment-http.service';
 import type { PaymentResultQuery } from '../records';
 import { isRunning } from './outcome';
@@ -29,12 +29,12 @@ export class PaymentOutcomeService {
     return timer(0, periodMs).pipe(
       // A slow answer is waited for: requests never overlap.
       exhaustMap(tick =>
-        this.http.getPaymentResult(query, undefined, withOwnWords()).pipe(
+        this.http.getPaymentResult(query, undefined, skipErrorPopup()).pipe(
           map(answer => answer?.status ?? ERROR),
           // The payment goes on, whether or not anybody could ask for it.
           catchError((error: unknown) => {
             this.logger.warn('getPaymentResult', error);
-            return of(mayHaveHappened(error) ? PAYING : BUSY);
+            return of(mayHaveSucceeded(error) ? PAYING : BUSY);
           }),
           map(status => (isRunning(status) && tick * periodMs >= limitMs ? BUSY : status)),
         ),

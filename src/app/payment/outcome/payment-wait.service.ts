@@ -18,7 +18,7 @@ import { AppStatusService } from '@app/core/common/app-status.service';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { isSettled } from '../pay-ending';
+import { isSettled } from '../pay-result';
 import { paymentResultQuery } from '../pre-pay';
 import type { PayingOrder } from '../records';
 import { paymentOutcome } from './outcome';
@@ -30,7 +30,7 @@ export interface AwaitedPayment extends Pick<PayingOrder, 'bizType' | 'orderId'>
   transactionId?: string;
   /** What the pay sheet has said of it. */
   status?: string;
-  askEveryMs: number;
+  pollIntervalMs: number;
   /** For a payment that was reported. */
   limitMs: number;
   /** Says that the end is not known yet, in the words of a product that has its own. */
@@ -38,10 +38,10 @@ export interface AwaitedPayment extends Pick<PayingOrder, 'bizType' | 'orderId'>
   /** Has the last word before a failure is told. */
   order$: Observable<{ paymentStatus?: string }>;
   /** Hears how a payment has ended after all that was given up: its user may be paying in another app. */
-  endsLater: (ending: AwaitedEnding) => void;
+  endsLater: (result: AwaitedResult) => void;
 }
 
-export interface AwaitedEnding {
+export interface AwaitedResult {
   status: PaymentResultStatus;
   transactionId?: string;
 }
@@ -82,7 +82,7 @@ export class PaymentWaitService {
   }
 
   /** How the payment has ended; nothing once the page has gone. */
-  async wait(payment: AwaitedPayment): Promise<AwaitedEnding | undefined> {
+  async wait(payment: AwaitedPayment): Promise<AwaitedResult | undefined> {
     const transactionId =
       payment.transactionId || (await firstValueFrom(this.storage.getPaymentTransactionId()));
     // The end of a navigation closes whatever covers the page.
@@ -112,9 +112,9 @@ export class PaymentWaitService {
     limitMs: number,
     transactionId?: string,
   ): Observable<PaymentResultStatus> {
-    const { askEveryMs, order$ } = payment;
+    const { pollIntervalMs, order$ } = payment;
     return transactionId
-      ? this.payments.follow(paymentResultQuery(payment, transactionId), askEveryMs, limitMs, order$)
+      ? this.payments.follow(paymentResultQuery(payment, transactionId), pollIntervalMs, limitMs, order$)
       : // Paid elsewhere: there is nobody to ask but the order.
         this.payments.confirm(PaymentResultStatus.BUSY, order$);
   }

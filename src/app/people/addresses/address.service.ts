@@ -17,7 +17,7 @@ import { allItemsPage } from '@app/core/constants';
 import { allRows } from '@app/core/http/all-rows';
 import { isEmptyAnswer } from '@app/core/http/envelope';
 import { getLogger } from '@app/core/logging/logger';
-import { forgetWithUser, untilNextUser, userState } from '@app/core/session/user-state';
+import { onUserChange, takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { findCreated, isSameAddress } from './address-book';
 import { CustomerAddressHttpService } from './customer-address-http.service';
 import type { AddressPage, AddressSearch, DeliveryAddress } from '../records';
@@ -27,7 +27,7 @@ import type { AddressPage, AddressSearch, DeliveryAddress } from '../records';
 export class AddressService {
   private readonly http = inject(CustomerAddressHttpService);
   private readonly logger = getLogger('AddressService');
-  private readonly untilNextUser = untilNextUser('account');
+  private readonly takeUntilUserChange = takeUntilUserChange('account');
   private readonly book = userState<DeliveryAddress[] | undefined>(undefined, 'account');
   private readonly selections = new Subject<DeliveryAddress | undefined>();
   private readonly changes = new Subject<void>();
@@ -36,7 +36,7 @@ export class AddressService {
   private query?: Subscription;
 
   constructor() {
-    forgetWithUser(() => {
+    onUserChange(() => {
       this.knownIds.clear();
       this.created = undefined;
     }, 'account');
@@ -94,7 +94,7 @@ export class AddressService {
   queryAll(): void {
     this.query?.unsubscribe();
     this.query = this.getAllAddress()
-      .pipe(this.untilNextUser())
+      .pipe(this.takeUntilUserChange())
       .subscribe({
         next: addresses => this.book.next(addresses),
         error: (error: unknown) => this.logger.warn('queryAll', error),
@@ -136,7 +136,7 @@ export class AddressService {
     const { created } = this;
     this.getAllAddress()
       // A choice that the user makes meanwhile holds.
-      .pipe(this.untilNextUser(), takeUntil(this.selections))
+      .pipe(this.takeUntilUserChange(), takeUntil(this.selections))
       .subscribe({
         next: book => this.select(id ? book.find(address => address.id === id) : findCreated(book, created)),
         error: (error: unknown) => this.logger.warn('editAddressComplete', error),

@@ -1,6 +1,6 @@
 import { Injectable, signal } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import type { DeliveryRecord } from '../records';
 
 /** Whether and where the vouchers of the booking that is being filled in are delivered. */
@@ -19,7 +19,7 @@ export class DistributionService implements DeliveryState {
   private readonly records = new Subject<DeliveryRecord | undefined>();
 
   constructor() {
-    forgetWithUser(() => {
+    onUserChange(() => {
       this.setup();
       this.addressId = undefined;
     }, 'account');

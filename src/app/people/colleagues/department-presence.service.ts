@@ -1,9 +1,9 @@
 import { Injectable, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Subscription } from 'rxjs';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
-import { untilNextUser, userState } from '@app/core/session/user-state';
+import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { DepartmentHttpService } from './department-http.service';
 import { isNode } from './department-tree';
 
@@ -12,7 +12,7 @@ import { isNode } from './department-tree';
 export class DepartmentPresence {
   private readonly http = inject(DepartmentHttpService);
   private readonly logger = getLogger('DepartmentPresence');
-  private readonly untilNextUser = untilNextUser();
+  private readonly takeUntilUserChange = takeUntilUserChange();
   private readonly none = userState(false);
   private request = Subscription.EMPTY;
 
@@ -23,8 +23,8 @@ export class DepartmentPresence {
   look(): void {
     if (!this.request.closed) return;
     this.request = this.http
-      .getDeptTreeNodes(true, undefined, undefined, withOwnWords('all'))
-      .pipe(this.untilNextUser())
+      .getDeptTreeNodes(true, undefined, undefined, skipErrorPopup('all'))
+      .pipe(this.takeUntilUserChange())
       .subscribe({
         next: tree => this.none.next(!tree?.some(isNode)),
         // The list itself tells what is wrong, and offers to load it again.

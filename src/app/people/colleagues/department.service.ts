@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import type { DepartmentNode } from '../records';
 
 export type DepartmentChoice = Pick<DepartmentNode, 'id' | 'name'>;
@@ -14,7 +14,7 @@ export class DepartmentService {
 
   constructor() {
     // Another identity may belong to another organisation.
-    forgetWithUser(() => this.resetDefaultAndSelectDeparmentId());
+    onUserChange(() => this.resetDefaultAndSelectDeparmentId());
   }
 
   setDefaultDepartmentId(id: string | undefined): void {

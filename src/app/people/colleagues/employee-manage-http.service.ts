@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import { ApiHttpClient, ApiHttpClientWithLoading, type RequestExtras } from '@app/core/http/api-http-client';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { AddEmployeeRequest, EmployeePage, EmployeePageQuery, TravelEmployee } from '../records';
-import { tidying } from '../tidied';
+import { withNormalizedResponse } from '../normalize-record';
 
 const base = '/front/v1/employee/';
 
@@ -16,11 +16,13 @@ function employeeManagement(client: Type<ApiHttpClient>) {
   return class {
     private readonly http = inject(client);
 
-    readonly getEmployeeForTravelInfo = tidying(postFor<TravelEmployee>('getEmployeeForTravelInfo'));
-    readonly getEmployeeListForTravelInfo = tidying(
+    readonly getEmployeeForTravelInfo = withNormalizedResponse(
+      postFor<TravelEmployee>('getEmployeeForTravelInfo'),
+    );
+    readonly getEmployeeListForTravelInfo = withNormalizedResponse(
       post<TravelEmployee[], string[]>('getEmployeeListForTravelInfo'),
     );
-    readonly getFrequentEmployee = tidying(post<TravelEmployee[]>('getFrequentEmployee'));
+    readonly getFrequentEmployee = withNormalizedResponse(post<TravelEmployee[]>('getFrequentEmployee'));
     /** Yields the id of the new employee, like the one below. */
     readonly addEmployee = post<string, AddEmployeeRequest>('addEmployee');
     readonly addEmployeeWithoutCheck = post<string, AddEmployeeRequest>('addEmployeeWithoutCheck');
@@ -51,7 +53,7 @@ function employeeManagement(client: Type<ApiHttpClient>) {
 @Injectable({ providedIn: 'root' })
 export class EmployeeManageHttpService extends employeeManagement(ApiHttpClient) {
   /** The employees for whom the user may book. */
-  readonly getEmployeeSimpleInfoPageWithBookingPermission = tidying(
+  readonly getEmployeeSimpleInfoPageWithBookingPermission = withNormalizedResponse(
     endpoint<EmployeePage, EmployeePageQuery>(`${base}getEmployeeSimpleInfoPageWithBookingPermission`),
   );
   readonly disableAllEmployeesCanBookingForOthers = endpoint(`${base}disableAllEmployeesCanBookingForOthers`);

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import type { Project } from '../records';
 
 /** Carries the chosen project to the page that opened the list. */
@@ -11,7 +11,7 @@ export class ProjectService {
 
   constructor() {
     // Another identity may belong to another organisation.
-    forgetWithUser(() => (this.defaultId = undefined));
+    onUserChange(() => (this.defaultId = undefined));
   }
 
   setDefaultProject(id: string | undefined): void {

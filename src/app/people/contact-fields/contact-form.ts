@@ -3,7 +3,7 @@ import { AppRegex } from '@app/core/constants/patterns';
 import { required } from '@app/shared/format/forms/blanks';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { PersonName } from '../records';
-import { tidied } from '../tidied';
+import { normalizeRecord } from '../normalize-record';
 
 /** Whom the gateway tells about an order. */
 export interface Contact {
@@ -39,6 +39,6 @@ export const isContactValid = ({ controls }: { readonly controls: ContactControl
   [controls.name, controls.mobile, controls.email].every(control => control.valid);
 
 export function contactOf(person: ContactPerson | null | undefined): Contact {
-  const known = tidied(person);
+  const known = normalizeRecord(person);
   return { name: NameUtils.getName(known), mobile: known?.mobile ?? '', email: known?.email ?? '' };
 }

@@ -1,5 +1,5 @@
 import { Observable, Subject } from 'rxjs';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 
 /** What a booking form and the editor of the corporation's own field hand each other. */
 export abstract class CustomField {
@@ -15,7 +15,7 @@ export abstract class CustomField {
 
   constructor() {
     // Another identity may belong to another organisation.
-    forgetWithUser(() => {
+    onUserChange(() => {
       this.cleanup();
       this.last = { name: '', text: '' };
     });

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
 import type { FrequentTraveller, TravellerPage, TravellerSearch } from '../records';
-import { tidying } from '../tidied';
+import { withNormalizedResponse } from '../normalize-record';
 
 const base = '/front/v1/customer/frequent-traveller/';
 
@@ -13,7 +13,7 @@ export class FrequentTravellerHttpService {
   readonly create = endpoint<string, FrequentTraveller>(`${base}create`);
   /** Yields an empty text when the traveller was deleted. */
   readonly remove = endpointWith(`${base}delete?travellerId=`, '', withBody);
-  readonly get = tidying(endpointWith<FrequentTraveller>(`${base}get?id=`, '', withBody));
-  readonly search = tidying(endpoint<TravellerPage, TravellerSearch>(`${base}search`));
+  readonly get = withNormalizedResponse(endpointWith<FrequentTraveller>(`${base}get?id=`, '', withBody));
+  readonly search = withNormalizedResponse(endpoint<TravellerPage, TravellerSearch>(`${base}search`));
   readonly update = endpoint<unknown, FrequentTraveller>(`${base}update`);
 }

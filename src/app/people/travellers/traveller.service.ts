@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, endWith, ignoreElements, of, switchMap } from 'rxjs';
 import { allItemsPage } from '@app/core/constants';
 import { allRows } from '@app/core/http/all-rows';
-import { forgetWithUser, userState } from '@app/core/session/user-state';
+import { onUserChange, userState } from '@app/core/session/user-state';
 import { FrequentTravellerHttpService } from './frequent-traveller-http.service';
 import type { FrequentTraveller, PersonName, TravellerPage, TravellerSearch } from '../records';
 
@@ -31,7 +31,7 @@ export class TravellerService {
   addedTravllerIds: string[] = [];
 
   constructor() {
-    forgetWithUser(() => (this.addedTravllerIds = []), 'account');
+    onUserChange(() => (this.addedTravllerIds = []), 'account');
   }
 
   create(traveller: FrequentTraveller): Observable<string> {

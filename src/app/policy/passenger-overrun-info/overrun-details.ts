@@ -41,7 +41,7 @@ function warningsOf(flight: SegmentOverrunInfo): string[] {
   return rules.flatMap(([isBroken, text]) => (isBroken && text ? [text] : []));
 }
 
-function breachOf(check: FlightTravellerPolicyCheck, index: number) {
+function violationOf(check: FlightTravellerPolicyCheck, index: number) {
   const route = check.routeOverruns?.[index];
   if (!route?.overrun) return undefined;
   // A route is one flight.
@@ -64,9 +64,9 @@ export function overrunDetails(
     const isLast = index === count - 1;
     const label = count > 1 ? (isLast ? '返程' : '去程') : '';
     const offer = offers[index] ?? undefined;
-    const alike = groupBy(broken, check => JSON.stringify(breachOf(check, index)));
+    const alike = groupBy(broken, check => JSON.stringify(violationOf(check, index)));
     const parts = [...alike.values()].flatMap(people => {
-      const breach = breachOf(people[0], index);
+      const breach = violationOf(people[0], index);
       return breach ? [{ ...breach, names: people.length < broken.length ? namesOf(people) : '' }] : [];
     });
     // What became of an offer is told also when nothing is broken any more.

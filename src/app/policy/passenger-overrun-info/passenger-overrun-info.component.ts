@@ -20,7 +20,7 @@ export class PassengerOverrunInfoComponent {
   /** Whether every breach that needs a reason has one. */
   readonly isOverrunValid = input(false);
   /** Whether the organisation has reasons to choose from for what is broken. */
-  readonly asksReasons = input(true);
+  readonly needsReasons = input(true);
   /** By route. */
   readonly recommendPriceInfoList = input<readonly (RecommendedFare | null | undefined)[]>([]);
   readonly showReasonModal = output<void>();

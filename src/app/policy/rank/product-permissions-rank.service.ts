@@ -3,7 +3,7 @@ import { Observable, map, of, tap } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { shareBriefly } from '@app/core/http/share-briefly';
 import { RouterService } from '@app/core/navigation/router.service';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import {
   CorpRankBizTypesManageHttpService,
   EmployeeRankBizTypes,
@@ -31,7 +31,7 @@ export class ProductPermissionsRankService {
   private rank$ = this.askRank();
 
   constructor() {
-    forgetWithUser(() => (this.rank$ = this.askRank()));
+    onUserChange(() => (this.rank$ = this.askRank()));
   }
 
   /** A refusal is also told to the user. */

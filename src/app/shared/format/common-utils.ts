@@ -2,7 +2,7 @@ import { AppConstants } from '@app/core/constants/lists';
 import { mapToRecord, recordToMap } from '@app/shared/resources/map-record';
 import { DateUtils } from './dates/date-utils';
 import { DateValue, dayjs } from './dates/dayjs';
-import { momentOf } from './dates/moment-of';
+import { timestampOf } from './dates/timestamp-of';
 import { groupBy } from './group-by';
 
 export const CommonUtils = {
@@ -23,7 +23,7 @@ export const CommonUtils = {
 
   /** Less than two hours away, before or after. */
   isDepartureTimeClose: (time: string): boolean =>
-    Math.abs(momentOf(time) - Date.now()) < AppConstants.flightDeparture,
+    Math.abs(timestampOf(time) - Date.now()) < AppConstants.flightDeparture,
 
   getStopDuration: (stop: { arrivalDateTime: DateValue; departureDateTime: DateValue }): string =>
     DateUtils.getFromatDuration(dayjs(stop.departureDateTime).diff(stop.arrivalDateTime, 'minute')),

@@ -1,6 +1,6 @@
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import type { DateValue } from '@app/shared/format/dates/dayjs';
-import { chineseTimeOf, momentOf } from '@app/shared/format/dates/moment-of';
+import { chineseTimeOf, timestampOf } from '@app/shared/format/dates/timestamp-of';
 
 export interface TrainBookingCheckResult {
   valid: boolean;
@@ -30,7 +30,7 @@ export const TrainBookingHelper = {
     if (!isBetween(chineseTimeOf(Date.now()).slice(11, 16), start, end)) {
       return { valid: false, message: `不在预订时间(${start}-${end})范围内` };
     }
-    const departure = momentOf(`${DateUtils.getYearMmDd(date)} ${departureTime}`);
+    const departure = timestampOf(`${DateUtils.getYearMmDd(date)} ${departureTime}`);
     return departure - Date.now() < minutes * 60_000
       ? { valid: false, message: `发车${minutes}分钟以内无法订票` }
       : { valid: true, message: '' };

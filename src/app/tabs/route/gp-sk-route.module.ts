@@ -1,7 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { LoginGuard } from '@app/core/navigation/guards';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { govFlightDetailRoute } from '@app/flight/flight.routes';
 import { orderPageRoutes } from '@app/mine/orders/orders.routes';
 import { GpSkRouteListPageComponent } from './route-list-page.component';
@@ -13,7 +13,7 @@ import { GpSkRouteListPageComponent } from './route-list-page.component';
       { path: '', pathMatch: 'full', component: GpSkRouteListPageComponent },
       {
         path: 'orders',
-        data: comesNextFrom('gp-sk-route'),
+        data: preloadFrom('gp-sk-route'),
         canActivate: [LoginGuard],
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.GpSkOrdersPageModule),
       },

@@ -14,7 +14,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem } from '@app/mine/orders/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -73,7 +73,7 @@ export class RouteListPageComponent {
   constructor() {
     addIcons({ listOutline });
     // Another identity has other trips; the next visit loads them.
-    forgetWithUser(() => this.orders.clear());
+    onUserChange(() => this.orders.clear());
     inject(RefreshService)
       .getRefresh()
       .pipe(takeUntilDestroyed())

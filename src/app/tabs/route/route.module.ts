@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { flightDetailRoute } from '@app/flight/flight.routes';
 import { orderPageRoutes } from '@app/mine/orders/orders.routes';
 import { RouteListPageComponent } from './route-list-page.component';
@@ -12,7 +12,7 @@ import { RouteListPageComponent } from './route-list-page.component';
       { path: '', pathMatch: 'full', component: RouteListPageComponent },
       {
         path: 'orders',
-        data: comesNextFrom('tmc-route'),
+        data: preloadFrom('tmc-route'),
         loadChildren: () => import('@app/mine/orders/orders.routes').then(m => m.OrdersPageModule),
       },
       ...orderPageRoutes(flightDetailRoute),

@@ -35,12 +35,12 @@ import {
 } from 'rxjs';
 import { travelsForOrganisation } from '@app/core/constants';
 import { environment } from '@app/core/config/environment';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { InvitationService } from '@app/core/invitation/invitation.service';
 import { MapLoadService } from '@app/core/location/map-load.service';
 import { setLogFields } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
-import { injectDepartures } from '@app/core/navigation/watch-place';
+import { injectDepartures } from '@app/core/navigation/page-watch';
 import { RouterService } from '@app/core/navigation/router.service';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { TabChangeService } from '@app/core/navigation/tab-change.service';
@@ -149,7 +149,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
         next: user => this.isUserMissing.set(!user),
         error: (error: unknown) => {
           // An expired login has its own way out.
-          if (!isRefusal(error)) return;
+          if (!isBusinessError(error)) return;
           this.refusal.set(error.message || '无法获取员工信息');
           this.isUserMissing.set(true);
         },

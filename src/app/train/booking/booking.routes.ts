@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { approvalListRoute, approvalPassengersRoute } from '@app/approval/approval-list.routes';
 import { insuranceInfoRoute } from '@app/booking/insurance/insurance-info.route';
-import { OrderAttempt } from '@app/booking/order-attempt';
+import { OrderSubmitLock } from '@app/booking/order-submit-lock';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
@@ -38,7 +38,7 @@ import { payRoutes, trainStopsRoute } from './pay/pay-and-outcome.routes';
       {
         path: '',
         pathMatch: 'full',
-        providers: [OrderAttempt],
+        providers: [OrderSubmitLock],
         loadComponent: () => import('./fill-order/train-fill-order.page').then(m => m.TrainFillOrderPage),
       },
     ]),

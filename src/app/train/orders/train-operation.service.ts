@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { isSameId } from '@app/core/navigation/same-id';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import type { TrainOrder } from '../order-records';
 
 /** Carries an order from its page to the application for a refund. */
@@ -9,7 +9,7 @@ export class TrainOperationService {
   private order?: TrainOrder;
 
   constructor() {
-    forgetWithUser(() => (this.order = undefined));
+    onUserChange(() => (this.order = undefined));
   }
 
   keep(order?: TrainOrder): void {

@@ -1,9 +1,9 @@
 import { type Signal, computed, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { isSettled } from '@app/payment/pay-ending';
+import { isSettled } from '@app/payment/pay-result';
 import { ServerClock } from '@app/payment/server-clock';
-import { momentOf } from '@app/shared/format/dates/moment-of';
+import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import type { TrainOrder } from '../order-records';
 import { TrainOrderQueryHttpService } from '../train-order-query-http.service';
 import { withKnownPayment } from './known-payment';
@@ -43,7 +43,7 @@ export class TrainOrderTime {
   }
 }
 
-const secondsTo = (time: string, now: number): number => (momentOf(time) - now) / 1000;
+const secondsTo = (time: string, now: number): number => (timestampOf(time) - now) / 1000;
 
 function secondsToPay(order: TrainOrder | undefined, now: number): number {
   if (!order?.expirationDateTime || isSettled(order)) return 0;

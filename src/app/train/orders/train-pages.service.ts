@@ -12,13 +12,13 @@ export class TrainPagesService {
   private readonly storage = inject(StorageService);
   private readonly centre = inject(OrderCentreService);
 
-  addressOf(orderId: string): Promise<string> {
-    return this.centre.addressOf('train-detail', orderId);
+  orderUrlOf(orderId: string): Promise<string> {
+    return this.centre.urlOf('train-detail', orderId);
   }
 
   /** Goes back to the order, or makes it the first page where none of its pages is open. */
   async showOrder(orderId: string): Promise<boolean> {
-    return this.router.backToOrder(await this.addressOf(orderId));
+    return this.router.backToOrder(await this.orderUrlOf(orderId));
   }
 
   /** `isBeside` for a page that stands below the order itself: the stops are its sibling. */

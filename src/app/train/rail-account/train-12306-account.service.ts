@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, map, of } from 'rxjs';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import type { AppError } from '@app/core/http/app-error';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { IdentityVerificationInSelfBuyHttpService } from './identity-verification-in-self-buy-http.service';
 import type {
   SelfBuyPassenger,
@@ -77,7 +77,7 @@ export class Train12306AccountService {
 
   /** Never fails: the outcome tells. */
   deleteTraveler(traveler: TravelerDeletion): Observable<TravelerDeletionOutcome> {
-    return this.travelerHttp.deleteTraveler(traveler, undefined, withOwnWords()).pipe(
+    return this.travelerHttp.deleteTraveler(traveler, undefined, skipErrorPopup()).pipe(
       map(() => ({ success: true, message: `${traveler.passengerName}删除成功` })),
       catchError((error: AppError) =>
         of({ success: false, message: `${traveler.passengerName}删除失败：${error.message}` }),

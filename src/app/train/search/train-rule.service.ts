@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
 import { DefaultTrainRule } from '@app/core/constants';
 import { getLogger } from '@app/core/logging/logger';
-import { untilNextUser, userState } from '@app/core/session/user-state';
+import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { TrainRuleInfo } from '../search-records';
 import { TrainRuleHttpService } from '../train-rule-http.service';
@@ -26,7 +26,7 @@ export class TrainRuleService {
   private readonly http = inject(TrainRuleHttpService);
   private readonly logger = getLogger('TrainRuleService');
   private readonly rules = userState<TrainRuleInfo>(DefaultTrainRule);
-  private readonly untilNextUser = untilNextUser();
+  private readonly takeUntilUserChange = takeUntilUserChange();
 
   /** Begins with the latest rules, at first the usual ones. */
   getTrainRuleInfo(): Observable<TrainRuleInfo> {
@@ -37,7 +37,7 @@ export class TrainRuleService {
   getRule(): void {
     this.http
       .get()
-      .pipe(this.untilNextUser())
+      .pipe(this.takeUntilUserChange())
       .subscribe({
         next: answer => {
           this.logger.debug('getRule', answer);

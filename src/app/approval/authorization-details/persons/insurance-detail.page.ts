@@ -6,7 +6,7 @@ import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { InsuranceTypeNamePipe } from '@app/shared/format/pipes/insurance-type-name.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { injectHandedRecord } from '@app/core/navigation/handed-record';
+import { injectRecordParam } from '@app/core/navigation/record-param';
 import { setupInsuranceInfo } from './insurances';
 
 /** The insurances bought with a flight order, each with its trip and its insured. */
@@ -82,7 +82,7 @@ import { setupInsuranceInfo } from './insurances';
   `,
 })
 export class InsuranceDetailPageComponent {
-  private readonly order = injectHandedRecord<FlightOrderDetail>('order');
+  private readonly order = injectRecordParam<FlightOrderDetail>('order');
   protected readonly insurances = computed(() => {
     const order = this.order();
     return order ? setupInsuranceInfo(order) : [];

@@ -1,7 +1,7 @@
 import { Component, Signal, computed } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { injectHandedRecord } from '@app/core/navigation/handed-record';
+import { injectRecordParam } from '@app/core/navigation/record-param';
 import { FactGroup, flightPassengerFacts, hotelGuestFacts, trainPassengerFacts } from './person-facts';
 import { PersonFactsComponent } from './person-facts.component';
 
@@ -11,7 +11,7 @@ function handedFacts<T extends object>(
   name: string,
   factsOf: (person: T) => FactGroup[],
 ): Signal<FactGroup[]> {
-  const record = injectHandedRecord<T>(name);
+  const record = injectRecordParam<T>(name);
   return computed(() => {
     const person = record();
     return person ? factsOf(person) : [];

@@ -14,7 +14,7 @@ import { TripCardComponent } from '@app/shared/ui/trip-card/trip-card.component'
       [departure]="train().departureDateTime"
       [arrival]="train().arrivalDateTime"
     >
-      <button type="button" class="mvr-tap" (throttleClick)="onShowStopList()">
+      <button type="button" class="mvr-plain-button" (throttleClick)="onShowStopList()">
         {{ train().trainCode }}
         <span class="mvr-tag">经停站</span>
       </button>

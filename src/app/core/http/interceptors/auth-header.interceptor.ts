@@ -3,7 +3,7 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, from, switchMap } from 'rxjs';
 import { environment } from '../../config/environment';
 import type { AccountLoginResult } from '../../session/records';
-import { TabsSessionService } from '../../session/tabs-session.service';
+import { BrowserTabSessionService } from '../../session/browser-tab-session.service';
 import { completeAddress, isGatewayAddress } from '../gateway-address';
 
 /** First label of the log service's host: what goes there carries nothing of the session. */
@@ -12,7 +12,7 @@ const logService = 'travel-applog';
 /** Completes the address and adds the session to what goes to the gateway. */
 @Injectable()
 export class AuthHeaderInterceptor implements HttpInterceptor {
-  private readonly tabs = inject(TabsSessionService);
+  private readonly tabs = inject(BrowserTabSessionService);
 
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
     if (request.url.includes(logService)) return next.handle(request);

@@ -16,8 +16,8 @@ import { PopWindowService } from '../../feedback/pop-window.service';
 import { errorReport } from '../../reporting/error-report';
 import { AuthService } from '../../session/auth.service';
 import { StorageService } from '../../session/storage.service';
-import { AppError, ErrorType, isExpiredLogin, mayHaveHappened } from '../app-error';
-import { beforeExpiry, expiryHandledByCaller, toldByCaller } from '../told-by-caller';
+import { AppError, ErrorType, isExpiredLogin, mayHaveSucceeded } from '../app-error';
+import { beforeExpiry, expiryHandledByCaller, errorPopupSkipped } from '../skip-error-popup';
 import { sessionHeaders } from './auth-header.interceptor';
 
 /** Requests in the background, whose failure only their callers handle. */
@@ -75,8 +75,8 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
 
   private async emit(request: HttpRequest<unknown>, error: AppError): Promise<void> {
     if (isExpiredLogin(error) && request.context.get(expiryHandledByCaller)) return;
-    const ownWords = request.context.get(toldByCaller);
-    const isExplained = ownWords === 'all' || (ownWords === 'lost' && mayHaveHappened(error));
+    const ownWords = request.context.get(errorPopupSkipped);
+    const isExplained = ownWords === 'all' || (ownWords === 'lost' && mayHaveSucceeded(error));
     const isTold = this.failed.has(request.context) || isExplained;
     this.failed.add(request.context);
     if (!isExpiredLogin(error)) {

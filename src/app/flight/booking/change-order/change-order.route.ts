@@ -1,11 +1,11 @@
 import type { Type } from '@angular/core';
 import type { Route } from '@angular/router';
-import { FlightChangeLine } from './flight-change-line';
+import { FlightChangeLineConfig } from './flight-change-line-config';
 
 /** The confirmation of a change in one line. */
-export const changeOrderRoute = (line: Type<FlightChangeLine>): Route => ({
+export const changeOrderRoute = (line: Type<FlightChangeLineConfig>): Route => ({
   path: '',
   pathMatch: 'full',
-  providers: [{ provide: FlightChangeLine, useClass: line }],
+  providers: [{ provide: FlightChangeLineConfig, useClass: line }],
   loadComponent: () => import('./flight-change-order.page').then(m => m.FlightChangeOrderPage),
 });

@@ -17,7 +17,7 @@ import { InsuranceSelectorComponent } from '@app/booking/insurance/insurance-sel
 import { FlightChangeRouteBriefComponent } from './flight-change-route-brief.component';
 import { OrderContactInfoComponent } from '../pay/order-contact-info.component';
 import { OrderPassengerListComponent } from '../pay/order-passenger-list.component';
-import { OrderApplicationService } from '../../shared/order-application.service';
+import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import { FlightChangeOrderService } from './flight-change-order.service';
 
 /** The new flight of a change with its price, to be confirmed; in all lines. */
@@ -44,7 +44,7 @@ import { FlightChangeOrderService } from './flight-change-order.service';
   ],
   templateUrl: './flight-change-order.page.html',
   styleUrl: './flight-change-order.page.scss',
-  providers: [FlightChangeOrderService, FlightFillOrderInsuranceService, OrderApplicationService],
+  providers: [FlightChangeOrderService, FlightFillOrderInsuranceService, AfterSalesRequestService],
 })
 export class FlightChangeOrderPage {
   protected readonly order = inject(FlightChangeOrderService);

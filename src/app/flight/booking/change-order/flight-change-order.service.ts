@@ -1,14 +1,14 @@
 import { DestroyRef, Injectable, computed, effect, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { type Observable, catchError, firstValueFrom, forkJoin, map, of, switchMap, tap } from 'rxjs';
-import { LateAnswersService } from '@app/booking/late-answers.service';
+import { PendingDataService } from '@app/booking/pending-data.service';
 import { getClientType } from '@app/core/config/environment';
 import { OrderOperation, TravelType } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { AppError, ErrorCode, ErrorType, isRefusal } from '@app/core/http/app-error';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { AppError, ErrorCode, ErrorType, isBusinessError } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { dateText } from '@app/shared/format/dates/day-text';
@@ -29,11 +29,11 @@ import {
   unsoldKindText,
 } from '../../shared/change-fees';
 import { FlightFillOrderInsuranceService } from '../fill-order/flight-fill-order-insurance.service';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import { OperationRecords } from '../../shared/operation-records';
-import { OrderApplicationService } from '../../shared/order-application.service';
+import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import type { FlightOrderDetail } from '../../shared/order-records';
-import { FlightChangeLine } from './flight-change-line';
+import { FlightChangeLineConfig } from './flight-change-line-config';
 
 /** A change by what the gateway knows at this moment. */
 interface ChangeToday {
@@ -51,14 +51,14 @@ interface PricedChange {
 @Injectable() // provided by the page
 export class FlightChangeOrderService {
   private readonly logger = getLogger('FlightChangeOrderPage');
-  private readonly keys = inject(FlightLine);
-  private readonly line = inject(FlightChangeLine);
+  private readonly keys = inject(FlightLineConfig);
+  private readonly line = inject(FlightChangeLineConfig);
   private readonly http = inject(FlightOrderOperationHttpService);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly insurance = inject(FlightFillOrderInsuranceService);
-  private readonly late = inject(LateAnswersService);
+  private readonly pendingData = inject(PendingDataService);
   private readonly page = inject(DestroyRef);
-  private readonly applications = inject(OrderApplicationService);
+  private readonly requests = inject(AfterSalesRequestService);
   private readonly records = new OperationRecords();
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
@@ -101,7 +101,7 @@ export class FlightChangeOrderService {
       if (!change) return;
       if (this.refusal()) return this.checkPassengerType();
       const { choice } = this.insurance;
-      const isInsured$ = this.late
+      const isInsured$ = this.pendingData
         .waitForInsurances(choice, choice.requestLines)
         .pipe(takeUntilDestroyed(this.page));
       if (!(await firstValueFrom(isInsured$, { defaultValue: false }))) return;
@@ -110,7 +110,7 @@ export class FlightChangeOrderService {
         await this.apply(change);
       } catch (error) {
         this.logger.warn('changeApply', error);
-        await this.explain(error);
+        await this.showBookingError(error);
       }
     });
   }
@@ -119,7 +119,7 @@ export class FlightChangeOrderService {
     const { context, balances } = change;
     const selected = this.insurance.selectedInsurances();
     const { changeOrder: operation } = OrderOperation;
-    return this.applications.send<ChangeToday, string>({
+    return this.requests.send<ChangeToday, string>({
       orderId: this.orderId,
       name: '改签',
       message: '提交改签申请...',
@@ -144,7 +144,7 @@ export class FlightChangeOrderService {
         this.http.changeApply(
           changeRequest(context, selected, now.balances, getClientType()),
           undefined,
-          withOwnWords(),
+          skipErrorPopup(),
         ),
       result: orderId => ({ operation, orderId, status: 'CHANGE_SUCCESS' }),
     });
@@ -222,22 +222,22 @@ export class FlightChangeOrderService {
 
   private explainSetup(error: unknown): void {
     this.logger.warn('setup', error);
-    if (!isRefusal(error)) return;
+    if (!isBusinessError(error)) return;
     void this.alert.showAlertWithSingleButton({
       message: escapeHtml(error.message),
       okText: '查看订单',
-      okCallback: () => void this.applications.showOrder(this.orderId),
+      okCallback: () => void this.requests.showOrder(this.orderId),
     });
   }
 
-  private async explain(error: unknown): Promise<void> {
-    if (!isRefusal(error)) return;
+  private async showBookingError(error: unknown): Promise<void> {
+    if (!isBusinessError(error)) return;
     await this.alert.showAlertWithCustomOptions({
       message: escapeHtml(error.message),
       // The price may be what was refused.
       noCallback: () => this.record.load(),
       okText: '查看订单详情',
-      okCallback: () => void this.applications.showOrder(this.orderId),
+      okCallback: () => void this.requests.showOrder(this.orderId),
     });
   }
 }

@@ -1,7 +1,7 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { sumOfYuan } from '@app/shared/format/money';
-import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
+import { FareRulesModalService } from '../../shared/fare-rules-modal.service';
 import type { BunkPrice, FlightRouteInfo } from '../../shared/flight-records';
 import { FlightFactsComponent } from '../../shared/flight-view/flight-facts.component';
 import { FlightHeadingComponent } from '../../shared/flight-view/flight-heading.component';
@@ -17,7 +17,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     <h2 class="mvr-between">
       航班信息
       <button
-        class="mvr-tap mvr-fold"
+        class="mvr-plain-button mvr-fold"
         type="button"
         [attr.aria-expanded]="isOpen()"
         (throttleClick)="isOpen.set(!isOpen())"
@@ -36,7 +36,11 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
             机建燃油 {{ taxesOf(side.segment.bunkPrice) | yuan }}
           </p>
           @if (side.trip; as trip) {
-            <button class="mvr-tap rules" type="button" (throttleClick)="rules.showForTrip(trip)">
+            <button
+              class="mvr-plain-button rules"
+              type="button"
+              (throttleClick)="rulesModal.showForTrip(trip)"
+            >
               退改签规则/行李额
             </button>
           }
@@ -73,7 +77,7 @@ export class FlightChangeRouteBriefComponent {
   readonly flight = input<FlightRouteInfo>();
 
   protected readonly isOpen = signal(false);
-  protected readonly rules = inject(FareRulesWindowService);
+  protected readonly rulesModal = inject(FareRulesModalService);
   protected readonly sides = computed(() => {
     const segment = this.segment();
     const trip = this.flight();

@@ -1,4 +1,4 @@
-import { type Missing, fillOrderGaps } from './basic-check';
+import { type Missing, fillOrderErrors } from './basic-check';
 
 it.each<[Missing, string | undefined]>([
   [{}, undefined],
@@ -6,5 +6,5 @@ it.each<[Missing, string | undefined]>([
   [{ rules: true, invoice: true }, 'voucher'],
   [{ reasons: true, customField: true, adult: true }, 'people'],
 ])('leads to the topmost of %o', (missing, place) => {
-  expect(fillOrderGaps.firstOf(missing)).toBe(place);
+  expect(fillOrderErrors.firstOf(missing)).toBe(place);
 });

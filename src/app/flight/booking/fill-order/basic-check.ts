@@ -1,11 +1,11 @@
-import { FormGaps } from '@app/booking/form-gaps';
+import { MissingFields } from '@app/booking/missing-fields';
 
 /** The parts of a fill order, from its top to its foot. */
 const places = ['people', 'reasons', 'contact', 'voucher', 'rules'] as const;
-export type FillOrderPlace = (typeof places)[number];
+export type FillOrderSection = (typeof places)[number];
 
 /** What can keep an order from being placed, in the order in which it is told, and where it is mended. */
-export const fillOrderGaps = new FormGaps(places, {
+export const fillOrderErrors = new MissingFields(places, {
   passengers: ['请完善乘机人信息。<br/>', 'people'],
   seats: ['所选舱位余票不足，请减少乘机人。<br/>', 'people'],
   infants: ['每位成人最多携带一名婴儿。<br/>', 'people'],
@@ -19,4 +19,4 @@ export const fillOrderGaps = new FormGaps(places, {
   identity: ['公务员身份核验不通过,请修改乘机人信息 。<br/> ', 'people'],
 } as const);
 
-export type Missing = Parameters<typeof fillOrderGaps.textsOf>[0];
+export type Missing = Parameters<typeof fillOrderErrors.textsOf>[0];

@@ -1,6 +1,6 @@
-import type { OrderWish } from '@app/booking/order-wish';
+import type { OrderFingerprint } from '@app/booking/order-fingerprint';
 import type { FlightRouteInfo } from '../../shared/flight-records';
-import type { LostBooking } from '../../shared/order-records';
+import type { ReplacedBooking } from '../../shared/order-records';
 import type {
   FlightBookingPassenger,
   FlightBookingRequest,
@@ -63,7 +63,7 @@ export const repeatQueryOf = (
 export const lostBookingOf = (
   trips: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,
-): LostBooking => ({
+): ReplacedBooking => ({
   routes: trips.map(({ flightInfo: { flightNo, departure, arrival } }) => ({
     segments: [
       {
@@ -78,10 +78,10 @@ export const lostBookingOf = (
 });
 
 /** What an order is about, in the words of the order centre. */
-export const wishOf = (
+export const fingerprintOf = (
   trips: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,
-): OrderWish => ({
+): OrderFingerprint => ({
   trip: {
     flight: {
       routes: trips.map(({ flightInfo: { flightNo, departure } }) => ({

@@ -2,7 +2,7 @@ import { forkJoin, map, take, tap, type Observable } from 'rxjs';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import type { PageDataService } from '@app/core/session/page-data.service';
 import type { FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
-import type { LostBooking, ResearchPageData } from '../../shared/order-records';
+import type { ReplacedBooking, ResearchPageData } from '../../shared/order-records';
 
 /** What a fill order starts with. */
 export interface FillOrderEntry {
@@ -10,7 +10,7 @@ export interface FillOrderEntry {
   readonly trips: readonly FlightRouteInfo[];
   readonly isOnBusiness: boolean;
   /** What was booked, or was to be, when its fare was lost: its passengers come back. */
-  readonly replaced?: LostBooking;
+  readonly replaced?: ReplacedBooking;
   /** The search that has led here; another window may have stored its own since. */
   readonly search?: FlightListPageData;
   /** Private trips and other flights for an order have nothing to do with the application of this login. */

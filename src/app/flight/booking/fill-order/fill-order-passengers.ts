@@ -1,29 +1,33 @@
 import { Injectable, computed, inject, signal } from '@angular/core';
 import { EMPTY, type Observable, defer, map } from 'rxjs';
 import { StorageService } from '@app/core/session/storage.service';
-import type { OfferedApplication } from '@app/approval/offered-application';
+import type { OptionalApproval } from '@app/approval/optional-approval';
 import { TravellerSelection } from '@app/booking/traveller-selection';
 import { addTravellerCacheKey, gpSkAddTravellerCacheKey } from '@app/core/constants/storage-keys';
-import type { FlightPassenger, GpSkFlightPassenger, StaffPassenger } from '../../shared/booking-records';
+import type {
+  FlightPassenger,
+  GpSkFlightPassenger,
+  OrganisationPassenger,
+} from '../../shared/booking-records';
 import type { FlightRouteInfo } from '../../shared/flight-records';
-import type { LostBooking } from '../../shared/order-records';
-import { type KeptAttempt, peopleOf, withAttempt } from './kept-attempts';
-import { type PassengerVisit, passengerCountsOf } from '../passenger-rules';
+import type { ReplacedBooking } from '../../shared/order-records';
+import { type CachedBooking, peopleOf, withAttempt } from './cached-bookings';
+import { type PassengerContext, passengerCountsOf } from '../passenger-rules';
 
-export interface FillOrderVisit extends PassengerVisit {
+export interface FillOrderContext extends PassengerContext {
   readonly isOnBusiness: boolean;
   /** The travellers come from the approval sheet of a link login. */
   readonly useExternalParams: boolean;
   /** Free to be used: passengers whom it names start with it. */
-  readonly offered?: OfferedApplication;
+  readonly optionalApproval?: OptionalApproval;
   /** The booking in whose place this one comes. */
-  readonly replaced?: LostBooking;
+  readonly replaced?: ReplacedBooking;
 }
 
 /** Of either kind, whose records have most fields in common. */
-export type KeptPassenger = StaffPassenger & GpSkFlightPassenger;
+export type CachedPassenger = OrganisationPassenger & GpSkFlightPassenger;
 
-const noVisit: FillOrderVisit = {
+const noVisit: FillOrderContext = {
   departureDate: '',
   lastDay: '',
   priceSources: [],
@@ -39,12 +43,12 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   protected readonly selection = new TravellerSelection<Passenger>();
   private readonly currentVisit = signal(noVisit);
 
-  readonly visit = this.currentVisit.asReadonly();
+  readonly context = this.currentVisit.asReadonly();
   readonly selectedPassengers = this.selection.list;
   readonly changed$ = this.selection.changed$;
   /** Whoever may not book for others flies, and nobody else. */
-  readonly isForSelfAlone = computed(() => {
-    const { config, isOnBusiness, useExternalParams } = this.visit();
+  readonly isSelfBookingOnly = computed(() => {
+    const { config, isOnBusiness, useExternalParams } = this.context();
     const isOpen = useExternalParams && this.isSheetForAll;
     return isOnBusiness && !isOpen && !config.canBookingForOthers;
   });
@@ -55,7 +59,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   /** Holds the latest attempts of the line. */
   protected abstract readonly cacheKey: string;
   /** A passenger whom this or another line of the user has kept, as this line knows them. */
-  protected abstract adopt(kept: KeptPassenger): Passenger;
+  protected abstract adopt(kept: CachedPassenger): Passenger;
   /** The passenger with kinds and texts that fit this visit. */
   protected abstract check(passenger: Passenger): Passenger;
   abstract isAllPassengerOk(): boolean;
@@ -65,8 +69,8 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
     return EMPTY;
   }
 
-  setup(visit: FillOrderVisit): void {
-    this.currentVisit.set(visit);
+  setup(context: FillOrderContext): void {
+    this.currentVisit.set(context);
   }
 
   cleanup(): void {
@@ -92,14 +96,14 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   }
 
   /** Brings back the people of an order, as they stand towards this trip. */
-  loadCacheTraveller(order: LostBooking): Observable<void> {
+  loadCacheTraveller(order: ReplacedBooking): Observable<void> {
     // A government user's private trip is booked on one page, and replaced on another.
     return defer(() =>
       Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.keptIn(key))),
     ).pipe(
       map(kept => {
         // Colleagues can't travel on a private trip, nor private travellers on business.
-        const { isOnBusiness } = this.visit();
+        const { isOnBusiness } = this.context();
         const fitting = peopleOf(order, kept.flat()).filter(
           ({ wasEmployee }) => wasEmployee === isOnBusiness,
         );
@@ -108,8 +112,8 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
     );
   }
 
-  private async keptIn(key: string): Promise<KeptAttempt<KeptPassenger>[]> {
-    const kept = (await this.storage.getValue<KeptAttempt<KeptPassenger>[]>(key)) ?? [];
+  private async keptIn(key: string): Promise<CachedBooking<CachedPassenger>[]> {
+    const kept = (await this.storage.getValue<CachedBooking<CachedPassenger>[]>(key)) ?? [];
     // Earlier versions kept the passengers of the last attempt alone.
     return kept.filter(({ flights }) => flights);
   }

@@ -1,21 +1,21 @@
 import type { Provider, Type } from '@angular/core';
-import { OrderAttempt } from '@app/booking/order-attempt';
-import { FillOrderLine } from './fill-order-line';
+import { OrderSubmitLock } from '@app/booking/order-submit-lock';
+import { FillOrderLineConfig } from './fill-order-line-config';
 import { FillOrderPassengers } from './fill-order-passengers';
-import { FillOrderQuestions } from './fill-order-questions';
+import { FillOrderChecks } from './fill-order-checks';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 import { FlightFillOrderService } from './flight-fill-order.service';
-import { FlightOrderingService } from './flight-ordering.service';
+import { FlightSubmitService } from './flight-submit.service';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
-import { FlightPlacingService } from './flight-placing.service';
-import { OtherBookingsService } from './other-bookings.service';
+import { FlightPlaceOrderService } from './flight-place-order.service';
+import { BookingConflictService } from './booking-conflict.service';
 import { TravelTypeSwitchService } from './travel-type-switch.service';
 
 interface LineParts {
-  line: Type<FillOrderLine>;
+  line: Type<FillOrderLineConfig>;
   passengers: Type<FillOrderPassengers>;
-  questions: Type<FillOrderQuestions>;
+  questions: Type<FillOrderChecks>;
 }
 
 /** What the fill order of a line shares with the pages below it. */
@@ -23,14 +23,14 @@ export const fillOrderProvidersOf = ({ line, passengers, questions }: LineParts)
   FlightFillOrderFeeService,
   FlightFillOrderInsuranceService,
   FlightFillOrderService,
-  FlightOrderingService,
+  FlightSubmitService,
   FlightPassengerEditService,
-  FlightPlacingService,
-  OrderAttempt,
-  OtherBookingsService,
+  FlightPlaceOrderService,
+  OrderSubmitLock,
+  BookingConflictService,
   TravelTypeSwitchService,
   passengers,
-  { provide: FillOrderLine, useClass: line },
+  { provide: FillOrderLineConfig, useClass: line },
   { provide: FillOrderPassengers, useExisting: passengers },
-  { provide: FillOrderQuestions, useClass: questions },
+  { provide: FillOrderChecks, useClass: questions },
 ];

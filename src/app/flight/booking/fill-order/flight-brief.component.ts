@@ -2,7 +2,7 @@ import { Component, computed, inject, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { sumOfYuan } from '@app/shared/format/money';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
-import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
+import { FareRulesModalService } from '../../shared/fare-rules-modal.service';
 import { adultTaxOf } from '../../shared/fees';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import { TripTagComponent } from '../../shared/flight-view/trip-tag.component';
@@ -14,7 +14,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
   imports: [YuanPipe, FormatDatePipe, ThrottleClickDirective, TripTagComponent],
   template: `
     @if (flight().flightInfo; as info) {
-      <button class="mvr-tap card" type="button" (throttleClick)="preview.emit(flight())">
+      <button class="mvr-plain-button card" type="button" (throttleClick)="preview.emit(flight())">
         <app-trip-tag [index]="index()" [isRoundTrip]="isRoundTrip()" [title]="title()" />
         <span class="mvr-grow">
           <b>{{ info.departure.dateTime | formatDate: 'MM-DD ddd HH:mm' }}</b>
@@ -28,7 +28,9 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
           <span class="mvr-price">{{ flight().bunk.adultPrice?.factBunkPrice | yuan }}</span>
           机建燃油 {{ taxes() | yuan }}
         </span>
-        <button class="mvr-tap rules" type="button" (throttleClick)="showRules()">退改签规则/行李额</button>
+        <button class="mvr-plain-button rules" type="button" (throttleClick)="showRules()">
+          退改签规则/行李额
+        </button>
       </div>
     }
   `,
@@ -77,7 +79,7 @@ export class FlightBriefComponent {
   readonly isRoundTrip = input(false);
   readonly preview = output<FlightRouteInfo>();
 
-  private readonly rules = inject(FareRulesWindowService);
+  private readonly rulesModal = inject(FareRulesModalService);
   protected readonly taxes = computed(() => {
     const { airportFee, oilFee } = adultTaxOf(this.flight());
     return sumOfYuan(airportFee, oilFee);
@@ -85,6 +87,6 @@ export class FlightBriefComponent {
 
   protected showRules(): void {
     const title = this.index() ? '返程' : '去程';
-    void this.rules.showForTrip(this.flight(), { isRoundTrip: this.isRoundTrip(), title });
+    void this.rulesModal.showForTrip(this.flight(), { isRoundTrip: this.isRoundTrip(), title });
   }
 }

@@ -13,7 +13,7 @@ import {
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { AppError, ErrorType, isRefusal } from '@app/core/http/app-error';
+import { AppError, ErrorType, isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { FlightBunkFares } from '../../shared/booking-records';
@@ -137,7 +137,7 @@ export class FlightFillOrderFeeService {
         this.config
           .getFlightServiceFee({ flightPriceSource: bunk.priceSource, operateCategory: 'Booking' })
           // Where the gateway names no fee there is none; without its answer nobody knows.
-          .pipe(catchError((error: unknown) => (isRefusal(error) ? of(0) : throwError(() => error)))),
+          .pipe(catchError((error: unknown) => (isBusinessError(error) ? of(0) : throwError(() => error)))),
       ),
     );
   }

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import type { TravelType } from '@app/core/constants/kinds';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { InsuranceChoice } from '@app/booking/insurance-choice';
 import type { FlightInsuranceProduct } from '../../shared/booking-records';
 import { FlightInsuranceHttpService } from '../flight-insurance-http.service';
@@ -17,7 +17,7 @@ export class FlightFillOrderInsuranceService {
   readonly insurancePrice = this.choice.price;
 
   setup(travelType: TravelType): void {
-    this.choice.load(this.http.queryFlightInsurances(travelType, undefined, undefined, withOwnWords()));
+    this.choice.load(this.http.queryFlightInsurances(travelType, undefined, undefined, skipErrorPopup()));
   }
 
   cleanup(): void {

@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { FormFootDirective } from '@app/booking/form-foot.directive';
-import { injectGapView } from '@app/booking/form-gaps';
+import { injectMissingFieldView } from '@app/booking/missing-fields';
 import { travelsForOrganisation } from '@app/core/constants';
 import { InvoicePickerComponent } from '@app/invoice/invoice-picker/invoice-picker.component';
 import { isContactValid } from '@app/people/contact-fields/contact-form';
@@ -19,11 +19,11 @@ import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.s
 import { TripsHeadComponent } from './trips-head.component';
 import { InsuranceSelectorComponent } from '@app/booking/insurance/insurance-selector.component';
 import { FlightFillOrderTravelTypeComponent } from '../../shared/travel-type/flight-fill-order-travel-type.component';
-import type { FillOrderPlace } from './basic-check';
-import { FillOrderLine } from './fill-order-line';
+import type { FillOrderSection } from './basic-check';
+import { FillOrderLineConfig } from './fill-order-line-config';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderService } from './flight-fill-order.service';
-import { FlightOrderingService } from './flight-ordering.service';
+import { FlightSubmitService } from './flight-submit.service';
 import { TravelTypeSwitchService } from './travel-type-switch.service';
 
 /** The booking of the flights that were chosen, in all lines. */
@@ -49,20 +49,20 @@ import { TravelTypeSwitchService } from './travel-type-switch.service';
   styleUrl: './flight-fill-order.page.scss',
 })
 export class FlightFillOrderPage {
-  protected readonly line = inject(FillOrderLine);
+  protected readonly line = inject(FillOrderLineConfig);
   protected readonly order = inject(FlightFillOrderService);
   protected readonly fees = inject(FlightFillOrderFeeService);
   protected readonly insurance = inject(FlightFillOrderInsuranceService);
   protected readonly travelType = inject(TravelTypeSwitchService);
   private readonly passengers = inject(FillOrderPassengers);
-  private readonly ordering = inject(FlightOrderingService);
+  private readonly submit = inject(FlightSubmitService);
 
   private readonly contact = viewChild(FlightContactFormComponent);
   private readonly invoice = viewChild(InvoicePickerComponent);
   private readonly foot = viewChild(FillOrderFootComponent);
 
   protected readonly isShowFeeDetails = signal(false);
-  private readonly gaps = injectGapView<FillOrderPlace>();
+  private readonly gaps = injectMissingFieldView<FillOrderSection>();
   protected readonly gap = this.gaps.gap;
   protected readonly showTravelType = computed(
     () => travelsForOrganisation(this.order.user()?.corpConfig.corpType) && this.order.canChangeType(),
@@ -79,7 +79,7 @@ export class FlightFillOrderPage {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.stay.unsubscribe());
-    this.ordering.gap$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
+    this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
   }
 
   ionViewWillEnter(): void {
@@ -99,7 +99,7 @@ export class FlightFillOrderPage {
     const { name, email, dynamicRequired, mobile, customizeData } = form.form.getRawValue();
     form.updateFormState();
     this.isShowFeeDetails.set(false);
-    this.ordering.done({
+    this.submit.done({
       contact: { name, email, dynamicRequired, mobile },
       isContactValid: isContactValid(form.form),
       customizeData,

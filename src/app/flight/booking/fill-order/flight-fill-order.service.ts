@@ -13,11 +13,11 @@ import {
   takeUntil,
 } from 'rxjs';
 import {
-  type ApplicationBinding,
+  type ApprovalConstraints,
   FlightLinkLoginPrepareService,
 } from '@app/approval/link-login-prepare.service';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
@@ -33,28 +33,28 @@ import type { FlightBookingRequest } from '../../shared/booking-records';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import { businessConfig, privateConfig } from '../booking-config';
 import { type FillOrderEntry, departureDateOf, readEntry } from './fill-order-entry';
-import { FillOrderLine } from './fill-order-line';
+import { FillOrderLineConfig } from './fill-order-line-config';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import { FillOrderPassengers } from './fill-order-passengers';
 
-interface Visit extends FillOrderEntry {
+interface BookingFormData extends FillOrderEntry {
   readonly user: LoginUser;
   /** Only on business. */
   readonly policy?: FlightPolicyImplementMixed;
-  readonly binding: ApplicationBinding;
+  readonly constraints: ApprovalConstraints;
 }
 
-const unbound: ApplicationBinding = { saysWho: false, saysWhy: false };
+const unbound: ApprovalConstraints = { fixesTravellers: false, fixesTravelType: false };
 
 /** One visit of a fill order, shared with the pages that it leads to. */
 @Injectable()
 export class FlightFillOrderService {
   private readonly logger = getLogger('FlightFillOrderService');
-  private readonly line = inject(FlightLine);
-  private readonly ways = inject(FillOrderLine);
+  private readonly line = inject(FlightLineConfig);
+  private readonly lineConfig = inject(FillOrderLineConfig);
   private readonly pageData = inject(PageDataService);
   private readonly auth = inject(AuthService);
   private readonly policies = inject(CorpFlightPolicyService);
@@ -70,26 +70,26 @@ export class FlightFillOrderService {
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
-  private readonly visit = signal<Visit | undefined>(undefined);
+  private readonly formData = signal<BookingFormData | undefined>(undefined);
   private readonly leaving = new Subject<void>();
   private stay = Subscription.EMPTY;
   /** The flight in place of an order's can be read once, but the rest may have to be asked for again. */
   private readonly entry = signal<FillOrderEntry | undefined>(undefined);
 
-  readonly left$ = this.leaving.asObservable();
+  readonly destroyed$ = this.leaving.asObservable();
   /** The request that a page of its own explains and orders; none once the form is in view again. */
   handedOver?: FlightBookingRequest;
   readonly hasFailed = signal(false);
-  readonly isReady = computed(() => !!this.visit());
+  readonly isReady = computed(() => !!this.formData());
   /** Known before all else of the visit. */
   readonly flightRoutes = computed(() => this.entry()?.trips ?? []);
   readonly search = computed(() => this.entry()?.search);
-  readonly isOnBusiness = computed(() => !!this.visit()?.isOnBusiness);
-  readonly canChangeType = computed(() => !this.visit()?.binding.saysWhy);
-  readonly user = computed(() => this.visit()?.user);
-  readonly policyConfig = computed(() => this.visit()?.policy);
+  readonly isOnBusiness = computed(() => !!this.formData()?.isOnBusiness);
+  readonly canChangeType = computed(() => !this.formData()?.constraints.fixesTravelType);
+  readonly user = computed(() => this.formData()?.user);
+  readonly policyConfig = computed(() => this.formData()?.policy);
   readonly configStatus = computed(() => {
-    const { user, policy } = this.visit() ?? {};
+    const { user, policy } = this.formData() ?? {};
     return policy ? businessConfig(policy, !CreditPayUtils.checkCreditPay('Flight', user)) : privateConfig;
   });
 
@@ -101,8 +101,8 @@ export class FlightFillOrderService {
     this.hasFailed.set(false);
     stay.add(
       this.load(isRetry).subscribe({
-        next: visit => {
-          if (visit) stay.add(this.start(visit).subscribe());
+        next: formData => {
+          if (formData) stay.add(this.start(formData).subscribe());
           else this.tellNothingChosen();
         },
         error: (error: unknown) => {
@@ -121,8 +121,8 @@ export class FlightFillOrderService {
   async addUser(): Promise<void> {
     const user = this.user();
     if (!user) return;
-    const overlay = await this.loading.show({ message: '正在加载乘机人信息...', ...forReading });
-    await lastValueFrom(this.passengers.addFirst(user.id).pipe(takeUntil(this.left$)), {
+    const overlay = await this.loading.show({ message: '正在加载乘机人信息...', ...backAllowed });
+    await lastValueFrom(this.passengers.addFirst(user.id).pipe(takeUntil(this.destroyed$)), {
       defaultValue: undefined,
     });
     await overlay.dismiss();
@@ -132,14 +132,14 @@ export class FlightFillOrderService {
 
   private cleanup(): void {
     this.leaving.next();
-    this.visit.set(undefined);
+    this.formData.set(undefined);
     this.passengers.cleanup();
     this.fees.cleanup();
     this.insurance.cleanup();
     this.edits.cleanup();
   }
 
-  private load(isRetry: boolean): Observable<Visit | undefined> {
+  private load(isRetry: boolean): Observable<BookingFormData | undefined> {
     if (!isRetry) this.entry.set(undefined);
     const entry$ = isRetry ? of(this.entry()) : readEntry(this.pageData, this.line.searchKeys.fill);
     return entry$.pipe(
@@ -152,7 +152,7 @@ export class FlightFillOrderService {
           user: this.auth.currentUser(),
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
           // Asked anew: the search may not have waited for the answer, or never got one.
-          binding: entry.canUseApplication ? this.getBinding(entry) : of(unbound),
+          constraints: entry.canUseApplication ? this.getBinding(entry) : of(unbound),
         }).pipe(
           map(({ user, ...known }) => {
             if (!user) throw new Error('nobody is signed in');
@@ -163,25 +163,25 @@ export class FlightFillOrderService {
     );
   }
 
-  private getBinding({ trips }: FillOrderEntry): Observable<ApplicationBinding> {
-    if (this.ways.bindsDingTalk) return this.linkLogin.getStrictBinding('Flight');
+  private getBinding({ trips }: FillOrderEntry): Observable<ApprovalConstraints> {
+    if (this.lineConfig.bindsDingTalk) return this.linkLogin.getStrictBinding('Flight');
     const { departure: from, arrival: to } = trips[0].flightInfo;
     return this.linkLogin.getBinding('Flight', { from, to, firstDay: departureDateOf(trips) });
   }
 
-  private start(visit: Visit): Observable<unknown> {
-    const { trips, isOnBusiness, user, policy, replaced } = visit;
+  private start(formData: BookingFormData): Observable<unknown> {
+    const { trips, isOnBusiness, user, policy, replaced } = formData;
     this.delivery.setup();
     this.customData.cleanup();
-    this.visit.set(visit);
+    this.formData.set(formData);
     const config = this.configStatus();
     if (config.useCustomizeField) this.customData.initCustomData(policy?.customizeFieldConfig);
     this.passengers.setup({
       config,
       isOnBusiness,
-      useExternalParams: visit.binding.saysWho,
+      useExternalParams: formData.constraints.fixesTravellers,
       // Where nobody could see or change the number, nobody starts with it.
-      offered: config.approvalEnabled ? visit.binding.offered : undefined,
+      optionalApproval: config.approvalEnabled ? formData.constraints.optionalApproval : undefined,
       departureDate: departureDateOf(trips),
       lastDay: departureDateOf(trips.slice(-1)),
       priceSources: trips.map(({ bunk }) => bunk.priceSource),

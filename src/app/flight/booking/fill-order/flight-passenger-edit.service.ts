@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
-import type { FlightFillOrderConfigStatus, StaffPassenger } from '../../shared/booking-records';
+import type { FlightFillOrderConfigStatus, OrganisationPassenger } from '../../shared/booking-records';
 
 interface PassengerEditing {
   config: FlightFillOrderConfigStatus;
@@ -9,7 +9,7 @@ interface PassengerEditing {
   /** "YYYY-MM-DD" of the last flight. */
   lastDay: string;
   priceSource: readonly (string | undefined)[];
-  passenger?: StaffPassenger;
+  passenger?: OrganisationPassenger;
   isOnBusiness: boolean;
   /** The travellers come from the approval sheet of a link login. */
   useExternalParams: boolean;
@@ -27,7 +27,7 @@ const nothing: PassengerEditing = {
 /** Hands a passenger to the editor and back. Each fill order has its own. */
 @Injectable()
 export class FlightPassengerEditService {
-  private readonly changes = new Subject<StaffPassenger>();
+  private readonly changes = new Subject<OrganisationPassenger>();
   private editing = nothing;
 
   get config(): FlightFillOrderConfigStatus {
@@ -42,7 +42,7 @@ export class FlightPassengerEditService {
   get priceSource(): readonly (string | undefined)[] {
     return this.editing.priceSource;
   }
-  get passenger(): StaffPassenger | undefined {
+  get passenger(): OrganisationPassenger | undefined {
     return this.editing.passenger;
   }
   get isOnBusiness(): boolean {
@@ -56,7 +56,7 @@ export class FlightPassengerEditService {
     config: FlightFillOrderConfigStatus,
     departure: string,
     priceSource: readonly (string | undefined)[],
-    passenger: StaffPassenger,
+    passenger: OrganisationPassenger,
     isOnBusiness: boolean,
     useExternalParams: boolean,
     lastDay = departure,
@@ -69,11 +69,11 @@ export class FlightPassengerEditService {
   }
 
   /** The editor is done with the passenger. */
-  updatePassenger(passenger: StaffPassenger): void {
+  updatePassenger(passenger: OrganisationPassenger): void {
     this.changes.next({ ...passenger });
   }
 
-  watchPassengerChange(): Observable<StaffPassenger> {
+  watchPassengerChange(): Observable<OrganisationPassenger> {
     return this.changes.asObservable();
   }
 }

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 import type { OverrunReasonTexts } from '../../shared/booking-records';
-import { reasonLabels } from '../../shared/breaches';
+import { reasonLabels } from '../../shared/policy-violations';
 
 /** The card of the breaches, which stand inside, with the reasons that were given for them. */
 @Component({

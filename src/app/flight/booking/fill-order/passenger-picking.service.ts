@@ -4,11 +4,11 @@ import { PeoplePicking } from '@app/booking/people-picking';
 import { PassengerType } from '@app/core/constants/api-enums';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { TravelEmployee } from '@app/people/records';
-import type { StaffPassenger } from '../../shared/booking-records';
+import type { OrganisationPassenger } from '../../shared/booking-records';
 import { passengerKindsOf } from '../passenger-rules';
 import { FlightPassengerEditService } from './flight-passenger-edit.service';
 import { PassengerBlock } from './passenger-block';
-import { StaffPassengers } from './staff-passengers';
+import { OrganisationPassengers } from './organisation-passengers';
 
 const refusals: Record<string, string> = {
   [PassengerType.Child]: '该舱位不能选择儿童票',
@@ -18,7 +18,7 @@ const refusals: Record<string, string> = {
 /** Where the passengers of an organisation's fill order come from, and how they leave it. */
 @Injectable() // provided by the passenger block
 export class PassengerPickingService extends PassengerBlock {
-  private readonly passengers = inject(StaffPassengers);
+  private readonly passengers = inject(OrganisationPassengers);
   private readonly edits = inject(FlightPassengerEditService);
   private readonly picking = new PeoplePicking();
   private readonly router = inject(RouterService);
@@ -26,7 +26,7 @@ export class PassengerPickingService extends PassengerBlock {
   private readonly address = this.router.getCurrentUrl();
 
   /** Whoever may book only for themselves sees their own card alone. */
-  readonly canBookingForOthers = computed(() => !this.passengers.isForSelfAlone());
+  readonly canBookingForOthers = computed(() => !this.passengers.isSelfBookingOnly());
   readonly shown = computed(() =>
     this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
   );
@@ -48,7 +48,7 @@ export class PassengerPickingService extends PassengerBlock {
   addTraveler(): void {
     if (!this.hasRoom()) return;
     const selected = this.passengers.selectedPassengers();
-    const { isOnBusiness, useExternalParams, config } = this.passengers.visit();
+    const { isOnBusiness, useExternalParams, config } = this.passengers.context();
     const heldIds = selected.map(({ id }) => id ?? '');
     if (useExternalParams || isOnBusiness) {
       this.picking
@@ -68,9 +68,9 @@ export class PassengerPickingService extends PassengerBlock {
     }
   }
 
-  editTravelInfo(passenger: StaffPassenger): void {
-    const visit = this.passengers.visit();
-    const { config, departureDate, lastDay, priceSources, isOnBusiness, useExternalParams } = visit;
+  editTravelInfo(passenger: OrganisationPassenger): void {
+    const context = this.passengers.context();
+    const { config, departureDate, lastDay, priceSources, isOnBusiness, useExternalParams } = context;
     this.edits.setup(
       config,
       departureDate,
@@ -87,7 +87,7 @@ export class PassengerPickingService extends PassengerBlock {
   private fitting<Person extends { birthday?: string }>(people: readonly Person[]): Person[] {
     const unavailable: readonly string[] = this.fees.unavaliablePassengerTypes();
     const kindOf = ({ birthday }: Person) =>
-      passengerKindsOf(birthday, this.passengers.visit().departureDate).passengerType;
+      passengerKindsOf(birthday, this.passengers.context().departureDate).passengerType;
     const refused = new Set(people.map(kindOf).filter(kind => unavailable.includes(kind)));
     if (refused.size) {
       const message = [...refused].map(kind => refusals[kind]).join(',');

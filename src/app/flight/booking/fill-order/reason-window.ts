@@ -1,13 +1,13 @@
 import type { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { OverrunReasonPage } from '@app/policy/overrun-reason-modal/overrun-reason.page';
 import type { OverrunReasonTexts } from '../../shared/booking-records';
-import type { Breaches, ReasonLists } from '../../shared/breaches';
+import type { PolicyViolations, ReasonLists } from '../../shared/policy-violations';
 
 /** Asks why the policy was not kept. No answer when the user closes the window. */
 export async function askReasons(
   windows: PopWindowService,
   policy: ReasonLists,
-  breaches: Breaches,
+  violations: PolicyViolations,
   reasons: OverrunReasonTexts,
 ): Promise<OverrunReasonTexts | undefined> {
   const {
@@ -24,7 +24,7 @@ export async function askReasons(
         flightOverrunPreDaysReason,
         flightOverrunDepartureTimeLimitReason,
         flightOverrunDiscountReason,
-        ...breaches,
+        ...violations,
         ...reasons,
       },
     },

@@ -2,9 +2,9 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { FlightLine, TmcFlightLine } from '../../shared/flight-line';
+import { FlightLineConfig, TmcFlightLineConfig } from '../../shared/flight-line-config';
 import type { FlightListPageData } from '../../shared/flight-records';
-import { FillOrderLine } from './fill-order-line';
+import { FillOrderLineConfig } from './fill-order-line-config';
 import { FlightFillOrderService } from './flight-fill-order.service';
 import { TravelTypeSwitchService } from './travel-type-switch.service';
 
@@ -18,8 +18,8 @@ it('searches the trip of its own form, whatever another window has searched sinc
     providers: [
       TravelTypeSwitchService,
       { provide: PageDataService, useValue: { set } },
-      { provide: FlightLine, useClass: TmcFlightLine },
-      { provide: FillOrderLine, useValue: ways },
+      { provide: FlightLineConfig, useClass: TmcFlightLineConfig },
+      { provide: FillOrderLineConfig, useValue: ways },
       { provide: FlightFillOrderService, useValue: order },
     ],
   });

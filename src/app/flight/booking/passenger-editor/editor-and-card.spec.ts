@@ -1,11 +1,11 @@
 import { TestBed } from '@angular/core/testing';
 import { DocType } from '@app/core/constants';
-import { missingItemsOf, tmcPassengerDemands } from '../passenger-rules';
+import { missingItemsOf, tmcPassengerRequirements } from '../passenger-rules';
 import { DocumentEditing } from './document-editing';
 import type { EditedPerson, PassengerDoc } from './document-form';
 
 const lastDay = '2099-01-12';
-const visit = { departureDate: '2099-01-10', lastDay, priceSources: ['IBEPLUS'], config: {} };
+const context = { departureDate: '2099-01-10', lastDay, priceSources: ['IBEPLUS'], config: {} };
 const numbers: Partial<Record<string, string>> = {
   [DocType.idCard]: '320106201604211538',
   [DocType.hKMATWResidenceCard]: '320106201604211538',
@@ -44,8 +44,8 @@ it.each(['CN', 'HK'])('whatever the editor accepts of somebody from %s is comple
     person =>
       missingItemsOf(
         { wasEmployee: false, passengerName: '陈大文', ...person },
-        tmcPassengerDemands,
-        visit,
+        tmcPassengerRequirements,
+        context,
         false,
       ).length,
   );

@@ -20,7 +20,7 @@ const rules = `1. 乘客姓名需与登机所持证件上的名字一致。
   selector: 'app-name-notice',
   imports: [IonIcon, ThrottleClickDirective],
   template: `
-    <button type="button" class="mvr-tap" (throttleClick)="showTip()">
+    <button type="button" class="mvr-plain-button" (throttleClick)="showTip()">
       <ion-icon name="alert-circle-outline" aria-hidden="true" />
       <span class="mvr-grow">{{ text() }}</span>
       填写说明<ion-icon name="chevron-forward" aria-hidden="true" />

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import type { FlightFillOrderConfigStatus, StaffPassenger } from '../../shared/booking-records';
+import type { FlightFillOrderConfigStatus, OrganisationPassenger } from '../../shared/booking-records';
 import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.service';
 import { PassengerEditingService } from './passenger-editing.service';
 
 const both = { surnameCn: '林', givenNameCn: '知远', surnameEn: 'LIN', givenNameEn: 'ZHIYUAN' };
-const lin: StaffPassenger = {
+const lin: OrganisationPassenger = {
   ...both,
   id: '1',
   wasEmployee: true,
@@ -22,7 +22,11 @@ const lin: StaffPassenger = {
 const foreigner = { surnameCn: '', givenNameCn: '' };
 const typed = { ...lin, wasEmployee: false, passengerName: '林zhi远' };
 
-function open(passenger: StaffPassenger, isOnBusiness: boolean, config: FlightFillOrderConfigStatus = {}) {
+function open(
+  passenger: OrganisationPassenger,
+  isOnBusiness: boolean,
+  config: FlightFillOrderConfigStatus = {},
+) {
   const back = vi.fn();
   TestBed.resetTestingModule();
   TestBed.configureTestingModule({
@@ -43,7 +47,7 @@ function open(passenger: StaffPassenger, isOnBusiness: boolean, config: FlightFi
   return { editing, edits, back, choose };
 }
 
-it.each<[string, string, Partial<StaffPassenger>, string | undefined]>([
+it.each<[string, string, Partial<OrganisationPassenger>, string | undefined]>([
   ['IdCard', '', {}, '林知远'],
   ['IdCard', '', { givenNameCn: '知·远' }, '林知远'],
   ['Passport', 'CN', {}, 'LIN/ZHIYUAN'],
@@ -113,14 +117,14 @@ it('offers both languages only for the birth certificate of a foreigner', () => 
 
 it('hands the passenger over once, with kinds that fit the day of the flight', () => {
   const { editing, edits, back } = open({ ...lin, docNo: '', birthday: undefined }, true);
-  const handed: StaffPassenger[] = [];
+  const handed: OrganisationPassenger[] = [];
   edits.watchPassengerChange().subscribe(passenger => handed.push(passenger));
   editing.document.form.patchValue({ docNo: '320106201404211539' });
   expect(editing.finish('')).toBeUndefined();
   editing.document.form.patchValue({ docNo: '320106201404211533' });
   const passenger = editing.finish('')!;
-  editing.handOver(passenger);
-  editing.handOver(passenger);
+  editing.returnSelection(passenger);
+  editing.returnSelection(passenger);
   expect(back).toHaveBeenCalledTimes(1);
   expect(handed).toEqual([
     expect.objectContaining({

@@ -11,14 +11,14 @@ import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import { withoutDots } from '@app/shared/format/names/printed-text';
-import type { StaffPassenger } from '../../shared/booking-records';
+import type { OrganisationPassenger } from '../../shared/booking-records';
 import { FlightPassengerEditService } from '../fill-order/flight-passenger-edit.service';
 import { checkBirthdayError, passengerKindsOf } from '../passenger-rules';
 import { DocumentEditing } from './document-editing';
 import { withTypedDocument } from './document-form';
 import { newNameForm, setNameLanguage } from './name-form';
 
-const costOf = (passenger: StaffPassenger): Partial<TripCost> => ({
+const costOf = (passenger: OrganisationPassenger): Partial<TripCost> => ({
   departmentId: passenger.belongedDeptId,
   departmentName: passenger.belongedDeptName,
   projectId: passenger.projectId,
@@ -26,7 +26,7 @@ const costOf = (passenger: StaffPassenger): Partial<TripCost> => ({
   approvalId: passenger.approvalId,
   approvalNo: passenger.approvalNo,
 });
-const nobody: StaffPassenger = { passengerName: '', wasEmployee: false };
+const nobody: OrganisationPassenger = { passengerName: '', wasEmployee: false };
 
 /** A passenger of an organisation while the editor is open. */
 @Injectable() // provided by the editor: each visit starts fresh
@@ -84,7 +84,7 @@ export class PassengerEditingService {
   }
 
   /** The passenger as the form has it, unless something is missing: then the user is told. */
-  finish(reminder: string, proof?: FormGroup): StaffPassenger | undefined {
+  finish(reminder: string, proof?: FormGroup): OrganisationPassenger | undefined {
     const isNamed = !this.isOnBusiness || !!this.nameOnFile().passengerName;
     if (isNamed && !this.form.invalid && !proof?.invalid) return this.result();
     this.logger.info('表单校验失败', this.form.getRawValue());
@@ -94,14 +94,14 @@ export class PassengerEditingService {
   }
 
   /** Leaves with the passenger, once. */
-  handOver(passenger: StaffPassenger): void {
+  returnSelection(passenger: OrganisationPassenger): void {
     if (this.isHandedOver) return;
     this.isHandedOver = true;
     this.edits.updatePassenger(passenger);
     void this.router.back();
   }
 
-  private result(): StaffPassenger {
+  private result(): OrganisationPassenger {
     const document = this.document.result();
     return {
       ...this.passenger,
@@ -112,13 +112,13 @@ export class PassengerEditingService {
     };
   }
 
-  private businessFields(): Partial<StaffPassenger> & { passengerName: string } {
+  private businessFields(): Partial<OrganisationPassenger> & { passengerName: string } {
     const { departmentId, departmentName, ...cost } = this.cost.value;
     const { passengerName } = this.nameOnFile();
     return { ...cost, belongedDeptId: departmentId, belongedDeptName: departmentName, passengerName };
   }
 
-  private typedName(): Partial<StaffPassenger> & { passengerName: string } {
+  private typedName(): Partial<OrganisationPassenger> & { passengerName: string } {
     const { chinese, english } = this.names.getRawValue();
     if (this.document.isCNMode()) {
       const name = withoutDots(chinese.name.trim());

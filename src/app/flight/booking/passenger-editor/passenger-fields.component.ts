@@ -9,7 +9,7 @@ import { chineseNameHint } from '@app/shared/format/names/name-rules';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { CertTypeHttpService } from '../cert-type-http.service';
-import type { PassengerDemands } from '../passenger-rules';
+import type { PassengerRequirements } from '../passenger-rules';
 import { DocumentFieldsComponent } from './document-fields.component';
 import { NameFieldsComponent } from './name-fields.component';
 import { englishNameError } from './name-form';
@@ -38,7 +38,7 @@ import { PassengerEditingService } from './passenger-editing.service';
   `,
 })
 export class PassengerFieldsComponent implements OnInit {
-  readonly demands = input.required<PassengerDemands>();
+  readonly demands = input.required<PassengerRequirements>();
   /** Where the fare is known to take no other documents. */
   readonly onlyKinds = input<readonly string[]>();
 

@@ -4,7 +4,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
@@ -19,7 +19,7 @@ import { FlightOrderRouteBriefComponent } from '../../shared/order-summary/fligh
 import { OrderPassengerListComponent } from './order-passenger-list.component';
 import { CustomWxOpenSubscribeComponent } from '../subscription/custom-wx-open-subscribe.component';
 import { SaveSubscribedScenesService } from '../subscription/save-subscribed-scenes.service';
-import { FlightPayLine } from './flight-pay-line';
+import { FlightPayLineConfig } from './flight-pay-line-config';
 import { FlightPayOrderService } from './flight-pay-order.service';
 import { FlightPrepayValidationService } from './flight-prepay-validation.service';
 
@@ -46,11 +46,11 @@ import { FlightPrepayValidationService } from './flight-prepay-validation.servic
   ],
   templateUrl: './flight-pay-order.page.html',
   styleUrl: './flight-pay-order.page.scss',
-  providers: [FlightPayOrderService, FlightPrepayValidationService, UnpaidVisitService],
+  providers: [FlightPayOrderService, FlightPrepayValidationService, UnpaidOrderLeaveService],
 })
 export class FlightPayOrderPage {
   protected readonly payment = inject(FlightPayOrderService);
-  protected readonly line = inject(FlightPayLine);
+  protected readonly line = inject(FlightPayLineConfig);
   private readonly windows = inject(PopWindowService);
   private readonly notices = inject(SaveSubscribedScenesService);
 

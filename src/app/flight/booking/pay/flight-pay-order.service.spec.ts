@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
-import { OrderDoubts } from '@app/booking/order-doubts.service';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { FlightConfigService } from '@app/core/common/flight-config.service';
 import { AppError, ErrorType, type PayMode } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -8,14 +8,14 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
 import { PayModalService } from '@app/payment/pay-modal.service';
 import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
-import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { leadingOn } from '@testing/navigation';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { tmcFlightLine } from '../../shared/flight-line';
+import { tmcFlightLineConfig } from '../../shared/flight-line-config';
 import type { FlightOrderDetail } from '../../shared/order-records';
-import { FlightPayLine, TmcFlightPayLine } from './flight-pay-line';
+import { FlightPayLineConfig, TmcFlightPayLineConfig } from './flight-pay-line-config';
 import { FlightPayOrderService } from './flight-pay-order.service';
 import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
 
@@ -28,43 +28,43 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   } as unknown as FlightOrderDetail;
   const overlays = new FakeOverlays();
   const returned$ = new Subject<void>();
-  const ending = new Subject<PayModalResult | undefined>();
-  const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => ending);
+  const payResult = new Subject<PayModalResult | undefined>();
+  const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => payResult);
   const validate = vi.fn(async (): Promise<PriceVerdict> => ({ is: 'confirmed' }));
   const getFlightOrderDetail = vi.fn((): Observable<typeof order> => of({ ...order }));
   const endSeen = vi.fn();
   const set = vi.fn((_key: string, _record: object) => of(undefined));
-  const visit = { isHere: () => true, returned$, ...leadingOn, leaveConfirm: vi.fn() };
+  const pageLeave = { isPageActive: () => true, returned$, ...leadingOn, leaveConfirm: vi.fn() };
   const router = {
-    ...{ push: vi.fn(), navigateRoot: vi.fn(), backToOrder: vi.fn() },
+    ...{ pushBeside: vi.fn(), navigateRoot: vi.fn(), backToOrder: vi.fn() },
     getRelativePath: () => '/orders/flight-detail/261',
   };
   TestBed.configureTestingModule({
     providers: [
       FlightPayOrderService,
-      tmcFlightLine,
+      tmcFlightLineConfig,
       provideOverlays(overlays),
-      { provide: FlightPayLine, useClass: TmcFlightPayLine },
+      { provide: FlightPayLineConfig, useClass: TmcFlightPayLineConfig },
       { provide: FlightPrepayValidationService, useValue: { validate } },
       { provide: FlightOrderQueryHttpService, useValue: { getFlightOrderDetail } },
       { provide: FlightOrderOperationHttpService, useValue: {} },
       { provide: FlightConfigService, useValue: { shouldAlertRealTicket: () => of(false) } },
       { provide: PageDataService, useValue: { get: () => of({ orderId: '261', from: 'detail' }), set } },
       { provide: PayModalService, useValue: { showPayModal } },
-      { provide: UnpaidVisitService, useValue: visit },
+      { provide: UnpaidOrderLeaveService, useValue: pageLeave },
       { provide: RouterService, useValue: router },
-      { provide: OrderDoubts, useValue: { endSeen } },
+      { provide: UnconfirmedOrdersService, useValue: { endSeen } },
       { provide: TelService, useValue: { showTelWindow: vi.fn() } },
     ],
   });
   const payment = TestBed.inject(FlightPayOrderService);
   payment.order.load();
   await settle();
-  const end = (result?: PayModalResult) => ending.next(result);
+  const end = (result?: PayModalResult) => payResult.next(result);
   const alert = () => overlays.top('alert');
   return {
     payment,
-    visit,
+    pageLeave,
     order,
     returned$,
     end,
@@ -152,11 +152,11 @@ it('tells that the user has seen the order once its page is left', async () => {
 });
 
 it('keeps quiet when it learns of a payment after the user has moved on', async () => {
-  const { visit, order, alert, returned$, getFlightOrderDetail } = await setUp();
+  const { pageLeave, order, alert, returned$, getFlightOrderDetail } = await setUp();
   const late = new Subject<typeof order>();
   getFlightOrderDetail.mockReturnValueOnce(late);
   returned$.next();
-  visit.isHere = () => false;
+  pageLeave.isPageActive = () => false;
   late.next({ ...order, paymentStatus: 'Paid' });
   await settle();
   expect(alert()).toBeUndefined();

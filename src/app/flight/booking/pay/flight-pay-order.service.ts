@@ -11,7 +11,7 @@ import {
   switchMap,
   tap,
 } from 'rxjs';
-import { OrderDoubts } from '@app/booking/order-doubts.service';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { FlightConfigService } from '@app/core/common/flight-config.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation, PaymentResultStatus } from '@app/core/constants';
@@ -20,7 +20,7 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { segmentsOf } from '@app/core/navigation/paths';
@@ -28,32 +28,32 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
 import { isSameId } from '@app/core/navigation/same-id';
-import { type OrderPayEnding, OrderPayment } from '@app/payment/order-payment';
+import { type OrderPayResult, OrderPayment } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
-import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
 import { FlightTimeChangedModalComponent } from '../confirmations/flight-time-changed-modal.component';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import type { FlightOperationResult, FlightOrderDetail, FlightPayPageData } from '../../shared/order-records';
-import { FlightPayLine } from './flight-pay-line';
+import { FlightPayLineConfig } from './flight-pay-line-config';
 import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
 
 /** One visit of the pay page: an order, and one payment at a time. */
 @Injectable() // provided by the page
 export class FlightPayOrderService {
   private readonly logger = getLogger('FlightPayOrderPage');
-  private readonly line = inject(FlightLine);
-  private readonly payLine = inject(FlightPayLine);
+  private readonly line = inject(FlightLineConfig);
+  private readonly payLine = inject(FlightPayLineConfig);
   private readonly query = inject(FlightOrderQueryHttpService);
   private readonly operation = inject(FlightOrderOperationHttpService);
   private readonly price = inject(FlightPrepayValidationService);
   private readonly realTicket = inject(FlightConfigService);
-  private readonly visit = inject(UnpaidVisitService);
+  private readonly pageLeave = inject(UnpaidOrderLeaveService);
   private readonly pageData = inject(PageDataService);
   private readonly refresh = inject(RefreshService);
-  private readonly doubts = inject(OrderDoubts);
+  private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
@@ -83,9 +83,9 @@ export class FlightPayOrderService {
   constructor() {
     inject(DestroyRef).onDestroy(() => {
       const order = this.order.value();
-      if (order) this.doubts.endSeen(order.id);
+      if (order) this.unconfirmedOrders.endSeen(order.id);
     });
-    this.visit.returned$
+    this.pageLeave.returned$
       .pipe(
         filter(() => !this.payment.isPaying() && !!this.order.value()),
         switchMap(() => this.payment.isSettledNow()),
@@ -110,14 +110,14 @@ export class FlightPayOrderService {
   leaveConfirm(): boolean {
     const isOver = !!this.order.value() && !this.canBePaid();
     const state = this.payment.isPaying() ? 'paying' : isOver ? 'closed' : 'unpaid';
-    return this.visit.leaveConfirm(() => void this.enterOrderDetailPage(), state);
+    return this.pageLeave.leaveConfirm(() => void this.enterOrderDetailPage(), state);
   }
 
   async enterOrderDetailPage(priceInvalid = false): Promise<void> {
     const { orderId, from } = await firstValueFrom(this.entry$);
-    const address = this.line.orderAddress(orderId);
+    const address = this.line.orderUrl(orderId);
     const options = priceInvalid ? { queryParams: { priceInvalid } } : {};
-    await this.visit.leadOn(() =>
+    await this.pageLeave.leaveWithoutConfirm(() =>
       from === 'detail'
         ? this.router.backToOrder(address, options)
         : this.router.navigateRoot(address, false, options),
@@ -131,7 +131,7 @@ export class FlightPayOrderService {
   }
 
   private leaveForHome(): void {
-    void this.visit.leadOn(() => this.router.navigateRoot(this.line.home));
+    void this.pageLeave.leaveWithoutConfirm(() => this.router.navigateRoot(this.line.home));
   }
 
   private async startPayOrder(): Promise<void> {
@@ -143,7 +143,7 @@ export class FlightPayOrderService {
         if (this.payLine.needsPriceCheck(order)) verdict = await this.price.validate(order);
         return verdict.is === 'confirmed';
       });
-    const ending = await this.payment.pay(
+    const result = await this.payment.pay(
       this.payLine.payMode(order).pipe(
         map(payMode => ({
           payMode,
@@ -155,20 +155,20 @@ export class FlightPayOrderService {
         })),
       ),
     );
-    if (!ending || !this.visit.isHere()) return;
-    if (verdict.is === 'confirmed') await this.end(ending);
-    else await this.explain(verdict);
+    if (!result || !this.pageLeave.isPageActive()) return;
+    if (verdict.is === 'confirmed') await this.end(result);
+    else await this.showPriceCheckResult(verdict);
   }
 
-  private async end(ending: OrderPayEnding): Promise<void> {
-    switch (ending.how) {
+  private async end(result: OrderPayResult): Promise<void> {
+    switch (result.kind) {
       case 'personal':
-        this.transactionId = ending.transactionId;
-        return this.goToSuccessPage(ending);
+        this.transactionId = result.transactionId;
+        return this.goToSuccessPage(result);
       case 'credit':
         return this.goToSuccessPage({ success: true, status: PaymentResultStatus.SUCCESS });
       case 'refused':
-        return this.explainRefusal(ending.error);
+        return this.explainRefusal(result.error);
       case 'settled':
         return this.processOrderPaid();
       case 'closed':
@@ -179,7 +179,7 @@ export class FlightPayOrderService {
 
   private async explainRefusal(error: unknown): Promise<void> {
     // Of anything else the user knows already.
-    if (!isRefusal(error)) return;
+    if (!isBusinessError(error)) return;
     if (!this.payLine.tellsRefusal) {
       await this.goToSuccessPage({ success: false, status: PaymentResultStatus.FAIL });
     } else if (error.code === 1) {
@@ -189,7 +189,7 @@ export class FlightPayOrderService {
     }
   }
 
-  private async explain(verdict: PriceVerdict): Promise<void> {
+  private async showPriceCheckResult(verdict: PriceVerdict): Promise<void> {
     switch (verdict.is) {
       case 'changed': {
         const { message } = verdict;
@@ -233,7 +233,7 @@ export class FlightPayOrderService {
 
   private processOrderPaid(): void {
     // A late answer has nothing to say to whoever has moved on.
-    if (!this.visit.isHere()) return;
+    if (!this.pageLeave.isPageActive()) return;
     const { transactionId } = this;
     void this.alert.showAlertWithSingleButton({
       message: '订单已支付',
@@ -257,9 +257,9 @@ export class FlightPayOrderService {
       transactionId,
     };
     await firstValueFrom(this.pageData.set(this.line.operationKeys.success, record));
-    const showOutcome = () => this.router.push('success', undefined, true);
+    const showOutcome = () => this.router.pushBeside('success');
     const { message } = paymentOutcome(status);
-    await this.visit.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());
+    await this.pageLeave.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());
   }
 
   private queryOrderDetail(): Observable<FlightOrderDetail> {
@@ -268,7 +268,7 @@ export class FlightPayOrderService {
 
   private tellMissing(error: unknown): void {
     this.logger.warn('queryOrderDetail', error);
-    if (isRefusal(error)) this.tellAndLeave(error.message, '确定');
+    if (isBusinessError(error)) this.tellAndLeave(error.message, '确定');
   }
 
   private tellAndLeave(message: string, okText: string, priceInvalid = false): void {

@@ -13,7 +13,7 @@ import {
   timeout,
 } from 'rxjs';
 import { isExpiredLogin } from '@app/core/http/app-error';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { retryIf } from '@app/shared/format/retry-if';
 import { FlightOrderPaymentHttpService } from '../../orders/flight-order-payment-http.service';
@@ -75,7 +75,7 @@ export class FlightPrepayValidationService {
 
   private ask(orderId: string): Observable<PriceVerdict> {
     // The pay page tells of a lost answer, and leads on from there.
-    const ask = [orderId, undefined, undefined, withOwnWords()] as const;
+    const ask = [orderId, undefined, undefined, skipErrorPopup()] as const;
     const query = this.http.queryPrepayValidateResult(...ask).pipe(
       delay(2000),
       retryIf(({ status }) => status === running),

@@ -25,7 +25,7 @@ import type { FlightOrderPassenger } from '../../shared/order-records';
         </div>
         @if (canShowDetail() === 'show') {
           <button
-            class="mvr-tap"
+            class="mvr-plain-button"
             type="button"
             [attr.aria-label]="passenger.passengerName + '的详情'"
             (throttleClick)="show.emit(passenger)"

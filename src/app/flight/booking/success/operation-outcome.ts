@@ -1,6 +1,6 @@
 import { OrderOperation, PayMode, PaymentResultStatus } from '@app/core/constants';
 import { type Outcome, paymentOutcome } from '@app/payment/outcome/outcome';
-import { isSettled } from '@app/payment/pay-ending';
+import { isSettled } from '@app/payment/pay-result';
 import type { FlightOperationResult, FlightOrderDetail } from '../../shared/order-records';
 
 export interface OperationOutcome extends Outcome {

@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { TravelType } from '@app/core/constants';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -10,7 +10,7 @@ import { PlainYuanPipe, YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { CountDownTextComponent } from '@app/shared/ui/count-down-text/count-down-text.component';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FlightPayLine } from '../pay/flight-pay-line';
+import { FlightPayLineConfig } from '../pay/flight-pay-line-config';
 import { OperationSuccessService } from './operation-success.service';
 
 /** How a payment, a change, a refund or a check-in ended, in all lines. */
@@ -27,35 +27,37 @@ import { OperationSuccessService } from './operation-success.service';
     YuanPipe,
   ],
   template: `
-    <ion-header [barTitle]="visit.outcome().title">
-      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="visit.goToHomePage()" />
+    <ion-header [barTitle]="success.outcome().title">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="success.goToHomePage()" />
     </ion-header>
     <ion-content>
       <app-outcome-card
-        [outcome]="visit.outcome()"
-        [orderText]="visit.outcome().asksToPay ? '查看并支付' : '查看订单'"
-        (home)="visit.goToHomePage()"
-        (order)="visit.goToOrderDetail()"
+        [outcome]="success.outcome()"
+        [orderText]="success.outcome().asksToPay ? '查看并支付' : '查看订单'"
+        (home)="success.goToHomePage()"
+        (order)="success.goToOrderDetail()"
       >
         @if (savings(); as amount) {
           <p aboveMessage class="savings">协议价已优惠{{ amount | plainYuan }}元，因私出行也可享受协议价哦</p>
         }
-        @if (visit.outcome().asksToPay) {
+        @if (success.outcome().asksToPay) {
           <p>
             @if (hasDeadline()) {
-              请在<app-count-down-text [restTime]="visit.restPayTime()" (end)="visit.payTimeUp()" />内支付
+              请在<app-count-down-text [restTime]="success.restPayTime()" (end)="success.payTimeUp()" />内支付
             } @else {
               请尽快支付
             }
-            <strong>{{ visit.order()?.paymentAmount | yuan }}</strong>
+            <strong>{{ success.order()?.paymentAmount | yuan }}</strong>
           </p>
           <p>逾期未支付，改签自动取消，原机票仍然有效</p>
         }
-        @if (visit.outcome().tips; as tips) {
+        @if (success.outcome().tips; as tips) {
           <p>{{ tips }}</p>
         }
-        @if (visit.canHelpNetCheckIn()) {
-          <button type="button" class="mvr-tap" (throttleClick)="visit.netCheckin()">代办值机</button>
+        @if (success.canHelpNetCheckIn()) {
+          <button type="button" class="mvr-plain-button" (throttleClick)="success.netCheckin()">
+            代办值机
+          </button>
         }
       </app-outcome-card>
     </ion-content>
@@ -79,27 +81,27 @@ import { OperationSuccessService } from './operation-success.service';
       font-size: 15px;
     }
   `,
-  providers: [OperationSuccessService, OutcomeVisitService, PaymentWaitService],
+  providers: [OperationSuccessService, OutcomeLeaveService, PaymentWaitService],
 })
 export class OperationSuccessPage {
-  protected readonly visit = inject(OperationSuccessService);
-  private readonly showsSavings = inject(FlightPayLine).showsSavings;
+  protected readonly success = inject(OperationSuccessService);
+  private readonly showsSavings = inject(FlightPayLineConfig).showsSavings;
 
   protected readonly savings = computed(() => {
-    const order = this.visit.order();
+    const order = this.success.order();
     return this.showsSavings && order?.travelType === TravelType.OnBusiness && order.savingAmount;
   });
 
   protected readonly hasDeadline = computed(() => {
-    const seconds = this.visit.restPayTime();
+    const seconds = this.success.restPayTime();
     return seconds > 0 && Number.isFinite(seconds);
   });
 
   constructor() {
-    void this.visit.setup();
+    void this.success.setup();
   }
 
   leaveConfirm(): boolean | UrlTree {
-    return this.visit.leaveConfirm();
+    return this.success.leaveConfirm();
   }
 }

@@ -3,15 +3,15 @@ import { Subject, of, throwError } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { PaymentHttpService } from '@app/payment/payment-http.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { tmcFlightLine } from '../../shared/flight-line';
+import { tmcFlightLineConfig } from '../../shared/flight-line-config';
 import type { FlightOrderDetail } from '../../shared/order-records';
-import { FlightPayLine, TmcFlightPayLine } from '../pay/flight-pay-line';
+import { FlightPayLineConfig, TmcFlightPayLineConfig } from '../pay/flight-pay-line-config';
 import { OperationSuccessService } from './operation-success.service';
 
 const settle = () => new Promise(done => setTimeout(done, 20));
@@ -31,11 +31,11 @@ function setUp(status = 'PAID_POLLING') {
   TestBed.configureTestingModule({
     providers: [
       OperationSuccessService,
-      OutcomeVisitService,
+      OutcomeLeaveService,
       PaymentWaitService,
-      tmcFlightLine,
+      tmcFlightLineConfig,
       provideOverlays(overlays),
-      { provide: FlightPayLine, useClass: TmcFlightPayLine },
+      { provide: FlightPayLineConfig, useClass: TmcFlightPayLineConfig },
       { provide: FlightOrderQueryHttpService, useValue: { getFlightOrderDetail } },
       { provide: FlightOrderNetCheckInHttpService, useValue: { getNetCheckInStatus: () => of(null) } },
       { provide: PaymentHttpService, useValue: { getPaymentResult } },
@@ -45,29 +45,29 @@ function setUp(status = 'PAID_POLLING') {
   });
   const refreshed = vi.fn();
   TestBed.inject(RefreshService).getRefresh().subscribe(refreshed);
-  const visit = TestBed.inject(OperationSuccessService);
-  return { visit, overlays, refreshed, getFlightOrderDetail, getPaymentResult };
+  const success = TestBed.inject(OperationSuccessService);
+  return { success, overlays, refreshed, getFlightOrderDetail, getPaymentResult };
 }
 
 it('believes the order before a result that lags behind it', async () => {
-  const { visit, overlays, refreshed, getFlightOrderDetail } = setUp();
+  const { success, overlays, refreshed, getFlightOrderDetail } = setUp();
   getFlightOrderDetail
     .mockReturnValueOnce(of(unpaid))
     .mockReturnValue(of({ ...unpaid, paymentStatus: 'Paid' }));
-  await visit.setup();
+  await success.setup();
   await settle();
-  expect(visit.outcome()).toMatchObject({ message: '支付成功', img: 'success' });
+  expect(success.outcome()).toMatchObject({ message: '支付成功', img: 'success' });
   expect(overlays.top()).toBeUndefined();
   // Lists that were opened before still call the order unpaid.
   expect(refreshed).toHaveBeenCalledTimes(2);
 });
 
 it('never takes a lost result for a success', async () => {
-  const { visit, getPaymentResult } = setUp();
+  const { success, getPaymentResult } = setUp();
   getPaymentResult.mockReturnValue(throwError(() => new Error('offline')));
-  await visit.setup();
+  await success.setup();
   await settle();
-  expect(visit.outcome()).toMatchObject({ message: '系统繁忙，请稍后重试', img: 'failure' });
+  expect(success.outcome()).toMatchObject({ message: '系统繁忙，请稍后重试', img: 'failure' });
 });
 
 it.each([
@@ -76,21 +76,21 @@ it.each([
   ['PAYING', 60],
 ])('gives up a payment that is %s after %i s', async (status, seconds) => {
   vi.useFakeTimers();
-  const { visit, getPaymentResult } = setUp(status);
+  const { success, getPaymentResult } = setUp(status);
   getPaymentResult.mockReturnValue(of({ status: 'PAYING' }));
-  void visit.setup();
+  void success.setup();
   await vi.advanceTimersByTimeAsync(seconds * 1000 - 500);
-  expect(visit.outcome().img).toBe('wait');
+  expect(success.outcome().img).toBe('wait');
   await vi.advanceTimersByTimeAsync(1000);
   vi.useRealTimers();
-  expect(visit.outcome().img).toBe('failure');
+  expect(success.outcome().img).toBe('failure');
 });
 
 it('covers no other page when the user has gone home before the order came', async () => {
-  const { visit, overlays, getFlightOrderDetail, getPaymentResult } = setUp();
+  const { success, overlays, getFlightOrderDetail, getPaymentResult } = setUp();
   const late = new Subject<FlightOrderDetail>();
   getFlightOrderDetail.mockReturnValue(late);
-  const done = visit.setup();
+  const done = success.setup();
   await settle();
   TestBed.resetTestingModule();
   late.next(unpaid);

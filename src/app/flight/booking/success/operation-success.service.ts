@@ -6,25 +6,25 @@ import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderOperation } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { unconfirmed } from '@app/payment/outcome/outcome';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
-import { type AwaitedEnding, PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
+import { type AwaitedResult, PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { OrderTimerService } from '@app/payment/order-timer.service';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import { FlightOrderNetCheckInHttpService } from '../../orders/flight-order-net-check-in-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import type {
   FlightOperationResult,
   FlightOrderDetail,
   NetCheckInStatusResult,
   SelectSeatParams,
 } from '../../shared/order-records';
-import { FlightPayLine } from '../pay/flight-pay-line';
+import { FlightPayLineConfig } from '../pay/flight-pay-line-config';
 import { type OperationOutcome, lapsedChange, operationOutcome } from './operation-outcome';
 
 const askEvery = 3000;
@@ -33,8 +33,8 @@ const askEvery = 3000;
 @Injectable() // provided by the page
 export class OperationSuccessService {
   private readonly logger = getLogger('OperationSuccessPage');
-  private readonly line = inject(FlightLine);
-  private readonly payLine = inject(FlightPayLine);
+  private readonly line = inject(FlightLineConfig);
+  private readonly payLine = inject(FlightPayLineConfig);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly checkIn = inject(FlightOrderNetCheckInHttpService);
   private readonly payments = inject(PaymentWaitService);
@@ -44,7 +44,7 @@ export class OperationSuccessService {
   private readonly router = inject(RouterService);
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly visit = inject(OutcomeVisitService);
+  private readonly pageLeave = inject(OutcomeLeaveService);
 
   private readonly record = signal<FlightOperationResult | undefined>(undefined);
   private readonly netCheckInData = signal<NetCheckInStatusResult | null>(null);
@@ -62,7 +62,7 @@ export class OperationSuccessService {
   });
 
   leaveConfirm(): boolean | UrlTree {
-    return this.visit.leaveConfirm(this.line.home);
+    return this.pageLeave.leaveConfirm(this.line.home);
   }
 
   async setup(): Promise<void> {
@@ -89,14 +89,14 @@ export class OperationSuccessService {
   }
 
   goToHomePage(): void {
-    this.visit.leadOn();
+    this.pageLeave.allowLeave();
     void this.router.navigateRoot(this.line.home);
   }
 
   async goToOrderDetail(): Promise<void> {
-    this.visit.leadOn();
+    this.pageLeave.allowLeave();
     const { orderId = '', operation } = this.record() ?? {};
-    const address = this.line.orderAddress(orderId);
+    const address = this.line.orderUrl(orderId);
     if (operation === OrderOperation.payOrder) await this.router.navigateRoot(address);
     else await this.router.backToOrder(address);
   }
@@ -105,30 +105,30 @@ export class OperationSuccessService {
   async netCheckin(): Promise<void> {
     const [order, netCheckInData] = [this.order(), this.netCheckInData()];
     if (!order || !netCheckInData) return;
-    this.visit.leadOn();
+    this.pageLeave.allowLeave();
     const params: SelectSeatParams = { netCheckInData, order };
     await firstValueFrom(this.pageData.set(this.line.operationKeys.selectSeat, params));
-    await this.router.navigateRoot(`${this.line.orderAddress(order.id)}/select-seat`);
+    await this.router.navigateRoot(`${this.line.orderUrl(order.id)}/select-seat`);
   }
 
   private async pollingResult(record: FlightOperationResult): Promise<void> {
     const { orderId, transactionId, status } = record;
-    const tell = (ending: AwaitedEnding) => {
+    const tell = (result: AwaitedResult) => {
       this.refresh.refresh();
-      this.outcome.set(operationOutcome({ ...record, ...ending }, this.order()));
+      this.outcome.set(operationOutcome({ ...record, ...result }, this.order()));
     };
-    const ending = await this.payments.wait({
+    const result = await this.payments.wait({
       bizType: 'Flight',
       orderId,
       transactionId,
       status,
-      askEveryMs: askEvery,
+      pollIntervalMs: askEvery,
       limitMs: this.payLine.followFor,
-      order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, withOwnWords()),
+      order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, skipErrorPopup()),
       message: this.outcome().message,
       endsLater: tell,
     });
-    if (ending) tell(ending);
+    if (result) tell(result);
   }
 
   private getOrderDetails(orderId: string): Observable<FlightOrderDetail | null> {

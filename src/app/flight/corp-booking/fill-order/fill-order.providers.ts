@@ -1,18 +1,18 @@
 import type { Provider } from '@angular/core';
 import { fillOrderProvidersOf } from '../../booking/fill-order/fill-order.providers';
-import { StaffPassengers } from '../../booking/fill-order/staff-passengers';
+import { OrganisationPassengers } from '../../booking/fill-order/organisation-passengers';
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
 import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
-import { TmcFillOrderLine } from './tmc-fill-order-line';
-import { TmcFillOrderQuestions } from './tmc-fill-order-questions';
+import { TmcFillOrderLineConfig } from './tmc-fill-order-line-config';
+import { TmcFillOrderChecks } from './tmc-fill-order-checks';
 
 /** What the corporate fill order shares with the pages below it. */
 export const fillOrderProviders: Provider[] = [
   ...fillOrderProvidersOf({
-    line: TmcFillOrderLine,
+    line: TmcFillOrderLineConfig,
     passengers: FlightFillOrderPassengerService,
-    questions: TmcFillOrderQuestions,
+    questions: TmcFillOrderChecks,
   }),
   FlightFillOrderOverrunService,
-  { provide: StaffPassengers, useExisting: FlightFillOrderPassengerService },
+  { provide: OrganisationPassengers, useExisting: FlightFillOrderPassengerService },
 ];

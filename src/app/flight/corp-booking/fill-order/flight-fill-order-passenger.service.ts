@@ -1,10 +1,10 @@
 import { Injectable } from '@angular/core';
-import { tmcPassengerDemands } from '../../booking/passenger-rules';
-import { StaffPassengers } from '../../booking/fill-order/staff-passengers';
+import { tmcPassengerRequirements } from '../../booking/passenger-rules';
+import { OrganisationPassengers } from '../../booking/fill-order/organisation-passengers';
 
 /** The passengers of the corporate line. */
 @Injectable()
-export class FlightFillOrderPassengerService extends StaffPassengers {
+export class FlightFillOrderPassengerService extends OrganisationPassengers {
   protected override readonly isSheetForAll = true;
-  protected readonly demands = tmcPassengerDemands;
+  protected readonly demands = tmcPassengerRequirements;
 }

@@ -14,7 +14,7 @@ import { PassengerPickingService } from '../../booking/fill-order/passenger-pick
     @if (picking.canBookingForOthers()) {
       <div class="mvr-between">
         <h2>乘机人</h2>
-        <button class="mvr-tap" type="button" (throttleClick)="picking.addTraveler()">
+        <button class="mvr-plain-button" type="button" (throttleClick)="picking.addTraveler()">
           <ion-icon name="add-circle-outline" aria-hidden="true" />添加乘机人
         </button>
       </div>

@@ -1,7 +1,7 @@
 import type { RecommendedFare } from '@app/policy/passenger-overrun-info/overrun-details';
 import type { FlightTravellerPolicyCheck } from '@app/policy/records';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
-import type { Breaches } from '../../shared/breaches';
+import type { PolicyViolations } from '../../shared/policy-violations';
 
 /** A cheaper flight within the policy, and what became of it. */
 export interface LowPriceOffer extends RecommendedFare {
@@ -24,13 +24,16 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
 
 /** Only those that a breach still asks for: a cheaper flight may have ended the others. */
-export const reasonsFor = (breaches: Breaches, reasons: OverrunReasonTexts): OverrunReasonTexts => ({
-  ...(breaches.isLowPriceViolation && { lowPriceReasonText: reasons.lowPriceReasonText }),
-  ...(breaches.isPreDaysViolation && { preDaysReasonText: reasons.preDaysReasonText }),
-  ...(breaches.isDepartureTimeLimit && {
+export const reasonsFor = (
+  violations: PolicyViolations,
+  reasons: OverrunReasonTexts,
+): OverrunReasonTexts => ({
+  ...(violations.isLowPriceViolation && { lowPriceReasonText: reasons.lowPriceReasonText }),
+  ...(violations.isPreDaysViolation && { preDaysReasonText: reasons.preDaysReasonText }),
+  ...(violations.isDepartureTimeLimit && {
     departureTimeLimitReasonText: reasons.departureTimeLimitReasonText,
   }),
-  ...(breaches.isDiscountViolation && { overrunDiscountReasonText: reasons.overrunDiscountReasonText }),
+  ...(violations.isDiscountViolation && { overrunDiscountReasonText: reasons.overrunDiscountReasonText }),
 });
 
 /** The order with the flights that were taken instead, and the reasons for those that were kept. */

@@ -9,7 +9,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-info/passenger-overrun-info.component';
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
@@ -18,13 +18,13 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { replaced } from '@app/shared/format/replaced';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
-import { asksReasons, breachesOf, hasAllReasons, policyCheckOf } from '../../shared/breaches';
+import { needsReasons, violationsOf, hasAllReasons, policyCheckOf } from '../../shared/policy-violations';
 import { FeeFootComponent } from '@app/shared/ui/fee-detail/fee-foot.component';
 import { FillOrderPassengers } from '../../booking/fill-order/fill-order-passengers';
 import { FlightFillOrderFeeService } from '../../booking/fill-order/flight-fill-order-fee.service';
 import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
-import { FlightPlacingService } from '../../booking/fill-order/flight-placing.service';
-import { OtherBookingsService } from '../../booking/fill-order/other-bookings.service';
+import { FlightPlaceOrderService } from '../../booking/fill-order/flight-place-order.service';
+import { BookingConflictService } from '../../booking/fill-order/booking-conflict.service';
 import { OverrunCardComponent } from '../../booking/fill-order/overrun-card.component';
 import { askReasons } from '../../booking/fill-order/reason-window';
 import { TripsHeadComponent } from '../../booking/fill-order/trips-head.component';
@@ -68,7 +68,7 @@ const brokenOf = (checks: readonly FlightTravellerPolicyCheck[]) => checks.filte
           [overrunInfo]="checks()"
           [recommendPriceInfoList]="offers()"
           [isOverrunValid]="isOverrunValid()"
-          [asksReasons]="asksReasons()"
+          [needsReasons]="needsReasons()"
           (showReasonModal)="showOverrunReason()"
           (changeFlight)="onChangeFlight($event)"
       /></app-overrun-card>
@@ -85,8 +85,8 @@ export class OverrunInfoPage {
   private readonly logger = getLogger('OverrunInfoPage');
   private readonly order = inject(FlightFillOrderService);
   private readonly fees = inject(FlightFillOrderFeeService);
-  private readonly placing = inject(FlightPlacingService);
-  private readonly bookings = inject(OtherBookingsService);
+  private readonly placeOrder = inject(FlightPlaceOrderService);
+  private readonly conflicts = inject(BookingConflictService);
   private readonly search = inject(FlightSearchHttpService);
   private readonly terms = inject(OfferTermsService);
   private readonly overrun = inject(FlightFillOrderOverrunService);
@@ -104,14 +104,14 @@ export class OverrunInfoPage {
   private readonly given = signal<OverrunReasonTexts>({});
 
   private readonly breaches = computed(() => {
-    const found = breachesOf(this.checks());
+    const found = violationsOf(this.checks());
     return { ...found, isLowPriceViolation: found.isLowPriceViolation && !isLowPriceDone(this.offers()) };
   });
   protected readonly reasons = computed(() => reasonsFor(this.breaches(), this.given()));
   protected readonly isOverrunValid = computed(() =>
     hasAllReasons(this.breaches(), this.params.policyConfig, this.reasons()),
   );
-  protected readonly asksReasons = computed(() => asksReasons(this.breaches(), this.params.policyConfig));
+  protected readonly needsReasons = computed(() => needsReasons(this.breaches(), this.params.policyConfig));
 
   protected onPlaceOrder(): void {
     if (!this.isOverrunValid()) {
@@ -121,7 +121,12 @@ export class OverrunInfoPage {
     const request = requestWith(this.params.bookingParams, this.offers(), this.reasons());
     const searchedAt = this.order.search()?.startedAt;
     const placement = { request, trips: this.flightRoutes(), searchedAt };
-    this.placing.attempt(of(true), this.bookings.askConflicts(placement), placement, this.order.left$);
+    this.placeOrder.attempt(
+      of(true),
+      this.conflicts.askConflicts(placement),
+      placement,
+      this.order.destroyed$,
+    );
   }
 
   /** A window that closes without an answer takes the earlier reasons back. */
@@ -165,7 +170,7 @@ export class OverrunInfoPage {
       this.offers.set(offers);
     } catch (error) {
       this.logger.warn('takeOffer', error);
-      if (!isRefusal(error)) return;
+      if (!isBusinessError(error)) return;
       await this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
     } finally {
       await this.loading.dismiss();
@@ -180,7 +185,7 @@ export class OverrunInfoPage {
       const isEnough = seatsLeft(bunk) >= this.params.bookingParams.passengers.length;
       return isEnough ? { flightsId, bunk, flightInfo } : undefined;
     } catch (error) {
-      if (isRefusal(error) && error.code === soldOut) return undefined;
+      if (isBusinessError(error) && error.code === soldOut) return undefined;
       throw error;
     }
   }

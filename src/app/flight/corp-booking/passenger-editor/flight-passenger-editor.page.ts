@@ -7,7 +7,7 @@ import { injectFormView } from '@app/shared/ui/form-view';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PassengerEditingService } from '../../booking/passenger-editor/passenger-editing.service';
 import { PassengerFieldsComponent } from '../../booking/passenger-editor/passenger-fields.component';
-import { tmcPassengerDemands } from '../../booking/passenger-rules';
+import { tmcPassengerRequirements } from '../../booking/passenger-rules';
 
 /** Completes or corrects one passenger of a corporate booking. */
 @Component({
@@ -37,7 +37,7 @@ export class FlightPassengerEditorPageComponent {
   private readonly editing = inject(PassengerEditingService);
   private readonly view = injectFormView(this.editing.form);
 
-  protected readonly demands = tmcPassengerDemands;
+  protected readonly demands = tmcPassengerRequirements;
 
   constructor() {
     // People come here because something is missing: they see at once what.
@@ -46,7 +46,7 @@ export class FlightPassengerEditorPageComponent {
 
   protected confirm(): void {
     const passenger = this.editing.finish('请检查填写的信息!');
-    if (passenger) this.editing.handOver(passenger);
+    if (passenger) this.editing.returnSelection(passenger);
     else this.view.showFirstError();
   }
 }

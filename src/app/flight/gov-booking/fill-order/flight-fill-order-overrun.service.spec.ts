@@ -5,12 +5,12 @@ import { AppError, ErrorType } from '@app/core/http/app-error';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightTravellerPolicyCheck } from '@app/policy/records';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
-import type { StaffPassenger } from '../../shared/booking-records';
+import type { OrganisationPassenger } from '../../shared/booking-records';
 import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
 
-const person = (id: string): StaffPassenger => ({ id, passengerName: id, wasEmployee: true });
+const person = (id: string): OrganisationPassenger => ({ id, passengerName: id, wasEmployee: true });
 const late = [
   {
     overrun: true,
@@ -21,7 +21,7 @@ const late = [
 
 function setup(wasGreenChannel = false) {
   const changed$ = new Subject<void>();
-  const selectedPassengers = signal<StaffPassenger[]>([]);
+  const selectedPassengers = signal<OrganisationPassenger[]>([]);
   const overrunAsyncValidator = vi.fn((): unknown => of(late));
   TestBed.configureTestingModule({
     providers: [
@@ -41,7 +41,7 @@ function setup(wasGreenChannel = false) {
     ],
   });
   const overrun = TestBed.inject(FlightFillOrderOverrunService);
-  const choose = (...people: StaffPassenger[]) => {
+  const choose = (...people: OrganisationPassenger[]) => {
     selectedPassengers.set(people);
     changed$.next();
   };

@@ -3,18 +3,18 @@ import { AsyncSubject, type Observable, Subscription, defaultIfEmpty, of } from 
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightCheckRequest, FlightTravellerPolicyCheck } from '@app/policy/records';
 import type { OverrunReasonTexts } from '../../shared/booking-records';
 import {
-  asksReasons,
+  needsReasons,
   bookingRoutesOf,
-  breachesOf,
+  violationsOf,
   hasAllReasons,
   policyCheckOf,
-} from '../../shared/breaches';
+} from '../../shared/policy-violations';
 import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
 import { askReasons } from '../../booking/fill-order/reason-window';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
@@ -45,7 +45,7 @@ export class FlightFillOrderOverrunService {
 
   readonly overrunInfo = this.checks.asReadonly();
   readonly wasOverrun = computed(() => this.checks().some(({ overrun }) => overrun));
-  private readonly breaches = computed(() => breachesOf(this.checks()));
+  private readonly breaches = computed(() => violationsOf(this.checks()));
   readonly overrunReason = computed(() =>
     this.order.configStatus().wasGreenChannel
       ? withGreenChannel(this.given(), this.breaches())
@@ -55,9 +55,9 @@ export class FlightFillOrderOverrunService {
     const policy = this.order.policyConfig();
     return !policy || hasAllReasons(this.breaches(), policy, this.overrunReason());
   });
-  readonly asksReasons = computed(() => {
+  readonly needsReasons = computed(() => {
     const policy = this.order.policyConfig();
-    return !!policy && asksReasons(this.breaches(), policy);
+    return !!policy && needsReasons(this.breaches(), policy);
   });
 
   constructor() {
@@ -106,7 +106,7 @@ export class FlightFillOrderOverrunService {
       },
       error: (error: unknown) => {
         this.logger.warn('queryOverrunInfo', error);
-        if (isRefusal(error)) {
+        if (isBusinessError(error)) {
           void this.toast.showToast(error.message);
         }
         this.current = undefined;

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { emailPattern } from '@app/people/contact-fields/contact-form';
-import { FillOrderLine } from '../../booking/fill-order/fill-order-line';
+import { FillOrderLineConfig } from '../../booking/fill-order/fill-order-line-config';
 import type { FlightBookingRequest } from '../../shared/booking-records';
 import { GpSkFlightSearchService } from '../../shared/flight-search-data.service';
 import { GpFlightPassengerListComponent } from '../passengers/gp-flight-passenger-list.component';
@@ -9,7 +9,7 @@ import { OverrunPanelComponent } from './overrun-panel.component';
 
 /** Government users on business. */
 @Injectable()
-export class GpFillOrderLine extends FillOrderLine {
+export class GpFillOrderLineConfig extends FillOrderLineConfig {
   protected readonly listPath = 'flight/list';
   readonly searches = inject(GpSkFlightSearchService);
   readonly people = [GpFlightPassengerListComponent, OverrunPanelComponent];
@@ -18,7 +18,7 @@ export class GpFillOrderLine extends FillOrderLine {
 
 /** Government users on private trips. */
 @Injectable()
-export class GpSkFillOrderLine extends FillOrderLine {
+export class GpSkFillOrderLineConfig extends FillOrderLineConfig {
   protected readonly listPath = 'flight/list';
   readonly searches = inject(GpSkFlightSearchService);
   readonly people = [GpSkFlightPassengerListComponent];

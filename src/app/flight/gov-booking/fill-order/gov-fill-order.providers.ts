@@ -1,37 +1,37 @@
 import type { Provider } from '@angular/core';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { fillOrderProvidersOf } from '../../booking/fill-order/fill-order.providers';
-import { StaffPassengers } from '../../booking/fill-order/staff-passengers';
+import { OrganisationPassengers } from '../../booking/fill-order/organisation-passengers';
 import { GpCustomDataService } from '../gp-custom-data.service';
 import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
 import { GpSkFlightFillOrderPassengerService } from '../passengers/gp-sk-flight-fill-order-passenger.service';
 import { GpSkFrequentTravellerService } from '../passengers/gp-sk-frequent-traveller.service';
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
-import { GpFillOrderLine, GpSkFillOrderLine } from './gov-fill-order-lines';
-import { GpFillOrderQuestions, GpSkFillOrderQuestions } from './gov-fill-order-questions';
+import { GpFillOrderLineConfig, GpSkFillOrderLineConfig } from './gov-fill-order-lines';
+import { GpFillOrderChecks, GpSkFillOrderChecks } from './gov-fill-order-checks';
 import { IdentityQuestionService } from './identity-question.service';
 import { UnusedTicketService } from './unused-ticket.service';
 
 /** What the fill order on business shares with the pages below it. */
 export const gpFillOrderProviders: Provider[] = [
   ...fillOrderProvidersOf({
-    line: GpFillOrderLine,
+    line: GpFillOrderLineConfig,
     passengers: GpFlightFillOrderPassengerService,
-    questions: GpFillOrderQuestions,
+    questions: GpFillOrderChecks,
   }),
   FlightFillOrderOverrunService,
   IdentityQuestionService,
   UnusedTicketService,
-  { provide: StaffPassengers, useExisting: GpFlightFillOrderPassengerService },
+  { provide: OrganisationPassengers, useExisting: GpFlightFillOrderPassengerService },
   { provide: CustomDataService, useClass: GpCustomDataService },
 ];
 
 /** The same for private trips. */
 export const gpSkFillOrderProviders: Provider[] = [
   ...fillOrderProvidersOf({
-    line: GpSkFillOrderLine,
+    line: GpSkFillOrderLineConfig,
     passengers: GpSkFlightFillOrderPassengerService,
-    questions: GpSkFillOrderQuestions,
+    questions: GpSkFillOrderChecks,
   }),
   GpSkFrequentTravellerService,
   IdentityQuestionService,

@@ -13,7 +13,7 @@ import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.servi
         ><app-passenger-overrun-info
           [overrunInfo]="overrun.overrunInfo()"
           [isOverrunValid]="overrun.isOverrunValid()"
-          [asksReasons]="overrun.asksReasons()"
+          [needsReasons]="overrun.needsReasons()"
           (showReasonModal)="overrun.showOverrunReason()"
       /></app-overrun-card>
     }

@@ -4,8 +4,11 @@ import { RouterService } from '@app/core/navigation/router.service';
 import type { AlertWindowOptions } from '@app/shared/ui/alert-window/alert-window.component';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { OtherBookingsService, type Placement } from '../../booking/fill-order/other-bookings.service';
-import { FlightLine, GovFlightLine } from '../../shared/flight-line';
+import {
+  BookingConflictService,
+  type OrderSubmission,
+} from '../../booking/fill-order/booking-conflict.service';
+import { FlightLineConfig, GovFlightLineConfig } from '../../shared/flight-line-config';
 import { UnusedTicketService } from './unused-ticket.service';
 
 const flightInfo = {
@@ -13,7 +16,7 @@ const flightInfo = {
   departure: { cityCode: 'SHA', dateTime: '2027-01-08 07:15' },
   arrival: { cityCode: 'BJS' },
 };
-const placement = { request: { passengers: [] }, trips: [{ flightInfo }] } as unknown as Placement;
+const submission = { request: { passengers: [] }, trips: [{ flightInfo }] } as unknown as OrderSubmission;
 
 function setup(found: object | null, alert = vi.fn()) {
   const navigateRoot = vi.fn();
@@ -25,14 +28,14 @@ function setup(found: object | null, alert = vi.fn()) {
   TestBed.configureTestingModule({
     providers: [
       UnusedTicketService,
-      { provide: FlightLine, useClass: GovFlightLine },
-      { provide: OtherBookingsService, useValue: { askBookings } },
+      { provide: FlightLineConfig, useClass: GovFlightLineConfig },
+      { provide: BookingConflictService, useValue: { askBookings } },
       { provide: FlightOrderQueryHttpService, useValue: { getUnUsedFlightOrder: () => of(found) } },
       { provide: AlertWindowService, useValue: { alert } },
       { provide: RouterService, useValue: { navigateRoot } },
     ],
   });
-  return { answer: firstValueFrom(TestBed.inject(UnusedTicketService).ask(placement)), navigateRoot };
+  return { answer: firstValueFrom(TestBed.inject(UnusedTicketService).ask(submission)), navigateRoot };
 }
 
 it.each([[null], [{}], [{ passengerName: '' }]])(

@@ -5,23 +5,26 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
-import { OtherBookingsService, type Placement } from '../../booking/fill-order/other-bookings.service';
-import { FlightLine } from '../../shared/flight-line';
+import {
+  BookingConflictService,
+  type OrderSubmission,
+} from '../../booking/fill-order/booking-conflict.service';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import type { UnusedFlightOrder } from '../../shared/order-records';
 
 /** Whether the passengers should rather change a ticket that they still hold for the same way. */
 @Injectable()
 export class UnusedTicketService {
-  private readonly bookings = inject(OtherBookingsService);
+  private readonly conflicts = inject(BookingConflictService);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly windows = inject(AlertWindowService);
   private readonly router = inject(RouterService);
-  private readonly line = inject(FlightLine);
+  private readonly line = inject(FlightLineConfig);
 
-  ask({ request, trips }: Placement): Observable<boolean> {
+  ask({ request, trips }: OrderSubmission): Observable<boolean> {
     const [first] = trips;
-    return this.bookings.askBookings(
+    return this.conflicts.askBookings(
       this.orders.getUnUsedFlightOrder({
         departureCityCode: first.flightInfo.departure.cityCode,
         arrivalCityCode: first.flightInfo.arrival.cityCode,
@@ -59,7 +62,7 @@ export class UnusedTicketService {
       buttons: [
         {
           title: '前往改签',
-          action: () => void this.router.navigateRoot(this.line.orderAddress(found.orderId)),
+          action: () => void this.router.navigateRoot(this.line.orderUrl(found.orderId)),
         },
         { title: '继续下单', action: () => (isWanted = true) },
       ],

@@ -5,7 +5,7 @@ import { ActivatedRoute } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { mayHaveHappened } from '@app/core/http/app-error';
+import { mayHaveSucceeded } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
@@ -150,7 +150,7 @@ export class TravellerEditingService {
     try {
       return await firstValueFrom(this.file.createUnlessSaved(traveller, [...this.unsure, ...before]));
     } catch (error) {
-      if (mayHaveHappened(error)) this.unsure.push(traveller);
+      if (mayHaveSucceeded(error)) this.unsure.push(traveller);
       throw error;
     }
   }

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonProgressBar } from '@ionic/angular/ion-progress-bar';
 import { catchError, concatMap, interval, map, of, takeWhile, tap, timeout, timer } from 'rxjs';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
@@ -83,7 +83,7 @@ export class BankCardRecognitionComponent implements OnInit {
       )
       .subscribe(value => this.progress.set(value));
     this.http
-      .recognition(this.passengers().map(checkOf), undefined, withOwnWords())
+      .recognition(this.passengers().map(checkOf), undefined, skipErrorPopup())
       .pipe(
         timeout(checkLimitMs),
         catchError(error => {

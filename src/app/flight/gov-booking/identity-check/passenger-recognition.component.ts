@@ -4,8 +4,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { Observable, catchError, map, of, switchMap, timeout, timer } from 'rxjs';
-import { isRefusal } from '@app/core/http/app-error';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { isBusinessError } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { VerifyStatusPipe } from '@app/shared/format/pipes/verify-status.pipe';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
@@ -64,14 +64,14 @@ export class PassengerRecognitionComponent implements OnInit {
     const question = checkOf(person);
     return timer(1500 * (place + Math.random())).pipe(
       switchMap(() =>
-        this.http.recognition([question], undefined, withOwnWords()).pipe(timeout(checkLimitMs)),
+        this.http.recognition([question], undefined, skipErrorPopup()).pipe(timeout(checkLimitMs)),
       ),
       map(
         items => items?.find(item => item.docNo === person.docNo && item.docType === person.docType) ?? null,
       ),
       catchError(error => {
         // A lost answer says nothing about the passenger.
-        const verifyStatus = isRefusal(error) ? 'Failure' : 'None';
+        const verifyStatus = isBusinessError(error) ? 'Failure' : 'None';
         return of({ ...question, verifyStatus } as const);
       }),
     );

@@ -24,7 +24,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { checkCard } from '../identity-check/card-check';
 import { PassengerEditingService } from '../../booking/passenger-editor/passenger-editing.service';
 import { PassengerFieldsComponent } from '../../booking/passenger-editor/passenger-fields.component';
-import { gpPassengerDemands } from '../../booking/passenger-rules';
+import { gpPassengerRequirements } from '../../booking/passenger-rules';
 import {
   changeMethod,
   fitToDocument,
@@ -69,7 +69,7 @@ export class GpFlightPassengerEditorPage {
   private readonly windows = inject(PopWindowService);
   protected readonly router = inject(RouterService);
 
-  protected readonly demands = gpPassengerDemands;
+  protected readonly demands = gpPassengerRequirements;
   protected readonly onlyKinds =
     this.editing.priceSource === 'GP' && !this.editing.isOnBusiness
       ? [DocType.idCard, DocType.passport]
@@ -117,7 +117,7 @@ export class GpFlightPassengerEditorPage {
     const passenger = { ...edited, ...proofFieldsOf(this.proof) };
     const answers = passenger.verifyIdentityBankCode ? await checkCard(this.windows, passenger) : [];
     this.isChecking = false;
-    if (answers) this.editing.handOver({ ...passenger, verifyStatus: answers[0]?.verifyStatus });
+    if (answers) this.editing.returnSelection({ ...passenger, verifyStatus: answers[0]?.verifyStatus });
   }
 
   private fitProof(docType: string): void {

@@ -1,13 +1,13 @@
 import { FormControl, FormGroup } from '@angular/forms';
 import { DocType } from '@app/core/constants';
 import { required } from '@app/shared/format/forms/blanks';
-import type { StaffPassenger } from '../../shared/booking-records';
+import type { OrganisationPassenger } from '../../shared/booking-records';
 
 const needed = (value: string | null | undefined) =>
   new FormControl(value ?? '', { nonNullable: true, validators: required });
 
 /** By what a passenger shows to serve the state: the bank of the official card, or the unit that pays. */
-export function newIdentityProof(passenger: StaffPassenger) {
+export function newIdentityProof(passenger: OrganisationPassenger) {
   const { verifyIdentityBankCode, budgetUnitCode, budgetUnitName } = passenger;
   const proof = new FormGroup({
     isByBank: new FormControl(!budgetUnitCode, { nonNullable: true }),
@@ -41,7 +41,7 @@ export function fitToDocument(proof: IdentityProof, docType: string): void {
 
 export function proofFieldsOf(
   proof: IdentityProof,
-): Pick<StaffPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode' | 'budgetUnitName'> {
+): Pick<OrganisationPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode' | 'budgetUnitName'> {
   const { verifyIdentityBankCode, budgetUnitCode, budgetUnitName } = proof.getRawValue();
   return { verifyIdentityBankCode, budgetUnitCode, budgetUnitName };
 }

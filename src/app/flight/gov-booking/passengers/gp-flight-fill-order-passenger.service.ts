@@ -1,13 +1,13 @@
 import { Injectable } from '@angular/core';
 import type { GpIdentityVerifyItem } from '../../shared/booking-records';
-import { StaffPassengers } from '../../booking/fill-order/staff-passengers';
-import { gpPassengerDemands } from '../../booking/passenger-rules';
+import { OrganisationPassengers } from '../../booking/fill-order/organisation-passengers';
+import { gpPassengerRequirements } from '../../booking/passenger-rules';
 import { withIdentityAnswers } from './identity-answers';
 
 /** The passengers of government users on business. */
 @Injectable()
-export class GpFlightFillOrderPassengerService extends StaffPassengers {
-  protected readonly demands = gpPassengerDemands;
+export class GpFlightFillOrderPassengerService extends OrganisationPassengers {
+  protected readonly demands = gpPassengerRequirements;
 
   updatePassengerVerifyStatus(answers: readonly (GpIdentityVerifyItem | null)[]): void {
     this.selection.set(withIdentityAnswers(this.selectedPassengers(), answers));

@@ -3,7 +3,7 @@ import { Component, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
 import { BudgetNamePipe } from '@app/shared/format/pipes/budget-name.pipe';
-import type { FlightPassenger, StaffPassenger } from '../../shared/booking-records';
+import type { FlightPassenger, OrganisationPassenger } from '../../shared/booking-records';
 import { FlightPassengerInfoComponent } from '../../booking/fill-order/flight-passenger-info.component';
 
 const identityNotes: Partial<Record<string, string>> = {
@@ -13,7 +13,10 @@ const identityNotes: Partial<Record<string, string>> = {
 };
 
 type ShownPassenger = FlightPassenger &
-  Pick<StaffPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode' | 'budgetUnitName' | 'verifyStatus'>;
+  Pick<
+    OrganisationPassenger,
+    'verifyIdentityBankCode' | 'budgetUnitCode' | 'budgetUnitName' | 'verifyStatus'
+  >;
 
 /** One passenger of a government booking, with what proves that they serve the state. */
 @Component({

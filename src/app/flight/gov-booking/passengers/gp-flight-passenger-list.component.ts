@@ -88,7 +88,7 @@ export class GpFlightPassengerListComponent {
   }
 
   private getFrequentPassenger() {
-    const { useExternalParams, isOnBusiness } = this.passengers.visit();
+    const { useExternalParams, isOnBusiness } = this.passengers.context();
     // Colleagues don't fly on private trips.
     if (!isOnBusiness) return of([]);
     if (!useExternalParams) return this.employees.getFrequentEmployee();

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { gpSkAddTravellerCacheKey } from '@app/core/constants/storage-keys';
 import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
-import { FillOrderPassengers, type KeptPassenger } from '../../booking/fill-order/fill-order-passengers';
+import { FillOrderPassengers, type CachedPassenger } from '../../booking/fill-order/fill-order-passengers';
 import { type GpSkTraveller, checkedGpSkPassenger, gpSkPassengerOf } from './gp-sk-passenger';
 import { withIdentityAnswers } from './identity-answers';
 
@@ -12,7 +12,7 @@ export class GpSkFlightFillOrderPassengerService extends FillOrderPassengers<GpS
 
   /** Adds a traveller, or takes the changes of one who flies already. */
   updatePassenger(traveller: GpSkTraveller): void {
-    this.selection.replace(this.check(gpSkPassengerOf(traveller, this.visit().lastDay)));
+    this.selection.replace(this.check(gpSkPassengerOf(traveller, this.context().lastDay)));
   }
 
   isAllPassengerOk(): boolean {
@@ -23,12 +23,12 @@ export class GpSkFlightFillOrderPassengerService extends FillOrderPassengers<GpS
     this.selection.set(withIdentityAnswers(this.selectedPassengers(), answers));
   }
 
-  protected adopt({ employeeDocs, ...kept }: KeptPassenger): GpSkFlightPassenger {
-    const own: KeptPassenger = { ...kept, errorMsg: undefined, inValidDocMsg: undefined };
+  protected adopt({ employeeDocs, ...kept }: CachedPassenger): GpSkFlightPassenger {
+    const own: CachedPassenger = { ...kept, errorMsg: undefined, inValidDocMsg: undefined };
     return { ...own, docs: kept.docs ?? employeeDocs };
   }
 
   protected check(passenger: GpSkFlightPassenger): GpSkFlightPassenger {
-    return checkedGpSkPassenger(passenger, this.visit());
+    return checkedGpSkPassenger(passenger, this.context());
   }
 }

@@ -35,7 +35,7 @@ class GpSkPassengerPicking extends PassengerBlock {
   }
 
   private open(params: object): void {
-    const { lastDay } = this.passengers.visit();
+    const { lastDay } = this.passengers.context();
     void this.router.push('passenger-editor', { queryParams: { ...params, lastDay } });
   }
 }

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { type Observable, catchError, map, of, tap } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
-import { untilNextUser, userState } from '@app/core/session/user-state';
+import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import type { FrequentTraveller, TravellerPage } from '@app/people/records';
 import { FrequentTravellerHttpService } from '@app/people/travellers/frequent-traveller-http.service';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
@@ -19,7 +19,7 @@ export class GpSkFrequentTravellerService {
   private readonly passengers = inject(GpSkFlightFillOrderPassengerService);
   /** Missing until they have come. */
   private readonly travellers = userState<readonly GpSkTraveller[] | undefined>(undefined, 'account');
-  private readonly untilNextUser = untilNextUser('account');
+  private readonly takeUntilUserChange = takeUntilUserChange('account');
 
   private readonly logger = getLogger('GpSkFrequentTravellerService');
 
@@ -33,7 +33,7 @@ export class GpSkFrequentTravellerService {
         this.logger.warn('getData', error);
         return of<TravellerPage>({ content: [...(this.all() ?? [])] });
       }),
-      this.untilNextUser(),
+      this.takeUntilUserChange(),
       map(({ content }) => this.travellers.next(content ?? [])),
     );
   }

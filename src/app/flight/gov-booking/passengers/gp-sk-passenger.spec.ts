@@ -18,7 +18,7 @@ const lin: FrequentTraveller = {
   docs: [idCard, passport],
 };
 const lastDay = '2027-01-10';
-const visit = { departureDate: lastDay, lastDay, priceSources: ['QUNAR'], config: {} };
+const context = { departureDate: lastDay, lastDay, priceSources: ['QUNAR'], config: {} };
 
 it.each<[string, Partial<FrequentTraveller>, string, string | undefined, string]>([
   ['both documents', {}, 'LIN/ZHIYUAN', 'Passport', ''],
@@ -39,7 +39,7 @@ it.each<[string, Partial<FrequentTraveller>, string, string | undefined, string]
   ],
 ])('somebody with %s flies as told', (_name, change, passengerName, docType, errors) => {
   const passenger = gpSkPassengerOf({ ...lin, ...change }, lastDay);
-  expect(checkedGpSkPassenger(passenger, visit)).toMatchObject({ passengerName, errors });
+  expect(checkedGpSkPassenger(passenger, context)).toMatchObject({ passengerName, errors });
   expect(passenger.docType).toBe(docType);
 });
 

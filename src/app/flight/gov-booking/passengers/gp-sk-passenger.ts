@@ -1,12 +1,12 @@
 import { DocType } from '@app/core/constants';
 import type { FrequentTraveller, TravellerDoc } from '@app/people/records';
-import { homeFlightTerms } from '@app/shared/format/documents/home-flight-terms';
+import { domesticFlightDocRequirements } from '@app/shared/format/documents/domestic-flight-doc-requirements';
 import { docOfNumber, travelDocument } from '@app/shared/format/documents/travel-document';
 import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import {
-  type PassengerVisit,
+  type PassengerContext,
   documentFieldsOf,
-  gpSkPassengerDemands,
+  gpSkPassengerRequirements,
   missingItemsOf,
   passengerKindsOf,
   ticketName,
@@ -23,7 +23,7 @@ function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | u
   const { docs, verifyResult } = traveller;
   return verifyResult?.docType
     ? docOfNumber(docs, verifyResult, lastDay)
-    : travelDocument(docs, traveller, homeFlightTerms(lastDay, passportFirst));
+    : travelDocument(docs, traveller, domesticFlightDocRequirements(lastDay, passportFirst));
 }
 
 /** A traveller as passenger, still to be checked. */
@@ -41,12 +41,12 @@ export function gpSkPassengerOf(traveller: GpSkTraveller, lastDay: string): GpSk
 /** The passenger with kinds and texts that fit this visit. */
 export function checkedGpSkPassenger(
   passenger: GpSkFlightPassenger,
-  visit: PassengerVisit,
+  context: PassengerContext,
 ): GpSkFlightPassenger {
-  const missing = missingItemsOf(passenger, gpSkPassengerDemands, visit, false);
+  const missing = missingItemsOf(passenger, gpSkPassengerRequirements, context, false);
   return {
     ...passenger,
-    ...passengerKindsOf(passenger.birthday, visit.departureDate),
+    ...passengerKindsOf(passenger.birthday, context.departureDate),
     errors: missing.join(','),
   };
 }

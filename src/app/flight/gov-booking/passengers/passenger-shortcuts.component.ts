@@ -17,7 +17,7 @@ const shownAtFirst = 5;
       <h2>请选择乘机人 <small>请确保乘机人有公务卡</small></h2>
       @if (canExpand()) {
         <button
-          class="mvr-tap mvr-fold"
+          class="mvr-plain-button mvr-fold"
           type="button"
           [attr.aria-expanded]="isExpand()"
           (throttleClick)="isExpand.set(!isExpand())"
@@ -32,7 +32,7 @@ const shownAtFirst = 5;
           @let isSelected = selectedIds().includes(person.id);
           @let name = person | name;
           <button
-            class="mvr-tap person"
+            class="mvr-plain-button person"
             type="button"
             [class.selected]="isSelected"
             [attr.aria-pressed]="isSelected"
@@ -44,14 +44,14 @@ const shownAtFirst = 5;
             }
           </button>
         }
-        <button class="mvr-tap person add" type="button" (throttleClick)="add.emit()">
+        <button class="mvr-plain-button person add" type="button" (throttleClick)="add.emit()">
           <ion-icon name="add-outline" aria-hidden="true" />{{ known.length ? '新增' : '添加乘机人' }}
         </button>
       </div>
     } @else {
       <div class="people" role="status" aria-label="正在加载">
         @for (place of [1, 2, 3, 4, 5, 6]; track place) {
-          <div class="person mvr-tap"></div>
+          <div class="person mvr-plain-button"></div>
         }
       </div>
     }

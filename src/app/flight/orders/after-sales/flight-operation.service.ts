@@ -1,18 +1,18 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { firstValueFrom, forkJoin, of } from 'rxjs';
 import { OrderOperation } from '@app/core/constants';
-import { isRefusal } from '@app/core/http/app-error';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { isBusinessError } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectIsHere } from '@app/core/navigation/watch-place';
+import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TelService } from '@app/core/common/tel.service';
 import { CorpFlightPolicyService, FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import type { FlightOperationParams, FlightOrderDetail, RefundModeInfo } from '../../shared/order-records';
-import { OrderApplicationService } from '../../shared/order-application.service';
+import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
 import { hasRefundMode, returnRequest, returnTerms } from './refund';
@@ -34,18 +34,18 @@ interface FlightToReturn {
 @Injectable() // provided by the pages
 export class FlightOperationService {
   private readonly logger = getLogger('FlightOperationService');
-  private readonly keys = inject(FlightLine).operationKeys;
+  private readonly keys = inject(FlightLineConfig).operationKeys;
   private readonly operations = inject(FlightOrderOperationHttpService);
   private readonly orders = inject(FlightOrderQueryHttpService);
   private readonly policy = inject(CorpFlightPolicyService);
-  private readonly applications = inject(OrderApplicationService);
+  private readonly requests = inject(AfterSalesRequestService);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly tel = inject(TelService);
 
   private readonly steps = new OneAtATime();
   readonly isBusy = this.steps.isBusy;
-  private readonly isHere = injectIsHere();
+  private readonly isPageActive = injectIsPageActive();
   /** The order with the fees that have changed since the page was opened. */
   readonly renewed = signal<FlightOrderDetail | undefined>(undefined);
 
@@ -55,21 +55,21 @@ export class FlightOperationService {
       const setting = await firstValueFrom(
         this.policy.getFlightOperateReason(operateTypeOf(params.operation)),
       );
-      if (!this.isHere()) return;
+      if (!this.isPageActive()) return;
       if (setting?.enabled) await this.open(this.keys.selectReason, params, 'select-reason');
       else await this.finish(params);
     });
   }
 
   /** A refund is applied for here, once the user has confirmed it; a change needs another flight first. */
-  goOn(params: FlightOperationParams): Promise<void> {
+  openNextStep(params: FlightOperationParams): Promise<void> {
     return this.once(() => this.finish(params));
   }
 
   /** Hands a record to the page that takes the place of this one in the address. */
   async open(key: string, record: unknown, path: string): Promise<void> {
     await firstValueFrom(this.pageData.set(key, record));
-    if (this.isHere()) await this.router.push(path, undefined, true);
+    if (this.isPageActive()) await this.router.pushBeside(path);
   }
 
   private finish(params: FlightOperationParams): Promise<void> {
@@ -81,7 +81,7 @@ export class FlightOperationService {
   private returnOrder(params: FlightOperationParams): Promise<void> {
     const { id: orderId } = params.order;
     const { returnOrder: operation } = OrderOperation;
-    return this.applications.send<FlightToReturn, unknown>({
+    return this.requests.send<FlightToReturn, unknown>({
       orderId,
       name: '退票',
       message: '正在提交退单...',
@@ -100,7 +100,7 @@ export class FlightOperationService {
         showChange: ({ order }) => this.renewed.set(order),
       },
       request: ({ modes }) =>
-        this.operations.returnApply(returnRequest(params, modes), undefined, withOwnWords()),
+        this.operations.returnApply(returnRequest(params, modes), undefined, skipErrorPopup()),
       result: () => ({ operation, orderId, status: 'RETURN_SUCCESS' }),
     });
   }
@@ -112,7 +112,7 @@ export class FlightOperationService {
       } catch (error) {
         this.logger.warn('startOperation', error);
         // The HTTP chain has shown every failure but a refusal.
-        if (isRefusal(error)) this.tel.showTelWindow(error.message);
+        if (isBusinessError(error)) this.tel.showTelWindow(error.message);
       }
     });
   }

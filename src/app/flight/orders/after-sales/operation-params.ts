@@ -4,7 +4,7 @@ import type {
   FlightOrderDetail,
   FlightOrderPassenger,
 } from '../../shared/order-records';
-import { openTickets } from './selection';
+import { eligibleTickets } from './selection';
 
 /** What is applied for: the open tickets of these passengers on the routes with these places, separated by commas. */
 export const getTicketIds = (
@@ -13,7 +13,7 @@ export const getTicketIds = (
   operation: OrderOperation,
 ): string =>
   passengers
-    .flatMap(passenger => openTickets(passenger, routeIndexs, operation))
+    .flatMap(passenger => eligibleTickets(passenger, routeIndexs, operation))
     .map(ticket => ticket.feeInfo.ticketId)
     .join(',');
 

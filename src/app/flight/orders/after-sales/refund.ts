@@ -1,4 +1,4 @@
-import type { ApplicationCost, ApplicationTerms } from '@app/booking/application-terms';
+import type { ApplicationCost, AfterSalesTerms } from '@app/booking/after-sales-terms';
 import { OrderOperation, PayMode, RefundMode } from '@app/core/constants';
 import { includesId } from '@app/core/navigation/same-id';
 import { dateText } from '@app/shared/format/dates/day-text';
@@ -57,7 +57,7 @@ export function returnFee(
 export function returnTerms(
   { passengers, routes, routeIndexs, ticketIds }: FlightOperationParams,
   order: FlightOrderDetail,
-): ApplicationTerms {
+): AfterSalesTerms {
   return {
     about: [
       passengers.map(passenger => nameAmong(passenger, order.passengers)).join('、'),

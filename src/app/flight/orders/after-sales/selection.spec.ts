@@ -1,6 +1,6 @@
 import type { FlightOrderDetail, FlightOrderPassenger } from '../../shared/order-records';
 import { getTicketIds } from './operation-params';
-import { leavesChildAlone, openRoutes, toggleRoute } from './selection';
+import { leavesChildAlone, eligibleRouteIndexes, toggleRoute } from './selection';
 
 /** One letter for each route: what its ticket allows, "r" to be returned, "c" to be changed. */
 const passenger = (name: string, ...tickets: string[]) =>
@@ -19,7 +19,7 @@ it.each([
   ['returnOrder', [0, 1]],
   ['changeOrder', [0]],
 ] as const)('%s starts with the routes that somebody may still leave', (operation, routes) => {
-  expect(openRoutes(order, operation)).toEqual(routes);
+  expect(eligibleRouteIndexes(order, operation)).toEqual(routes);
 });
 
 it.each([

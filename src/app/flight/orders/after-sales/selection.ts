@@ -21,7 +21,7 @@ function isTicketOpen({ ticketOperation }: FlightOrderTicket, operation: OrderOp
 }
 
 /** The passenger's tickets on these routes that can still be given back or changed: the others may be so already. */
-export const openTickets = (
+export const eligibleTickets = (
   { flightOrderTicketBos }: Pick<FlightOrderPassenger, 'flightOrderTicketBos'>,
   routeIndexs: readonly number[],
   operation: OrderOperation,
@@ -56,12 +56,12 @@ export function areTicketsOpen(
 }
 
 /** The places of the routes on which somebody's ticket can be given back or changed. */
-export const openRoutes = (
+export const eligibleRouteIndexes = (
   { routes, passengers }: Pick<FlightOrderDetail, 'routes' | 'passengers'>,
   operation: OrderOperation,
 ): number[] =>
   [...routes.keys()].filter(index =>
-    passengers.some(passenger => openTickets(passenger, [index], operation).length),
+    passengers.some(passenger => eligibleTickets(passenger, [index], operation).length),
   );
 
 /** The chosen routes after a tap on one of them, in the order of the trip. */

@@ -13,7 +13,7 @@ import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-tex
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FlightOrderDetail } from '../../shared/order-records';
-import { OrderDetailLine } from '../order-detail/order-detail-line';
+import { OrderDetailLineConfig } from '../order-detail/order-detail-line-config';
 
 /** The invoice title of an order and where its vouchers go. */
 @Component({
@@ -45,7 +45,7 @@ export class DistributionDetailPage {
   private readonly router = inject(RouterService);
   private readonly params = toSignal(inject(ActivatedRoute).queryParams);
 
-  protected readonly isOfficial = inject(OrderDetailLine).isOfficial;
+  protected readonly isOfficial = inject(OrderDetailLineConfig).isOfficial;
   protected readonly order = computed(() => this.params()?.['order'] as FlightOrderDetail | undefined);
   protected readonly summary = computed(() => this.order()?.distributionSummary);
 

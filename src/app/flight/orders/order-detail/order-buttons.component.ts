@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CountDownTextComponent } from '@app/shared/ui/count-down-text/count-down-text.component';
-import type { OrderFlags } from './order-flags';
+import type { OrderFlags } from './allowed-actions';
 
 export type OrderButton = 'cancel' | 'pay' | 'return' | 'change' | 'checkIn' | 'search' | 'home';
 

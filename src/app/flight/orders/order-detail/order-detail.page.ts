@@ -25,18 +25,18 @@ import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
-import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
+import { FareRulesModalService } from '../../shared/fare-rules-modal.service';
 import { FlightOrderFeeDetailComponent } from '../../shared/fee-panel/flight-order-fee-detail.component';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import { OrderFlightPreviewComponent } from '../../shared/flight-view/order-flight-preview.component';
 import { FlightOrderRouteBriefComponent } from '../../shared/order-summary/flight-order-route-brief.component';
 import type { FlightOrderPassenger } from '../../shared/order-records';
 import { AlertFlightInfoComponent } from '../alert-flight-info/alert-flight-info.component';
 import { FlightOrderInvoiceInfoComponent } from '../flight-order-invoice-info.component';
 import { type OrderButton, OrderButtonsComponent } from './order-buttons.component';
-import { OrderDetailLine } from './order-detail-line';
+import { OrderDetailLineConfig } from './order-detail-line-config';
 import { OrderDetailService } from './order-detail.service';
-import { identityCheckOf } from './order-flags';
+import { identityCheckOf } from './allowed-actions';
 import { purchasedProducts } from '@app/shared/format/flight/purchased-products';
 import { OrderOperationsService } from './order-operations.service';
 import { OrderTravellersComponent } from '../../shared/order-summary/order-travellers.component';
@@ -82,9 +82,9 @@ export class OrderDetailsPageComponent {
   protected readonly operations = inject(OrderOperationsService);
   protected readonly replacement = inject(ReplacementService);
   protected readonly voucher = inject(VoucherService);
-  protected readonly line = inject(OrderDetailLine);
-  protected readonly rules = inject(FareRulesWindowService);
-  private readonly flightLine = inject(FlightLine);
+  protected readonly line = inject(OrderDetailLineConfig);
+  protected readonly rulesModal = inject(FareRulesModalService);
+  private readonly flightLineConfig = inject(FlightLineConfig);
   private readonly route = inject(ActivatedRoute);
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
@@ -111,21 +111,21 @@ export class OrderDetailsPageComponent {
     change: () => this.operations.changeOrder(),
     checkIn: () => this.operations.netCheckin(),
     search: () => this.replacement.searchAgain(),
-    home: () => void this.router.navigateRoot(this.flightLine.home),
+    home: () => void this.router.navigateRoot(this.flightLineConfig.home),
   };
 
   ionViewWillEnter(): void {
-    const { visit } = this.state;
-    visit.enter();
-    if (this.route.snapshot.queryParams['priceInvalid']) this.replacement.lookFor(visit.orderId);
+    const { orderPage } = this.state;
+    orderPage.willEnter();
+    if (this.route.snapshot.queryParams['priceInvalid']) this.replacement.lookFor(orderPage.orderId);
   }
 
   ionViewDidEnter(): void {
-    this.voucher.comeBack();
+    this.voucher.didEnter();
   }
 
   ionViewWillLeave(): void {
-    this.state.visit.leave();
+    this.state.orderPage.willLeave();
   }
 
   protected press(button: OrderButton): void {

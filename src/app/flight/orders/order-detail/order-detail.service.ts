@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { type Observable, Subscription, tap } from 'rxjs';
-import { OrderVisit } from '@app/booking/order-visit';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
+import { OrderPageState } from '@app/booking/order-page-state';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { OrderTimerService } from '@app/payment/order-timer.service';
@@ -9,7 +9,7 @@ import { FlightOrderNetCheckInHttpService } from '../flight-order-net-check-in-h
 import { FlightOrderOperationHttpService } from '../flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../flight-order-query-http.service';
 import type { FlightOrderDetail, NetCheckInStatusResult } from '../../shared/order-records';
-import { flagsOf } from './order-flags';
+import { allowedActionsOf } from './allowed-actions';
 import { UnpaidChangeService } from './unpaid-change.service';
 
 /** The order of a detail page with what may be done with it. Provided by the page. */
@@ -23,12 +23,12 @@ export class OrderDetailService {
   private readonly changes = inject(UnpaidChangeService);
   private readonly logger = getLogger('OrderDetailsPageComponent');
 
-  readonly visit = new OrderVisit<FlightOrderDetail>({
+  readonly orderPage = new OrderPageState<FlightOrderDetail>({
     getOrder: orderId => this.getOrder(orderId),
     cancelOrder: orderId => this.operations.cancelApply(orderId),
     cancelText: '正在取消订单...',
   });
-  readonly record = this.visit.record;
+  readonly record = this.orderPage.record;
   readonly order = this.record.value;
   /** Seconds; infinite for an order without a deadline. */
   readonly restPayTime = signal(0);
@@ -38,7 +38,7 @@ export class OrderDetailService {
   readonly unpaidChange = signal<FlightOrderDetail | undefined>(undefined);
   readonly flags = computed(() => {
     const order = this.order();
-    return order && flagsOf(order, this.restPayTime(), this.checkIn());
+    return order && allowedActionsOf(order, this.restPayTime(), this.checkIn());
   });
 
   private further = Subscription.EMPTY;
@@ -49,9 +49,9 @@ export class OrderDetailService {
 
   /** The order as it stands now: with the time, fees grow and rights end. */
   renew(): Observable<FlightOrderDetail> {
-    const order$ = this.getOrder(this.visit.orderId);
+    const order$ = this.getOrder(this.orderPage.orderId);
     return this.loading
-      .cover('正在查询订单...', order$, forReading)
+      .cover('正在查询订单...', order$, backAllowed)
       .pipe(tap(order => this.record.show(order)));
   }
 

@@ -6,7 +6,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import type {
   FlightOrderDetail,
   FlightPayPageData,
@@ -14,14 +14,14 @@ import type {
   SelectSeatParams,
 } from '../../shared/order-records';
 import { prepareOperationParams } from '../after-sales/operation-params';
-import { openRoutes } from '../after-sales/selection';
+import { eligibleRouteIndexes } from '../after-sales/selection';
 import { OrderDetailService } from './order-detail.service';
 
 /** The buttons of an order: each leads to the page that does it, with what that page needs. */
 @Injectable()
 export class OrderOperationsService {
   private readonly state = inject(OrderDetailService);
-  private readonly line = inject(FlightLine);
+  private readonly line = inject(FlightLineConfig);
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
@@ -33,7 +33,7 @@ export class OrderOperationsService {
       message: '取消订单后，下次预订价格将发生变动，是否确定取消',
       noText: '再看看',
       okText: '确定',
-      okCallback: () => void this.state.visit.cancel(() => void this.toast.showToast('成功取消订单。')),
+      okCallback: () => void this.state.orderPage.cancel(() => void this.toast.showToast('成功取消订单。')),
     });
   }
 
@@ -61,7 +61,7 @@ export class OrderOperationsService {
   }
 
   openOrder(id: string): void {
-    void this.router.navigateForward(this.line.orderAddress(id));
+    void this.router.navigateForward(this.line.orderUrl(id));
   }
 
   /** Hands a record to a page below the order. */
@@ -77,10 +77,10 @@ export class OrderOperationsService {
       } catch (error) {
         return this.state.handleError(error, 'startAfterSales');
       }
-      if (!this.state.visit.isHere()) return;
+      if (!this.state.orderPage.isPageActive()) return;
       const order = this.unlockedOrder();
       if (!order) return;
-      if (openRoutes(order, operation).length) this.chooseTickets(order, operation);
+      if (eligibleRouteIndexes(order, operation).length) this.chooseTickets(order, operation);
       else void this.toast.showToast('订单状态已变化，请查看后再操作');
     });
   }

@@ -2,7 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, concatMap, filter, switchMap, take } from 'rxjs';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -15,7 +15,7 @@ import type { FlightInfo } from '../../shared/flight-records';
 import type { FlightOrderDetail, ResearchPageData } from '../../shared/order-records';
 import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
 import { FlightOrderPaymentHttpService } from '../flight-order-payment-http.service';
-import { OrderDetailLine } from './order-detail-line';
+import { OrderDetailLineConfig } from './order-detail-line-config';
 import { OrderDetailService } from './order-detail.service';
 import { OrderOperationsService } from './order-operations.service';
 
@@ -46,7 +46,7 @@ export class ReplacementService {
   private readonly loading = inject(LoadingService);
   private readonly http = inject(FlightOrderPaymentHttpService);
   private readonly searchHttp = inject(FlightSearchHttpService);
-  private readonly line = inject(OrderDetailLine);
+  private readonly line = inject(OrderDetailLineConfig);
   private readonly pageData = inject(PageDataService);
   private readonly alert = inject(AlertService);
   private readonly windows = inject(PopWindowService);
@@ -79,7 +79,7 @@ export class ReplacementService {
         catchError((error: unknown) => {
           this.logger.warn('validateBunkPrice', error);
           // The HTTP chain has shown everything else.
-          if (isRefusal(error)) {
+          if (isBusinessError(error)) {
             void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
           }
           return EMPTY;

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, catchError, concatMap, defaultIfEmpty, find, from, map, of, switchMap } from 'rxjs';
 import { OrderFlag } from '@app/core/constants';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem } from '@app/mine/orders/records';
 import type { FlightOrderDetail } from '../../shared/order-records';
@@ -36,7 +36,7 @@ export class UnpaidChangeService {
   find(order: Order): Observable<FlightOrderDetail | undefined> {
     const tickets = order.passengers.flatMap(passenger => passenger.flightOrderTicketBos);
     if (!tickets.some(({ status }) => status === 'ChangeApply')) return of(undefined);
-    const silently = withOwnWords('all');
+    const silently = skipErrorPopup('all');
     return this.userOrders.getOrders({ pageSize: 10, queryCategory: 'UnPaid' }, undefined, silently).pipe(
       map(({ orders }) => (orders ?? []).filter(listed => mayReplace(listed, order))),
       switchMap(listed => from(listed)),

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { withoutQuery } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -10,7 +10,7 @@ import { DistributionService } from '@app/people/addresses/distribution.service'
 import type { DeliveryRecord } from '@app/people/records';
 import type { OrderInvoice } from '@app/invoice/records';
 import { ReimbursementHttpService } from '../reimbursement-http.service';
-import { OrderDetailLine } from './order-detail-line';
+import { OrderDetailLineConfig } from './order-detail-line-config';
 import { OrderDetailService } from './order-detail.service';
 
 /** Asks for the reimbursement voucher of an order that was booked without one. */
@@ -18,7 +18,7 @@ import { OrderDetailService } from './order-detail.service';
 export class VoucherService {
   private readonly state = inject(OrderDetailService);
   private readonly loading = inject(LoadingService);
-  private readonly line = inject(OrderDetailLine);
+  private readonly line = inject(OrderDetailLineConfig);
   private readonly http = inject(ReimbursementHttpService);
   private readonly router = inject(RouterService);
   private readonly toast = inject(ToastService);
@@ -49,7 +49,7 @@ export class VoucherService {
    * The order is in front again; whoever came back without an address has given up. Any sooner, the way back would take
    * off what covers the page, and the voucher could be asked for twice.
    */
-  comeBack(): void {
+  didEnter(): void {
     const { chosen } = this;
     this.chosen = undefined;
     if (chosen) this.apply(chosen);
@@ -67,7 +67,7 @@ export class VoucherService {
       },
       error: (error: unknown) => {
         this.logger.warn('distributionApply', error);
-        if (isRefusal(error)) void this.toast.showToast(this.line.voucherRefusal(error));
+        if (isBusinessError(error)) void this.toast.showToast(this.line.voucherRefusal(error));
         // What seems to have failed may have been done.
         this.state.record.load();
       },

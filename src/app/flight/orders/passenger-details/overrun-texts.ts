@@ -1,4 +1,4 @@
-import { reasonLabels } from '../../shared/breaches';
+import { reasonLabels } from '../../shared/policy-violations';
 import type { FlightOverrunInfo } from '../../shared/order-records';
 
 export interface OverrunTexts {
@@ -6,14 +6,14 @@ export interface OverrunTexts {
   reasons: string[];
 }
 
-interface Breach {
+interface PolicyViolation {
   isBroken?: boolean;
   warning?: string;
   reason?: string;
   label: string;
 }
 
-const breachesOf = (info: FlightOverrunInfo): Breach[] => [
+const violationsOf = (info: FlightOverrunInfo): PolicyViolation[] => [
   {
     isBroken: info.lowPriceOverrun,
     warning: info.lowPriceWarningMsg,
@@ -44,7 +44,7 @@ const filled = (texts: (string | undefined)[]): string[] => texts.filter(text =>
 
 /** Companies tell every warning and labelled reason as soon as one rule was broken. */
 export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
-  const breaches = breachesOf(info);
+  const breaches = violationsOf(info);
   if (!breaches.some(breach => breach.isBroken)) return { warnings: [], reasons: [] };
   return {
     warnings: filled(breaches.map(breach => breach.warning)),
@@ -54,7 +54,7 @@ export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
 
 /** Authorities tell what was broken, and have no rule on discounts. */
 export function officialOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
-  const broken = breachesOf(info)
+  const broken = violationsOf(info)
     .slice(0, 3)
     .filter(breach => breach.isBroken);
   return {

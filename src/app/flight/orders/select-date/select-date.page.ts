@@ -6,11 +6,11 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FlightDayWindowService } from '../../shared/flight-day-window.service';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightDatePickerService } from '../../shared/flight-date-picker.service';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import { OperationRecords } from '../../shared/operation-records';
 import type { FlightOperationParams } from '../../shared/order-records';
-import { OrderApplicationService } from '../../shared/order-application.service';
+import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import { changeSearch } from '../after-sales/change-search';
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 
@@ -30,7 +30,7 @@ import { FlightOperationService } from '../after-sales/flight-operation.service'
           <dt>原航班</dt>
           <dd>{{ flight.airlineName }}{{ flight.flightNo }}</dd>
         </dl>
-        <button type="button" class="mvr-card mvr-between mvr-tap" (throttleClick)="openCalendar()">
+        <button type="button" class="mvr-card mvr-between mvr-plain-button" (throttleClick)="openCalendar()">
           选择新时间
           @if (day(); as day) {
             <b>{{ day | formatDate: 'YYYY-MM-DD ddd' }}</b>
@@ -68,11 +68,11 @@ import { FlightOperationService } from '../after-sales/flight-operation.service'
       height: 16px;
     }
   `,
-  providers: [FlightOperationService, OrderApplicationService],
+  providers: [FlightOperationService, AfterSalesRequestService],
 })
 export class SelectDatePage {
-  private readonly line = inject(FlightLine);
-  private readonly days = inject(FlightDayWindowService);
+  private readonly line = inject(FlightLineConfig);
+  private readonly datePicker = inject(FlightDatePickerService);
   private readonly operations = inject(FlightOperationService);
   private readonly params = toSignal(
     new OperationRecords().get<FlightOperationParams>(this.line.operationKeys.selectDate),
@@ -83,7 +83,7 @@ export class SelectDatePage {
   protected readonly day = signal<string | undefined>(undefined);
 
   protected async openCalendar(): Promise<void> {
-    const day = await this.days.pick(this.day());
+    const day = await this.datePicker.pick(this.day());
     if (day) this.day.set(day);
   }
 

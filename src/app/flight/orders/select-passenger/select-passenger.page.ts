@@ -9,14 +9,14 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { nameAmong } from '@app/shared/format/names/namesakes';
 import { SelectionListComponent } from '@app/shared/ui/selection-list/selection-list.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import { OperationRecords } from '../../shared/operation-records';
 import type { FlightOperationParams, FlightOrderPassenger } from '../../shared/order-records';
-import { OrderApplicationService } from '../../shared/order-application.service';
+import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 import { OperationCostComponent } from '../after-sales/operation-cost.component';
 import { prepareOperationParams } from '../after-sales/operation-params';
-import { leavesChildAlone, openTickets } from '../after-sales/selection';
+import { leavesChildAlone, eligibleTickets } from '../after-sales/selection';
 
 interface PassengerOption {
   value: string;
@@ -69,13 +69,13 @@ interface PassengerOption {
       margin: 0 16px;
     }
   `,
-  providers: [FlightOperationService, OrderApplicationService],
+  providers: [FlightOperationService, AfterSalesRequestService],
 })
 export class SelectPassengerPageComponent {
   protected readonly operations = inject(FlightOperationService);
   private readonly alert = inject(AlertService);
   private readonly record = toSignal(
-    new OperationRecords().get<FlightOperationParams>(inject(FlightLine).operationKeys.selectPassenger),
+    new OperationRecords().get<FlightOperationParams>(inject(FlightLineConfig).operationKeys.selectPassenger),
   );
 
   protected readonly chosen = signal<readonly PassengerOption[]>([]);
@@ -83,7 +83,7 @@ export class SelectPassengerPageComponent {
     const { order, routeIndexs = [], operation } = this.record() ?? {};
     return (order?.passengers ?? []).map((data): PassengerOption => ({
       value: nameAmong(data, order!.passengers),
-      disabled: !openTickets(data, routeIndexs, operation!).length,
+      disabled: !eligibleTickets(data, routeIndexs, operation!).length,
       data,
     }));
   });
@@ -100,13 +100,13 @@ export class SelectPassengerPageComponent {
 
   protected next(): void {
     const params = this.params()!;
-    const goOn = () => void this.operations.askReason(params);
-    if (!leavesChildAlone(params)) return goOn();
+    const openNextStep = () => void this.operations.askReason(params);
+    if (!leavesChildAlone(params)) return openNextStep();
     void this.alert.showAlertWithCustomOptions({
       message: '儿童、婴儿须有成人陪同乘机。办理后，所选航班上将没有成人同行，是否继续？',
       noText: '重新选择',
       okText: '继续',
-      okCallback: goOn,
+      okCallback: openNextStep,
     });
   }
 }

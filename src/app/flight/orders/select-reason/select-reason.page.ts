@@ -16,10 +16,10 @@ import { nameAmong } from '@app/shared/format/names/namesakes';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import { OperationRecords } from '../../shared/operation-records';
 import type { FlightOperationParams } from '../../shared/order-records';
-import { OrderApplicationService } from '../../shared/order-application.service';
+import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import { FlightOperationService, operateTypeOf } from '../after-sales/flight-operation.service';
 import { OperationCostComponent } from '../after-sales/operation-cost.component';
 
@@ -72,14 +72,14 @@ import { OperationCostComponent } from '../after-sales/operation-cost.component'
       overflow-wrap: anywhere;
     }
   `,
-  providers: [FlightOperationService, OrderApplicationService],
+  providers: [FlightOperationService, AfterSalesRequestService],
 })
 export class SelectReasonPageComponent {
   protected readonly operations = inject(FlightOperationService);
   private readonly policy = inject(CorpFlightPolicyService);
   private readonly logger = getLogger('SelectReasonPageComponent');
   private readonly record$ = new OperationRecords()
-    .get<FlightOperationParams>(inject(FlightLine).operationKeys.selectReason)
+    .get<FlightOperationParams>(inject(FlightLineConfig).operationKeys.selectReason)
     .pipe(shareReplay(1));
 
   protected readonly params = toSignal(this.record$);
@@ -104,7 +104,7 @@ export class SelectReasonPageComponent {
   }
 
   protected next(): void {
-    void this.operations.goOn({ ...this.params()!, reason: this.reason() });
+    void this.operations.openNextStep({ ...this.params()!, reason: this.reason() });
   }
 
   private loadReasonData() {

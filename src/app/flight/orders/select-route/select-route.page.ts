@@ -5,15 +5,15 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import { OperationRecords } from '../../shared/operation-records';
 import type { SelectRouteParams } from '../../shared/order-records';
-import { OrderApplicationService } from '../../shared/order-application.service';
+import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import { FeeInfoComponent } from '../after-sales/fee-info.component';
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 import { prepareOperationParams } from '../after-sales/operation-params';
 import { OrderRouteComponent } from '../after-sales/order-route.component';
-import { openRoutes, ruleOf, toggleRoute } from '../after-sales/selection';
+import { eligibleRouteIndexes, ruleOf, toggleRoute } from '../after-sales/selection';
 
 /** The trips of an order that are to be given back, or the one that is to be changed. */
 @Component({
@@ -29,16 +29,16 @@ import { openRoutes, ruleOf, toggleRoute } from '../after-sales/selection';
   ],
   templateUrl: './select-route.page.html',
   styleUrl: './select-route.page.scss',
-  providers: [FlightOperationService, OrderApplicationService],
+  providers: [FlightOperationService, AfterSalesRequestService],
 })
 export class SelectRoutePageComponent {
-  private readonly keys = inject(FlightLine).operationKeys;
+  private readonly keys = inject(FlightLineConfig).operationKeys;
   private readonly operations = inject(FlightOperationService);
 
   protected readonly data = toSignal(new OperationRecords().get<SelectRouteParams>(this.keys.selectRoute));
   protected readonly open = computed(() => {
     const data = this.data();
-    return data ? openRoutes(data.order, data.operation) : [];
+    return data ? eligibleRouteIndexes(data.order, data.operation) : [];
   });
   protected readonly ruleOf = ruleOf;
   protected readonly chosen = linkedSignal(() => this.open().slice(0, 1));

@@ -10,7 +10,7 @@ import { seatWishes } from './seat-wishes';
     @for (wish of wishes; track wish) {
       <button
         type="button"
-        class="mvr-tap"
+        class="mvr-plain-button"
         [attr.aria-pressed]="requirements().includes(wish)"
         (throttleClick)="toggle(wish)"
       >

@@ -15,7 +15,7 @@ type Ticket = TicketNetCheckInStatus;
 
 const ticketsOf = (trip: Trip): Ticket[] => trip?.ticketNetCheckInStatus ?? [];
 export const isOpen = (trip: Trip): boolean => FlightFeeDetailUtils.checkCanHelpCheckIn(trip);
-export const openTickets = (trip: Trip): Ticket[] =>
+export const ticketsWithoutSeat = (trip: Trip): Ticket[] =>
   isOpen(trip) ? ticketsOf(trip).filter(ticket => ticket.canApplyNetCheckIn) : [];
 
 /** Why nobody can be checked in on a trip. */
@@ -79,7 +79,7 @@ export function seatApplication(
   const keyOf = (ticket: Ticket): string =>
     (isForBoth && ticketsOf(going).find(({ passengerId }) => passengerId === ticket.passengerId)?.ticketId) ||
     ticket.ticketId;
-  const chosen = [...openTickets(going), ...openTickets(back)]
+  const chosen = [...ticketsWithoutSeat(going), ...ticketsWithoutSeat(back)]
     .map(ticket => ({ ticket, wishes: common ?? byTicket[keyOf(ticket)] ?? firstWishes }))
     .filter(({ wishes }) => wishes.length);
   // Two people may share a name, and one may fly both ways.

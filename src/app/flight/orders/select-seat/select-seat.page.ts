@@ -5,20 +5,26 @@ import { IonFooter } from '@ionic/angular/ion-footer';
 import { OrderOperation } from '@app/core/constants';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import { OperationRecords } from '../../shared/operation-records';
-import { OrderApplicationService } from '../../shared/order-application.service';
+import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import type { NetCheckInStatusResult, SelectSeatParams } from '../../shared/order-records';
 import { FlightOrderNetCheckInHttpService } from '../flight-order-net-check-in-http.service';
 import { SeatTripComponent } from './seat-trip.component';
-import { checkCombineTrip, canSelectType, firstWishes, openTickets, seatApplication } from './seat-wishes';
+import {
+  checkCombineTrip,
+  canSelectType,
+  firstWishes,
+  ticketsWithoutSeat,
+  seatApplication,
+} from './seat-wishes';
 
 const seatings = [
   { isTogether: true, name: '坐在一起' },
@@ -39,15 +45,15 @@ const seatings = [
   ],
   templateUrl: './select-seat.page.html',
   styleUrl: './select-seat.page.scss',
-  providers: [OrderApplicationService],
+  providers: [AfterSalesRequestService],
 })
 export class SelectSeatPage {
   private readonly logger = getLogger('SelectSeatPage');
-  private readonly keys = inject(FlightLine).operationKeys;
+  private readonly keys = inject(FlightLineConfig).operationKeys;
   private readonly http = inject(FlightOrderNetCheckInHttpService);
   private readonly records = new OperationRecords();
   private readonly router = inject(RouterService);
-  private readonly applications = inject(OrderApplicationService);
+  private readonly requests = inject(AfterSalesRequestService);
   private readonly toast = inject(ToastService);
 
   protected readonly seatings = seatings;
@@ -79,7 +85,7 @@ export class SelectSeatPage {
     return this.isRoundTrip() ? [out, { trip: this.back(), label: '返程' }] : [out];
   });
   protected readonly canSubmitStatus = computed(() =>
-    [this.going(), this.back()].some(trip => openTickets(trip).length > 0),
+    [this.going(), this.back()].some(trip => ticketsWithoutSeat(trip).length > 0),
   );
   private readonly steps = new OneAtATime();
   protected readonly isBusy = this.steps.isBusy;
@@ -109,18 +115,18 @@ export class SelectSeatPage {
       goingTripNetCheckInStatus,
       returnTripNetCheckInStatus,
     }: NetCheckInStatusResult) => {
-      const open = [goingTripNetCheckInStatus, returnTripNetCheckInStatus].flatMap(openTickets);
+      const open = [goingTripNetCheckInStatus, returnTripNetCheckInStatus].flatMap(ticketsWithoutSeat);
       return ticketRequirements.every(({ ticketId }) => open.some(ticket => ticket.ticketId === ticketId));
     };
     await this.steps.run(async () => {
       try {
-        await this.applications.send({
+        await this.requests.send({
           orderId,
           name: '值机',
           message: '正在为您申请代办值机...',
           outcomeAddress: this.router.getRelativePath('success'),
           request: () =>
-            this.http.netCheckInApply({ orderId, ticketRequirements }, undefined, withOwnWords()),
+            this.http.netCheckInApply({ orderId, ticketRequirements }, undefined, skipErrorPopup()),
           loadOrder: options => this.http.getNetCheckInStatus(orderId, undefined, undefined, options),
           isStillPossible: status => !!status && isStillOpen(status),
           result: () => ({

@@ -20,7 +20,7 @@ import {
     <ion-header [barTitle]="group()?.title" />
     <ion-content>
       @for (item of group()?.list; track item.title) {
-        <button type="button" class="mvr-tap" (throttleClick)="showDetail(item)">
+        <button type="button" class="mvr-plain-button" (throttleClick)="showDetail(item)">
           <span class="mvr-grow">{{ item.title }}</span>
           <img class="arrow" src="assets/icon/common/right-arrow.png" alt="" />
         </button>

@@ -14,7 +14,7 @@ import { type BusinessGuideGroup, BusinessGuides, guideListKey } from './busines
     <ion-header barTitle="公务指南" />
     <ion-content>
       @for (group of guides; track group.type) {
-        <button type="button" class="mvr-tap" (throttleClick)="showList(group)">
+        <button type="button" class="mvr-plain-button" (throttleClick)="showList(group)">
           <img [src]="'assets/icon/gp-sk/guide/' + group.type + '.svg'" alt="" />
           <span class="mvr-grow">{{ group.title }}</span>
           <img class="arrow" src="assets/icon/common/right-arrow.png" alt="" />

@@ -10,7 +10,7 @@ import { FlightPrizePointTagPipe } from '@app/shared/format/pipes/flight-prize-p
 import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { BunkInfo } from '../../shared/flight-records';
 import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
-import { CabinLine } from './cabin-line';
+import { CabinLineConfig } from './cabin-line-config';
 
 /** One fare of a flight, with the way to its rules and the button that books it. */
 @Component({
@@ -28,7 +28,7 @@ import { CabinLine } from './cabin-line';
   styleUrl: './bunk-list-item.component.scss',
 })
 export class BunkListItemComponent {
-  protected readonly line = inject(CabinLine);
+  protected readonly line = inject(CabinLineConfig);
   private readonly windows = inject(PopWindowService);
   private readonly alert = inject(AlertService);
 
@@ -40,7 +40,7 @@ export class BunkListItemComponent {
 
   protected readonly tags = computed(() => this.line.tags(this.item(), this.isOnBusiness()));
 
-  protected explain(message: string): void {
+  protected showMessage(message: string): void {
     void this.alert.showAlertWithSingleButton({ message });
   }
 

@@ -4,12 +4,12 @@ import { ActivatedRoute } from '@angular/router';
 import { filter, firstValueFrom } from 'rxjs';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectIsHere } from '@app/core/navigation/watch-place';
+import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { TelService } from '@app/core/common/tel.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
 import { escapeHtml } from '@app/core/feedback/escape-html';
@@ -18,23 +18,23 @@ import {
   AlertWindowComponent,
   type AlertWindowOptions,
 } from '@app/shared/ui/alert-window/alert-window.component';
-import { FareRulesWindowService } from '../../shared/fare-rules-window.service';
+import { FareRulesModalService } from '../../shared/fare-rules-modal.service';
 import { leavesTooEarly } from '../../shared/chosen-trips';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import { isForAddress } from '../../shared/operation-records';
 import type { BunkInfo, FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
 import { overlapsOtherTrip, ticketSegmentOf } from '../change-restriction';
 import { FlightSearchHttpService } from '../flight-search-http.service';
-import { FlightSearchLine } from '../flight-search-line';
+import { FlightSearchLineConfig } from '../flight-search-line-config';
 import { nearDepartureText } from '../near-departure';
-import { CabinLine } from './cabin-line';
+import { CabinLineConfig } from './cabin-line-config';
 
 /** The cabins of one flight, and what follows the choice of one. */
 @Injectable()
 export class FlightBunkListService {
-  private readonly keys = inject(FlightLine).searchKeys;
-  private readonly search = inject(FlightSearchLine).data;
-  private readonly line = inject(CabinLine);
+  private readonly keys = inject(FlightLineConfig).searchKeys;
+  private readonly search = inject(FlightSearchLineConfig).data;
+  private readonly line = inject(CabinLineConfig);
   private readonly http = inject(FlightSearchHttpService);
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
@@ -42,12 +42,12 @@ export class FlightBunkListService {
   private readonly toast = inject(ToastService);
   private readonly loading = inject(LoadingService);
   private readonly tel = inject(TelService);
-  private readonly rules = inject(FareRulesWindowService);
+  private readonly rulesModal = inject(FareRulesModalService);
   private readonly serviceNumber$ = inject(CommonInfoService).getServiceNumber();
   private readonly logger = getLogger('FlightBunkListPage');
   private readonly address = inject(ActivatedRoute).snapshot;
   private readonly route = this.address.data;
-  private readonly isHere = injectIsHere();
+  private readonly isPageActive = injectIsPageActive();
   /** From the tap to the next page: a second tap on another cabin chooses nothing. */
   private isChoosing = false;
 
@@ -103,7 +103,7 @@ export class FlightBunkListService {
 
   showRules(bunk: BunkInfo): void {
     const flightInfo = this.flight();
-    if (flightInfo) void this.rules.showForTrip({ flightInfo, bunk });
+    if (flightInfo) void this.rulesModal.showForTrip({ flightInfo, bunk });
   }
 
   async choose(bunk: BunkInfo): Promise<void> {
@@ -154,7 +154,7 @@ export class FlightBunkListService {
     if (!data?.flightsId || !flight?.id || !bunk.id)
       return void this.toast.showSingleToast('参数不全，无法验价');
     this.isChoosing = true;
-    this.loading.showIfSlow({ message: '正在验价...', ...forReading });
+    this.loading.showIfSlow({ message: '正在验价...', ...backAllowed });
     BunkPriceUtils.validateBunkPrice(
       {
         bunkId: bunk.id,
@@ -167,11 +167,11 @@ export class FlightBunkListService {
       priced => {
         this.isChoosing = false;
         // An answer for somebody who has gone back opens nothing.
-        if (this.isHere()) void this.goOn(data, priced);
+        if (this.isPageActive()) void this.openNextStep(data, priced);
       },
       (message, isPriceChanged, isRefused) => {
         this.isChoosing = false;
-        if (!this.isHere() || !isRefused) return;
+        if (!this.isPageActive() || !isRefused) return;
         void this.alert.showAlertWithSingleButton({
           message: escapeHtml(message),
           backdropDismiss: !isPriceChanged,
@@ -182,7 +182,7 @@ export class FlightBunkListService {
     );
   }
 
-  private async goOn(data: FlightListPageData, bunk: BunkInfo): Promise<void> {
+  private async openNextStep(data: FlightListPageData, bunk: BunkInfo): Promise<void> {
     const trip = this.tripWith(bunk);
     if (!trip) return;
     const next = this.search.addSelectRoutes(data, trip);
@@ -220,7 +220,7 @@ export class FlightBunkListService {
     this.isChoosing = true;
     try {
       await firstValueFrom(this.search.updateData(key, data));
-      await this.router.push(route, undefined, true);
+      await this.router.pushBeside(route);
     } finally {
       this.isChoosing = false;
     }

@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { govFlightSearchLine } from '../flight-search-line';
+import { govFlightSearchLineConfig } from '../flight-search-line-config';
 import { bunkListParts } from './bunk-list-parts';
-import { govCabinLine, CabinLine } from './cabin-line';
+import { govCabinLineConfig, CabinLineConfig } from './cabin-line-config';
 import { FlightBunkListService } from './flight-bunk-list.service';
 
 /** The cabins of the government line. */
@@ -10,9 +10,9 @@ import { FlightBunkListService } from './flight-bunk-list.service';
   imports: [bunkListParts],
   templateUrl: './flight-bunk-list.page.html',
   styleUrl: './flight-bunk-list.page.scss',
-  providers: [govFlightSearchLine, govCabinLine, FlightBunkListService],
+  providers: [govFlightSearchLineConfig, govCabinLineConfig, FlightBunkListService],
 })
 export class GpSkFlightBunkListPage {
   protected readonly list = inject(FlightBunkListService);
-  protected readonly line = inject(CabinLine);
+  protected readonly line = inject(CabinLineConfig);
 }

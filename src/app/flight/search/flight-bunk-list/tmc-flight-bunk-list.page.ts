@@ -1,7 +1,7 @@
 import { Component, inject } from '@angular/core';
-import { tmcFlightSearchLine } from '../flight-search-line';
+import { tmcFlightSearchLineConfig } from '../flight-search-line-config';
 import { bunkListParts } from './bunk-list-parts';
-import { tmcCabinLine, CabinLine } from './cabin-line';
+import { tmcCabinLineConfig, CabinLineConfig } from './cabin-line-config';
 import { FlightBunkListService } from './flight-bunk-list.service';
 
 /** The cabins of the corporate line. */
@@ -10,9 +10,9 @@ import { FlightBunkListService } from './flight-bunk-list.service';
   imports: [bunkListParts],
   templateUrl: './flight-bunk-list.page.html',
   styleUrl: './flight-bunk-list.page.scss',
-  providers: [tmcFlightSearchLine, tmcCabinLine, FlightBunkListService],
+  providers: [tmcFlightSearchLineConfig, tmcCabinLineConfig, FlightBunkListService],
 })
 export class TmcFlightBunkListPage {
   protected readonly list = inject(FlightBunkListService);
-  protected readonly line = inject(CabinLine);
+  protected readonly line = inject(CabinLineConfig);
 }

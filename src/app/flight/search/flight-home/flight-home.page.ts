@@ -30,6 +30,6 @@ export class FlightHomePage {
   }
 
   ionViewWillEnter(): void {
-    this.form.enter();
+    this.form.willEnter();
   }
 }

@@ -8,9 +8,9 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectWatchPlace } from '@app/core/navigation/watch-place';
+import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { AuthService } from '@app/core/session/auth.service';
-import { FlightLine } from '@app/flight/shared/flight-line';
+import { FlightLineConfig } from '@app/flight/shared/flight-line-config';
 import { ProductPermissionsRankService } from '@app/policy/rank/product-permissions-rank.service';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { CommonFlightSearchService, flightHomeFormKey } from '@app/flight/shared/flight-search-data.service';
@@ -34,13 +34,13 @@ export const IntCabinOptions: readonly KeyValueOption[] = [
 @Injectable() // provided by the page: each visit starts fresh
 export class FlightHomeService {
   private readonly form = inject(FlightSearchFormService);
-  private readonly line = inject(FlightLine);
+  private readonly line = inject(FlightLineConfig);
   private readonly search = inject(CommonFlightSearchService);
   private readonly linkLogin = inject(FlightLinkLoginPrepareService);
   private readonly auth = inject(AuthService);
   private readonly ranks = inject(ProductPermissionsRankService);
   private readonly router = inject(RouterService);
-  private readonly watchPlace = injectWatchPlace();
+  private readonly watchPage = injectPageWatch();
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly actionSheet = inject(ActionSheetService);
@@ -100,7 +100,7 @@ export class FlightHomeService {
   async searchFlight(): Promise<void> {
     if (this.isSearching()) return;
     this.isSearching.set(true);
-    const isHere = this.watchPlace();
+    const isPageActive = this.watchPage();
     try {
       // A ticket change left behind would open the list in its mode.
       await firstValueFrom(this.search.removeData(this.line.searchKeys.change));
@@ -110,7 +110,7 @@ export class FlightHomeService {
       if (message) return void this.alert.showMessageAlert(message);
       const places = await this.checkPlaces();
       // Who has left the form meanwhile stays where they are.
-      if (places && isHere()) await this.openList(places, isDomestic);
+      if (places && isPageActive()) await this.openList(places, isDomestic);
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'searchFlight', this.logger);
     } finally {

@@ -8,10 +8,10 @@ import { errorStatusOf } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-policy/flight-approval-policy.component';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightSearchType } from '../../shared/flight-codes';
-import { FlightLine } from '../../shared/flight-line';
+import { FlightLineConfig } from '../../shared/flight-line-config';
 import { isForAddress } from '../../shared/operation-records';
 import type {
   FlightInfo,
@@ -23,7 +23,7 @@ import { filterForChange, ticketSegmentOf } from '../change-restriction';
 import { allCabins, firstDayOf, toPageData, withFlightDate } from '../flight-list-data';
 import type { FlightListRecord } from '../flight-list-data';
 import { FlightSearchHttpService } from '../flight-search-http.service';
-import { FlightSearchLine } from '../flight-search-line';
+import { FlightSearchLineConfig } from '../flight-search-line-config';
 import { ListViewService } from './list-view.service';
 import { PriceAlertService } from './price-alert.service';
 
@@ -32,8 +32,8 @@ type ListStatus = 'loading' | 'network' | 'system_error' | 'flight_empty';
 /** The flights of one trip on one day, for one visit of a list page. */
 @Injectable()
 export class FlightListService {
-  private readonly keys = inject(FlightLine);
-  private readonly line = inject(FlightSearchLine);
+  private readonly keys = inject(FlightLineConfig);
+  private readonly line = inject(FlightSearchLineConfig);
   private readonly http = inject(FlightSearchHttpService);
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
@@ -116,7 +116,7 @@ export class FlightListService {
         takeUntilDestroyed(),
       )
       .subscribe(() => this.searchFlights());
-    this.priceAlert.left$
+    this.priceAlert.destroyed$
       .pipe(
         filter(() => this.line.forgetsChangeOnLeave),
         takeUntilDestroyed(),

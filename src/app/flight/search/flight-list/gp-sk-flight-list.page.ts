@@ -1,5 +1,5 @@
 import { Component, inject } from '@angular/core';
-import { govFlightSearchLine } from '../flight-search-line';
+import { govFlightSearchLineConfig } from '../flight-search-line-config';
 import { flightListParts, flightListServices } from './flight-list-parts';
 import { FlightListService } from './flight-list.service';
 import { ListViewService } from './list-view.service';
@@ -9,7 +9,7 @@ import { ListViewService } from './list-view.service';
   selector: 'app-flight-list',
   imports: [flightListParts],
   templateUrl: './flight-list.page.html',
-  providers: [govFlightSearchLine, flightListServices],
+  providers: [govFlightSearchLineConfig, flightListServices],
 })
 export class GpSKFlightListPage {
   protected readonly list = inject(FlightListService);

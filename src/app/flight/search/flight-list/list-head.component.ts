@@ -1,7 +1,7 @@
 import { Component, inject, input } from '@angular/core';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { OrvoDatePickBarComponent } from '@app/shared/ui/orvo-app-date-pick-bar/orvo-date-pick-bar.component';
-import { FlightDayWindowService } from '../../shared/flight-day-window.service';
+import { FlightDatePickerService } from '../../shared/flight-date-picker.service';
 import type { FlightInfo, FlightListPageData } from '../../shared/flight-records';
 import { FlightPreviewComponent } from '../../shared/flight-view/flight-preview.component';
 import { FlightAttentionComponent } from '../../shared/flight-attention/flight-attention.component';
@@ -35,7 +35,7 @@ export class ListHeadComponent {
   protected readonly list = inject(FlightListService);
   protected readonly isInView = inject(PriceAlertService).isInView;
   private readonly windows = inject(PopWindowService);
-  private readonly days = inject(FlightDayWindowService);
+  private readonly datePicker = inject(FlightDatePickerService);
 
   /** The empty record stands for the return, which is still being chosen. */
   protected priviewFlight(flight: FlightInfo): void {
@@ -43,7 +43,7 @@ export class ListHeadComponent {
   }
 
   protected async openCalendar(): Promise<void> {
-    const day = await this.days.pick(this.list.selectedDate(), { from: this.list.startDate() });
+    const day = await this.datePicker.pick(this.list.selectedDate(), { from: this.list.startDate() });
     if (day) this.list.dateChange(day);
   }
 }

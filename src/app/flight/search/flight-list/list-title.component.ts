@@ -2,7 +2,7 @@ import { Component, computed, inject, input } from '@angular/core';
 import { tripTypeText } from '@app/shared/format/flight/flight-labels';
 import type { FlightInfo, FlightListPageData } from '../../shared/flight-records';
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
-import { FlightSearchLine } from '../flight-search-line';
+import { FlightSearchLineConfig } from '../flight-search-line-config';
 
 /** From where to where the flights of a list go. */
 @Component({
@@ -21,7 +21,7 @@ export class ListTitleComponent {
   readonly data = input.required<FlightListPageData>();
   /** Those of the flight that was chosen, in place of those that were searched. */
   readonly flight = input<FlightInfo>();
-  private readonly line = inject(FlightSearchLine);
+  private readonly line = inject(FlightSearchLineConfig);
 
   protected readonly places = computed(() => {
     const flight = this.flight();

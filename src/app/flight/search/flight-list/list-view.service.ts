@@ -6,7 +6,7 @@ import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { FlightInfo } from '../../shared/flight-records';
 import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 import { allCabins } from '../flight-list-data';
-import { FlightSearchLine } from '../flight-search-line';
+import { FlightSearchLineConfig } from '../flight-search-line-config';
 import {
   applyListFilters,
   getSelectedFilterKeys,
@@ -19,7 +19,7 @@ import {
 /** How the flights of an answer are shown: filters, cabin kinds and order. */
 @Injectable()
 export class ListViewService {
-  private readonly line = inject(FlightSearchLine);
+  private readonly line = inject(FlightSearchLineConfig);
   private readonly logger = getLogger('SearchFlightPageComponent');
 
   /** Of the latest answer; in a change, those that the ticket may be changed to. */

@@ -16,7 +16,7 @@ export class PriceAlertService {
 
   readonly confirmed$ = this.confirmed.asObservable();
   private readonly left = new Subject<void>();
-  readonly left$ = this.left.asObservable();
+  readonly destroyed$ = this.left.asObservable();
   /** Lists stay alive below other pages. */
   readonly isInView = signal(false);
   private readonly returned = new Subject<void>();

@@ -83,7 +83,7 @@ export class FlightPage {
   }
 
   ionViewWillEnter(): void {
-    this.form.enter();
+    this.form.willEnter();
   }
 
   protected async searchFlight(): Promise<void> {

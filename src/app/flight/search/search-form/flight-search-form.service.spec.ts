@@ -8,8 +8,8 @@ import { AuthService } from '@app/core/session/auth.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
-import { tmcFlightLine } from '@app/flight/shared/flight-line';
+import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
+import { tmcFlightLineConfig } from '@app/flight/shared/flight-line-config';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { AirportSelectService, type AirportSelection } from '../airport-select.service';
 import { DefaultFlightCities } from './default-places';
@@ -25,12 +25,12 @@ function openForm(stored?: StoredSearch) {
   TestBed.configureTestingModule({
     providers: [
       FlightSearchFormService,
-      tmcFlightLine,
+      tmcFlightLineConfig,
       { provide: AirportSelectService, useValue: { watchSelection: () => choices } },
       { provide: FlightAirportResourceService, useValue: { getAllAirports: () => NEVER } },
       { provide: AuthService, useValue: { isLoginByToken: of(true) } },
       { provide: GeoLocationService, useValue: { watchMapIsReady: () => NEVER } },
-      { provide: FlightDayWindowService, useValue: {} },
+      { provide: FlightDatePickerService, useValue: {} },
       { provide: ActionSheetService, useValue: {} },
       { provide: ToastService, useValue: {} },
       { provide: RouterService, useValue: {} },
@@ -74,7 +74,7 @@ afterEach(() => {
 
 it('starts with the kind of trip that was chosen elsewhere, and keeps it', () => {
   const { form, places, applicationArrives } = openForm();
-  form.enter();
+  form.willEnter();
   form.useType(true);
   applicationArrives();
   expect(form.isOnBusiness()).toBe(false);

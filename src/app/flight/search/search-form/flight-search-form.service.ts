@@ -16,8 +16,8 @@ import { todayAt } from '@app/shared/format/dates/day-at-place';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { type AirportSelection, AirportSelectService } from '../airport-select.service';
-import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
-import { FlightLine } from '@app/flight/shared/flight-line';
+import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
+import { FlightLineConfig } from '@app/flight/shared/flight-line-config';
 import { type FlightPlace, fillPlaces, getErrorMessage, isCityDuplicate } from '@app/flight/shared/places';
 import { keptTripDates } from '../trip-dates';
 
@@ -54,10 +54,10 @@ export class FlightSearchFormService {
   private readonly router = inject(RouterService);
   private readonly pageData = inject(PageDataService);
   private readonly isLinkLogin$ = inject(AuthService).isLoginByToken.pipe(take(1));
-  private readonly days = inject(FlightDayWindowService);
+  private readonly datePicker = inject(FlightDatePickerService);
   private readonly actionSheet = inject(ActionSheetService);
   private readonly toast = inject(ToastService);
-  private readonly logger = getLogger(inject(FlightLine).searchLogger);
+  private readonly logger = getLogger(inject(FlightLineConfig).searchLogger);
 
   readonly departureAirport = signal<FlightPlace | undefined>(undefined);
   readonly arrivalAirport = signal<FlightPlace | undefined>(undefined);
@@ -119,7 +119,7 @@ export class FlightSearchFormService {
   }
 
   /** Whenever the form comes into view: a booking without a list to go back to may have left the kind of trip. */
-  enter(): void {
+  willEnter(): void {
     this.pageData
       .take<TravelType>(FlightOrderDataKeys.travelType)
       .subscribe(type => this.chooseType(type === 'OnBusiness'));
@@ -209,7 +209,7 @@ export class FlightSearchFormService {
 
   async pickDates(): Promise<void> {
     const today = this.findToday();
-    const days = await this.days.pickTrip(this.pickedDays(), this.isRoundTrip(), { today });
+    const days = await this.datePicker.pickTrip(this.pickedDays(), this.isRoundTrip(), { today });
     if (!days.length) return;
     this.isTouched = true;
     this.pickedDays.set(days);

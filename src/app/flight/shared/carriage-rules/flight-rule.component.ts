@@ -11,7 +11,7 @@ import { type FlightProtocolsLimitInfo, type RuleDocument, documentsFor } from '
   template: `
     <button
       type="button"
-      class="mvr-tap mvr-round"
+      class="mvr-plain-button mvr-round"
       role="checkbox"
       [attr.aria-checked]="isAccepted()"
       (throttleClick)="accept(!isAccepted())"
@@ -19,7 +19,7 @@ import { type FlightProtocolsLimitInfo, type RuleDocument, documentsFor } from '
       阅读并接受
     </button>
     @for (document of documents(); track document.fileName) {
-      <a [attr.href]="addressOf(document.filePath)" (throttleClick)="open(document)">
+      <a [attr.href]="urlOf(document.filePath)" (throttleClick)="open(document)">
         《{{ document.fileName }}》
       </a>
     }
@@ -74,11 +74,11 @@ export class FlightRuleComponent {
     this.check.emit(isAccepted);
   }
 
-  protected addressOf(file: string): string {
+  protected urlOf(file: string): string {
     return `${environment.fileHost}/manual/${encodeURIComponent(file)}`;
   }
 
   protected open({ filePath, fileName }: RuleDocument): void {
-    this.browser.openDocument(this.addressOf(filePath), fileName, this.openMethod());
+    this.browser.openDocument(this.urlOf(filePath), fileName, this.openMethod());
   }
 }

@@ -20,7 +20,7 @@ const iconPath = 'assets/icon/flight/danger.png';
   imports: [ThrottleClickDirective],
   template: `
     @if (attentions().length) {
-      <button type="button" class="mvr-tap" (throttleClick)="showDetail()">
+      <button type="button" class="mvr-plain-button" (throttleClick)="showDetail()">
         <img src="assets/icon/flight/attention.png" alt="" />
         <span class="mvr-grow mvr-ellipsis">出行提醒：{{ attentions().length }}条公告{{ titles() }}</span>
         <img src="assets/icon/common/right-arrow.png" alt="" />

@@ -7,7 +7,7 @@ import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
   selector: 'app-outbound-line',
   imports: [AirlineImgPipe, ThrottleClickDirective],
   template: `
-    <button type="button" class="mvr-tap" (throttleClick)="preview.emit()">
+    <button type="button" class="mvr-plain-button" (throttleClick)="preview.emit()">
       <span class="mvr-tag">去程</span>
       <img class="logo" [src]="airline() | airlineImg" alt="" />
       <span class="mvr-grow mvr-ellipsis"><ng-content /></span>

@@ -1,6 +1,6 @@
 import type { OrderInvoice } from '@app/invoice/records';
 import type { HotelEmployeeGuest } from '../../order-records';
-import { type HotelBookingForm, placeOrderRequestOf, wishOf } from './booking-request';
+import { type HotelBookingForm, placeOrderRequestOf, fingerprintOf } from './booking-request';
 
 const lin: HotelEmployeeGuest = {
   id: '1',
@@ -48,7 +48,7 @@ it.each<[string, Partial<HotelBookingForm>, object]>([
 
 it('is known again by its room, its nights and its guests', () => {
   const hotel = { hotelNameCn: '云栖', checkInDate: '2027-01-10' };
-  expect(wishOf(hotel, [lin, smith])).toEqual({
+  expect(fingerprintOf(hotel, [lin, smith])).toEqual({
     trip: { hotel },
     people: [expect.arrayContaining(['林知远']), expect.arrayContaining(['SMITH/ANN'])],
   });

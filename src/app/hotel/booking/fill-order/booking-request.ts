@@ -1,4 +1,4 @@
-import { type OrderWish, type WantedTrip, namesOfOne } from '@app/booking/order-wish';
+import { type OrderFingerprint, type WantedTrip, namesOfOne } from '@app/booking/order-fingerprint';
 import type { OrderInvoice } from '@app/invoice/records';
 import type { PersonName } from '@app/people/records';
 import type { HotelBookingGuest, HotelOrderContact, HotelPlaceOrderRequest } from '../../order-records';
@@ -43,7 +43,10 @@ export const placeOrderRequestOf = (form: HotelBookingForm): HotelPlaceOrderRequ
 });
 
 /** What an order is about, in the words of the order centre. */
-export const wishOf = (hotel: WantedTrip['hotel'], guests: readonly PersonName[]): OrderWish => ({
+export const fingerprintOf = (
+  hotel: WantedTrip['hotel'],
+  guests: readonly PersonName[],
+): OrderFingerprint => ({
   trip: { hotel },
   people: guests.map(namesOfOne),
 });

@@ -1,8 +1,8 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { approvalPassengersRoute } from '@app/approval/approval-list.routes';
-import { OrderAttempt } from '@app/booking/order-attempt';
-import { OrderPlacing } from '@app/booking/order-placing.service';
+import { OrderSubmitLock } from '@app/booking/order-submit-lock';
+import { PlaceOrderService } from '@app/booking/place-order.service';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
@@ -17,7 +17,7 @@ import { HotelFillOrderPage } from './hotel-fill-order.page';
         path: '',
         pathMatch: 'full',
         component: HotelFillOrderPage,
-        providers: [OrderPlacing, OrderAttempt],
+        providers: [PlaceOrderService, OrderSubmitLock],
       },
       customFieldRoute('customize-field', CustomizeFieldDataService),
       {

@@ -8,11 +8,11 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
 import { FormFootDirective } from '@app/booking/form-foot.directive';
-import { injectGapView } from '@app/booking/form-gaps';
+import { injectMissingFieldView } from '@app/booking/missing-fields';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectIsHere } from '@app/core/navigation/watch-place';
+import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { ContactFieldsComponent, type ContactRow } from '@app/people/contact-fields/contact-fields.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.component';
@@ -32,10 +32,10 @@ import { FillOrderHotelInfoComponent } from '../hotel-info/fill-order-hotel-info
 import { HotelPricingService } from '../hotel-pricing.service';
 import { HotelOverrunInfoComponent } from '../overrun-info/hotel-overrun-info.component';
 import { HotelRoomCountComponent } from '../room-count/hotel-room-count.component';
-import type { HotelFillOrderPlace } from './fill-order-gaps';
-import { HotelBookingVisit } from './hotel-booking-visit.service';
+import type { HotelFillOrderSection } from './fill-order-errors';
+import { HotelFillOrderStore } from './hotel-fill-order-store.service';
 import { HotelFillOrderService } from './hotel-fill-order.service';
-import { HotelOrderingService } from './hotel-ordering.service';
+import { HotelSubmitService } from './hotel-submit.service';
 import { HotelPayingService } from './hotel-paying.service';
 import { HotelPriceCheckService } from './hotel-price-check.service';
 import { travelTypeNotices } from './travel-type-notices';
@@ -66,9 +66,9 @@ import { travelTypeNotices } from './travel-type-notices';
     TravelTypeChoiceComponent,
   ],
   providers: [
-    HotelBookingVisit,
+    HotelFillOrderStore,
     HotelFillOrderService,
-    HotelOrderingService,
+    HotelSubmitService,
     HotelPayingService,
     HotelPriceCheckService,
     HotelPricingService,
@@ -77,15 +77,15 @@ import { travelTypeNotices } from './travel-type-notices';
   styleUrl: './hotel-fill-order.page.scss',
 })
 export class HotelFillOrderPage {
-  protected readonly visit = inject(HotelBookingVisit);
-  private readonly ordering = inject(HotelOrderingService);
+  protected readonly store = inject(HotelFillOrderStore);
+  private readonly submit = inject(HotelSubmitService);
   private readonly search = inject(HotelSearchService);
   private readonly price = inject(HotelPriceCheckService);
   private readonly pricing = inject(HotelPricingService);
   private readonly alert = inject(AlertService);
   private readonly windows = inject(PopWindowService);
   private readonly router = inject(RouterService);
-  private readonly gaps = injectGapView<HotelFillOrderPlace>();
+  private readonly gaps = injectMissingFieldView<HotelFillOrderSection>();
 
   /** Where the sheet opens. */
   private arrivalTimeIndex = 0;
@@ -98,18 +98,18 @@ export class HotelFillOrderPage {
     { control: 'email', title: '联系邮箱', placeholder: '请输入邮箱' },
   ];
 
-  private readonly isHere = injectIsHere();
+  private readonly isPageActive = injectIsPageActive();
   private readonly guestList = viewChild.required(HotelCustomerListComponent);
   private readonly overrun = viewChild(HotelOverrunInfoComponent);
 
   constructor() {
     addIcons({ informationCircleOutline });
-    injectFormView(this.visit.contactForm);
-    this.ordering.gap$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
+    injectFormView(this.store.contactForm);
+    this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
     // The window leads back one page, so it waits until this one is on top.
     effect(() => {
       const message = this.price.lost();
-      if (message === undefined || !this.isHere()) return;
+      if (message === undefined || !this.isPageActive()) return;
       this.price.lost.set(undefined);
       this.pricing.showErrorModal(message, () => void this.backToRooms());
     });
@@ -126,7 +126,7 @@ export class HotelFillOrderPage {
     );
     if (!data) return;
     this.arrivalTimeIndex = data.selectedIndex;
-    this.visit.latestArrivalTime.set(HotelArrivalTimes[data.selectedIndex]);
+    this.store.latestArrivalTime.set(HotelArrivalTimes[data.selectedIndex]);
   }
 
   protected showAgreement(): void {
@@ -139,7 +139,7 @@ export class HotelFillOrderPage {
 
   protected done(): void {
     this.isShowDetail.set(false);
-    this.ordering.done({ list: this.guestList(), overrun: this.overrun() });
+    this.submit.done({ list: this.guestList(), overrun: this.overrun() });
   }
 
   protected async backToRooms(): Promise<void> {

@@ -1,7 +1,7 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { type Observable, Subject, catchError, defer, forkJoin, map, of, switchMap, tap } from 'rxjs';
 import {
-  type ApplicationBinding,
+  type ApprovalConstraints,
   type BookedTrip,
   HotelLinkLoginPrepareService,
 } from '@app/approval/link-login-prepare.service';
@@ -35,7 +35,7 @@ export class HotelFillOrderService {
   readonly user = signal<LoginUser | undefined>(undefined);
   readonly corpHotelPolicy = signal<Partial<HotelPolicyImplementMixed>>({});
   /** For a booking on business; nothing until it is known. */
-  readonly binding = signal<ApplicationBinding | undefined>(undefined);
+  readonly binding = signal<ApprovalConstraints | undefined>(undefined);
   /** For one room and night. */
   readonly serviceFee = signal(0);
   readonly trusteeFeeInfo = signal<HotelTrusteeFeeInfo | undefined>(undefined);
@@ -76,14 +76,15 @@ export class HotelFillOrderService {
         this.user.set(user);
         const binding$ = this.linkLogin.getBinding('Hotel', stay).pipe(
           // Most bookings are free, and know it at once: nothing need push down what the user already taps.
-          tap(binding => {
-            if (!binding.saysWho && !binding.saysWhy && !binding.offered) this.binding.set(binding);
+          tap(constraints => {
+            if (!constraints.fixesTravellers && !constraints.fixesTravelType && !constraints.optionalApproval)
+              this.binding.set(constraints);
           }),
         );
         // Together they tell who may be booked.
         const asked$ = forkJoin([this.policy.getPolicyImplementMixed(), binding$]);
-        return this.load('getCorpHotelPolicy', asked$, ([policy, binding]) => {
-          this.binding.set(binding);
+        return this.load('getCorpHotelPolicy', asked$, ([policy, constraints]) => {
+          this.binding.set(constraints);
           this.corpHotelPolicy.set(policy);
         });
       }),

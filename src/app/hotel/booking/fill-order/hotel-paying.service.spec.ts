@@ -2,14 +2,14 @@ import { TestBed } from '@angular/core/testing';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import type { OrderPayEnding } from '@app/payment/order-payment';
+import type { OrderPayResult } from '@app/payment/order-payment';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 import { HotelPayingService } from './hotel-paying.service';
 
 it.each([
-  [{ how: 'personal', status: 'PAID_FAIL', success: false }, ['支付失败，请重试']],
-  [{ how: 'left' }, []],
-] satisfies [OrderPayEnding, string[]][])('leads from %j to the order, and says %j', async (ending, said) => {
+  [{ kind: 'personal', status: 'PAID_FAIL', success: false }, ['支付失败，请重试']],
+  [{ kind: 'left' }, []],
+] satisfies [OrderPayResult, string[]][])('leads from %j to the order, and says %j', async (result, said) => {
   const steps: string[] = [];
   const step = (name: string) => async () => void steps.push(name);
   TestBed.configureTestingModule({
@@ -21,6 +21,6 @@ it.each([
       { provide: ToastService, useValue: { showToast: (text: string) => step(text)() } },
     ],
   });
-  await TestBed.inject(HotelPayingService).leadOn('7', ending);
+  await TestBed.inject(HotelPayingService).openPaymentResult('7', result);
   expect(steps).toEqual(['home', 'order', ...said]);
 });

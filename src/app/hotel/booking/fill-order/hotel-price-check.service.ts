@@ -2,7 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, Subject, catchError, defer, finalize, of, switchMap } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
 import type { HotelPricingRequest, HotelSearchContext } from '../../records';
@@ -50,7 +50,7 @@ export class HotelPriceCheckService {
           }).pipe(
             switchMap(member => this.pricing.checkPrice({ ...member, roomsCount, ...offerOf(context) })),
             catchError((error: unknown) => {
-              this.explain(error);
+              this.showPriceError(error);
               return EMPTY;
             }),
             finalize(() => this.isChecking.set(false)),
@@ -66,9 +66,9 @@ export class HotelPriceCheckService {
     this.asked.next({ context, roomsCount });
   }
 
-  private explain(error: unknown): void {
+  private showPriceError(error: unknown): void {
     this.logger.warn('checkPrice', error);
-    if (!isRefusal(error)) return;
+    if (!isBusinessError(error)) return;
     if (error.code === priceGone) this.lost.set(error.message);
     else if (error.code === tooFewRooms) this.lost.set('没有那么多房间啦，请重新选择');
     // Whoever is told to wait for the price has to know why none comes.

@@ -31,14 +31,14 @@ export interface ShownGuest {
       @if (canRemove()) {
         <button
           type="button"
-          class="mvr-tap remove"
+          class="mvr-plain-button remove"
           [attr.aria-label]="'移除' + person.name"
           (throttleClick)="remove.emit()"
         >
           <ion-icon name="remove-circle-outline" aria-hidden="true" />
         </button>
       }
-      <button type="button" class="mvr-tap mvr-grow guest" (throttleClick)="choose.emit()">
+      <button type="button" class="mvr-plain-button mvr-grow guest" (throttleClick)="choose.emit()">
         <b [class.problem]="person.nameProblem">
           <app-long-name [name]="person.nameProblem ?? person.name" />
         </b>
@@ -55,7 +55,7 @@ export interface ShownGuest {
         }
       </button>
     } @else {
-      <button type="button" class="mvr-tap mvr-grow guest empty" (throttleClick)="choose.emit()">
+      <button type="button" class="mvr-plain-button mvr-grow guest empty" (throttleClick)="choose.emit()">
         {{ placeholder() }}
       </button>
     }

@@ -1,7 +1,7 @@
 import { Component, DestroyRef, computed, effect, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Observable } from 'rxjs';
-import { type OfferedApplication, withOffered } from '@app/approval/offered-application';
+import { type OptionalApproval, withOffered } from '@app/approval/optional-approval';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
@@ -33,7 +33,7 @@ import { missingForGuest } from './missing-for-guest';
     }
     <!-- As long as all rooms are empty, each of them says the same. -->
     @if (canUpdateCustomerList() && hasGuests()) {
-      <button type="button" class="mvr-tap add" (throttleClick)="add()">
+      <button type="button" class="mvr-plain-button add" (throttleClick)="add()">
         <img src="assets/icon/common/add-big.svg" alt="" />
         选择入住人
       </button>
@@ -70,7 +70,7 @@ export class HotelCustomerListComponent {
   /** The guests are those of the application behind the login. */
   readonly useExternalParams = input(false);
   /** Free to be used: colleagues whom it names start with it. */
-  readonly offered = input<OfferedApplication>();
+  readonly offered = input<OptionalApproval>();
   readonly checkInDate = input<string>();
 
   private readonly logger = getLogger('HotelCustomerListComponent');
@@ -165,8 +165,8 @@ export class HotelCustomerListComponent {
   private findFirst(): Observable<HotelBookingGuest[]> | undefined {
     if (this.useExternalParams()) return this.employees.fillEmployeeInApproval();
     if (this.policy().canBookingForOthers === false) return this.employees.addSelf();
-    const offered = this.offered();
-    return offered && this.employees.addSelf(offered);
+    const optionalApproval = this.offered();
+    return optionalApproval && this.employees.addSelf(optionalApproval);
   }
 
   private started(guests: readonly HotelBookingGuest[]): HotelBookingGuest[] {

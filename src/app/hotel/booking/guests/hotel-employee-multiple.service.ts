@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, Subject, filter, map, switchMap, take } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
-import { type OfferedApplication, isOfferedTo } from '@app/approval/offered-application';
+import { type OptionalApproval, isOfferedTo } from '@app/approval/optional-approval';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 import type { HotelEmployeeGuest } from '../../order-records';
@@ -35,7 +35,7 @@ export class HotelEmployeeMultipleService {
   checkInDate?: string;
 
   constructor() {
-    forgetWithUser(() => {
+    onUserChange(() => {
       this.corpHotelPolicy = {};
       this.canChangeApproval = true;
       this.selectedEmployees = [];
@@ -68,9 +68,9 @@ export class HotelEmployeeMultipleService {
    * Yields the user as a guest, to whoever asks: another booking may be open in the next tab. With an application only if
    * it names them.
    */
-  addSelf(offered?: OfferedApplication): Observable<HotelEmployeeGuest[]> {
+  addSelf(optionalApproval?: OptionalApproval): Observable<HotelEmployeeGuest[]> {
     return this.userId().pipe(
-      filter(id => !offered || isOfferedTo(offered, id)),
+      filter(id => !optionalApproval || isOfferedTo(optionalApproval, id)),
       switchMap(id => this.employees.getEmployeeForTravelInfo(id)),
       map(self => [self]),
     );

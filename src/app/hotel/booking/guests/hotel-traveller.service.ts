@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import type { FrequentTraveller } from '@app/people/records';
 
 /** Between the rooms of a private trip and the pages on which their guests are chosen and edited. */
@@ -20,7 +20,7 @@ export class HotelTravellerService {
   editTraveller?: FrequentTraveller;
 
   constructor() {
-    forgetWithUser(() => {
+    onUserChange(() => {
       this.selectedTravellers = [];
       this.roomCount = 1;
       this.editTraveller = undefined;

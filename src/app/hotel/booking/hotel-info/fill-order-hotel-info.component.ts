@@ -8,7 +8,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
 import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
 import type { HotelSearchContext } from '../../records';
-import { HotelRoomDetailWindowService } from '../../search/room-list/room-detail/hotel-room-detail-window.service';
+import { HotelRoomDetailModalService } from '../../search/room-list/room-detail/hotel-room-detail-modal.service';
 import { bookingTip } from '../booking-tips/booking-tip';
 import { BookingTipsModalComponent } from '../booking-tips/booking-tips-modal.component';
 
@@ -22,7 +22,7 @@ import { BookingTipsModalComponent } from '../booking-tips/booking-tips-modal.co
 })
 export class FillOrderHotelInfoComponent {
   readonly context = input.required<HotelSearchContext>();
-  private readonly rooms = inject(HotelRoomDetailWindowService);
+  private readonly rooms = inject(HotelRoomDetailModalService);
   private readonly windows = inject(PopWindowService);
   protected readonly tip = bookingTip;
 

@@ -1,9 +1,9 @@
 import { Component, inject } from '@angular/core';
 import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { PayResultVisit } from '@app/booking/pay-result-visit';
+import { PayResultPageState } from '@app/booking/pay-result-page-state';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -21,31 +21,31 @@ import { OrderNextStepsComponent } from '../success/order-next-steps.component';
     TitleBarComponent,
   ],
   template: `
-    <ion-header [barTitle]="visit.title()">
-      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="visit.showOrder()" />
+    <ion-header [barTitle]="state.title()">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="state.showOrder()" />
     </ion-header>
     <ion-content>
-      <app-outcome-card [outcome]="visit.outcome()" (home)="visit.goHome()" (order)="visit.showOrder()">
-        <app-order-next-steps [paidOrder]="visit.isPaid() ? visit.orderId : undefined" />
+      <app-outcome-card [outcome]="state.outcome()" (home)="state.goHome()" (order)="state.showOrder()">
+        <app-order-next-steps [paidOrder]="state.isPaid() ? state.orderId : undefined" />
       </app-outcome-card>
     </ion-content>
   `,
-  providers: [OutcomeVisitService, PaymentWaitService],
+  providers: [OutcomeLeaveService, PaymentWaitService],
 })
 export class HotelPayResultPage {
   private readonly orders = inject(HotelOrderQueryHttpService);
-  protected readonly visit = new PayResultVisit({
+  protected readonly state = new PayResultPageState({
     bizType: 'Hotel',
-    segment: 'hotel-detail',
-    askEveryMs: 3000,
+    detailPath: 'hotel-detail',
+    pollIntervalMs: 3000,
     getOrder: (orderId, options) => this.orders.getDetail(orderId, undefined, undefined, options),
   });
 
   constructor() {
-    void this.visit.follow();
+    void this.state.follow();
   }
 
   leaveConfirm(): boolean | UrlTree {
-    return this.visit.leaveConfirm();
+    return this.state.leaveConfirm();
   }
 }

@@ -10,7 +10,7 @@ import { roomCountsOf } from './room-counts';
   template: `
     <button
       type="button"
-      class="mvr-tap row"
+      class="mvr-plain-button row"
       [disabled]="!canEditRoomCount()"
       [attr.aria-expanded]="canEditRoomCount() ? isShowCountOptions() : null"
       (throttleClick)="isShowCountOptions.set(!isShowCountOptions())"

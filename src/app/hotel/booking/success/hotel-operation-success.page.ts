@@ -5,11 +5,11 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { RouterService } from '@app/core/navigation/router.service';
 import { type Outcome, unconfirmed, unknownOutcome } from '@app/payment/outcome/outcome';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -42,12 +42,12 @@ const tipDescs = new Map<string, string>([
       </app-outcome-card>
     </ion-content>
   `,
-  providers: [OutcomeVisitService, PaymentWaitService],
+  providers: [OutcomeLeaveService, PaymentWaitService],
 })
 export class HotelOperationSuccessPage {
   private readonly router = inject(RouterService);
   private readonly centre = inject(OrderCentreService);
-  private readonly visit = inject(OutcomeVisitService);
+  private readonly pageLeave = inject(OutcomeLeaveService);
   private readonly payments = inject(PaymentWaitService);
   private readonly orders = inject(HotelOrderQueryHttpService);
   private readonly home = toSignal(this.centre.home$);
@@ -60,7 +60,7 @@ export class HotelOperationSuccessPage {
   private readonly isPayment = this.type === HotelOrderActionText.pay;
   /** A link may say anything: of what the app does not know it claims no success. */
   protected readonly outcome = signal(
-    this.message && this.visit.isOpenedByApp ? this.success : unknownOutcome,
+    this.message && this.pageLeave.isOpenedByApp ? this.success : unknownOutcome,
   );
   protected readonly title = computed(() => (this.outcome() === unknownOutcome ? '订单结果' : this.type));
   private readonly isDone = computed(() => this.outcome() === this.success);
@@ -76,23 +76,23 @@ export class HotelOperationSuccessPage {
   }
 
   leaveConfirm(): boolean | UrlTree {
-    return this.visit.leaveConfirm(this.home() ?? '/');
+    return this.pageLeave.leaveConfirm(this.home() ?? '/');
   }
 
   protected goToHomePage(): void {
-    this.visit.leadOn();
+    this.pageLeave.allowLeave();
     void this.router.backToHome();
   }
 
   protected async goToOrderDetail(): Promise<void> {
-    this.visit.leadOn();
+    this.pageLeave.allowLeave();
     if (this.isPayment) await this.centre.openOrder('hotel-detail', this.orderId);
-    else await this.router.backToOrder(await this.centre.addressOf('hotel-detail', this.orderId));
+    else await this.router.backToOrder(await this.centre.urlOf('hotel-detail', this.orderId));
   }
 
   private async confirm(): Promise<void> {
     this.outcome.set(unconfirmed);
-    const order$ = this.orders.getDetail(this.orderId, undefined, undefined, withOwnWords());
+    const order$ = this.orders.getDetail(this.orderId, undefined, undefined, skipErrorPopup());
     this.outcome.set((await this.payments.isPaid(order$)) ? this.success : unknownOutcome);
   }
 }

@@ -1,7 +1,7 @@
 import { type FactGroup, hotelGuestFacts } from '@app/approval/authorization-details/persons/person-facts';
 import { authorizersOf, isAuthorizationAsked, waitingFor } from '@app/approval/waiting-for';
 import type { HotelOrderGuest } from '../../order-records';
-import { breachTexts } from '../order-detail/order-rules';
+import { violationTexts } from '../order-detail/order-rules';
 
 function approvalGroup({ approvalInfo }: HotelOrderGuest): FactGroup {
   const { approvalNo, approvalStatus: status, approvalHis = [] } = approvalInfo ?? {};
@@ -32,7 +32,7 @@ function overrunGroup({ overrun, dayInfos = [] }: HotelOrderGuest): FactGroup {
         : { label: '授权状态', value: overrun.authorizeStatus, dictionary: 'OrderAuthorizeStatus' },
       ...(overrun.wasOver
         ? [
-            { label: '超标信息', value: breachTexts(overrun, dayInfos.length).join('，') },
+            { label: '超标信息', value: violationTexts(overrun, dayInfos.length).join('，') },
             { label: '超标原因', value: overrun.overPriceReasonText },
           ]
         : []),

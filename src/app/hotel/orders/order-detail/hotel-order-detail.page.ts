@@ -26,7 +26,7 @@ import { HotelOrderFeeInfoComponent } from '../fee-info/hotel-order-fee-info.com
 import { OrderHotelComponent } from '../order-hotel/order-hotel.component';
 import { HotelOrderRoomInfoComponent } from '../room-info/hotel-order-room-info.component';
 import { StayLineComponent } from '../stay-line/stay-line.component';
-import { HotelOrderVisitService } from './hotel-order-visit.service';
+import { HotelOrderDetailService } from './hotel-order-detail.service';
 import { HotelOrderWaysService } from './hotel-order-ways.service';
 import { OrderRoomsComponent } from './order-rooms.component';
 import { approvalOf, authorizationOf, isAnyRoomOpen, isUnpaid, overrunLinesOf } from './order-rules';
@@ -60,17 +60,17 @@ import { approvalOf, authorizationOf, isAnyRoomOpen, isUnpaid, overrunLinesOf } 
   ],
   templateUrl: './hotel-order-detail.page.html',
   styleUrl: './hotel-order-detail.page.scss',
-  providers: [HotelOrderVisitService],
+  providers: [HotelOrderDetailService],
 })
 export class HotelOrderDetailPage {
-  protected readonly visit = inject(HotelOrderVisitService);
+  protected readonly detail = inject(HotelOrderDetailService);
   protected readonly ways = inject(HotelOrderWaysService);
   private readonly router = inject(RouterService);
   protected readonly isAnyRoomOpen = isAnyRoomOpen;
   protected readonly feeOf = feeOf;
 
   private readonly today = injectToday();
-  protected readonly order = this.visit.order;
+  protected readonly order = this.detail.order;
   /** Members travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'room' | undefined>(undefined);
@@ -78,7 +78,7 @@ export class HotelOrderDetailPage {
   protected readonly overrunInfo = computed(() => overrunLinesOf(this.order()!));
   private readonly authorization = computed(() => authorizationOf(this.order()!));
   private readonly isUnpaid = computed(() => isUnpaid(this.order()!));
-  private readonly isHeldUp = computed(() => this.isUnpaid() && !this.visit.flags()?.canBePaid);
+  private readonly isHeldUp = computed(() => this.isUnpaid() && !this.detail.flags()?.canBePaid);
   /** What an unpaid order waits for; the dictionary names all other states. */
   protected readonly unpaidText = computed(() => {
     if (!this.isUnpaid()) return '';
@@ -88,7 +88,7 @@ export class HotelOrderDetailPage {
   protected readonly awaited = computed(
     () => this.authorization() || (this.isHeldUp() ? approvalOf(this.order()!) : ''),
   );
-  protected readonly isShowFooter = computed(() => Object.values(this.visit.flags() ?? {}).some(Boolean));
+  protected readonly isShowFooter = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
   protected readonly stay = computed(() => {
     const { checkInDate, checkOutDate, days } = this.order()!;
     const textOf = (date: string) => dayAndWord(date, this.today());
@@ -104,15 +104,15 @@ export class HotelOrderDetailPage {
   });
 
   ionViewWillEnter(): void {
-    this.visit.stay.enter();
+    this.detail.stay.willEnter();
   }
 
   ionViewDidEnter(): void {
-    this.visit.stay.comeBack();
+    this.detail.stay.didEnter();
   }
 
   ionViewWillLeave(): void {
-    this.visit.stay.leave();
+    this.detail.stay.willLeave();
   }
 
   protected refund(): void {

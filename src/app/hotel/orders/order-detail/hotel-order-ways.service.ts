@@ -8,7 +8,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import type { HotelMapInfo } from '../../records';
-import { HotelDayWindowService } from '../../search/hotel-day-window.service';
+import { HotelDatePickerService } from '../../search/hotel-date-picker.service';
 import type { HotelOrder, HotelOrderGuest, HotelOrderHotel } from '../../order-records';
 import { HotelDetailService } from '../hotel-detail.service';
 
@@ -17,7 +17,7 @@ import { HotelDetailService } from '../hotel-detail.service';
 export class HotelOrderWaysService {
   private readonly orders = inject(HotelDetailService);
   private readonly menu = inject(MenuService);
-  private readonly days = inject(HotelDayWindowService);
+  private readonly datePicker = inject(HotelDatePickerService);
   private readonly sheet = inject(ActionSheetService);
   private readonly tel = inject(TelService);
   private readonly alert = inject(AlertService);
@@ -32,7 +32,7 @@ export class HotelOrderWaysService {
         message: '公司尚未开通国内酒店预订，请联系公司差旅管理员',
       });
     }
-    const dateRange = await this.days.pick([]);
+    const dateRange = await this.datePicker.pick([]);
     if (!dateRange) return;
     const { hotelCode, cityCode } = hotel;
     const isOnBusiness = travelType === 'OnBusiness';

@@ -18,7 +18,7 @@ import { roomStateOf } from './order-rules';
       @if (rooms.isOpen()) {
         @for (guest of order().guests; track $index) {
           @let state = roomStateOf(guest, order().status);
-          <button type="button" class="mvr-tap mvr-between" (throttleClick)="show.emit(guest)">
+          <button type="button" class="mvr-plain-button mvr-between" (throttleClick)="show.emit(guest)">
             <span class="mvr-grow">
               <small>房间{{ $index + 1 }}</small> <b>{{ guest.guestName }}</b>
               <small>{{ guest.belongedDeptName }}</small>

@@ -1,5 +1,5 @@
 import type { HotelOrder, HotelOrderGuest } from '../../order-records';
-import { flagsOf, overrunLinesOf, payableOf, roomStateOf } from './order-rules';
+import { allowedActionsOf, overrunLinesOf, payableOf, roomStateOf } from './order-rules';
 
 type Operation = NonNullable<HotelOrderGuest['hotelOrderOperation']>;
 const room = (operation: Operation, ...nights: string[]) =>
@@ -49,7 +49,7 @@ it.each([
   ['the last old day', { createTime: '2021-12-08 23:59:59' }, ''],
   ['the first normal day', { createTime: '2021-12-09 08:00:00' }, 'isNormalOrder'],
 ] as const)('%s', (_name, change, allowed) => {
-  const flags = flagsOf(order(change as Partial<HotelOrder>));
+  const flags = allowedActionsOf(order(change as Partial<HotelOrder>));
   const names = Object.entries(flags).filter(([, isAllowed]) => isAllowed);
   expect(names.map(([name]) => name).join(' ')).toBe(allowed);
 });
@@ -69,7 +69,7 @@ it.each([
   'with an authorisation and an approval ahead, %s is about to be payable: %o %s',
   (_name, change, isSoon) => {
     const found = payableOf(order({ ...change, guests: [waiting] } as Partial<HotelOrder>));
-    expect(found.opensSoon).toBe(isSoon);
+    expect(found.canBePaidSoon).toBe(isSoon);
   },
 );
 

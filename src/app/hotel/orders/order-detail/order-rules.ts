@@ -44,7 +44,7 @@ export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string 
 /** Authorisations and approvals follow the payment, so an order that waits for one is about to be payable, too. */
 export function payableOf(order: HotelOrder): PayableOrder {
   const isOpen = canBePaid(order);
-  return { ...order, canBePaid: isOpen, opensSoon: !isOpen && isNew(order) };
+  return { ...order, canBePaid: isOpen, canBePaidSoon: !isOpen && isNew(order) };
 }
 
 function canBeRefund({ status, guests = [] }: HotelOrder): boolean {
@@ -55,7 +55,7 @@ function canBeRefund({ status, guests = [] }: HotelOrder): boolean {
   return status === 'TicketSuccess' && open.some(isBooked);
 }
 
-export function flagsOf(order: HotelOrder): HotelOrderFlags {
+export function allowedActionsOf(order: HotelOrder): HotelOrderFlags {
   const { guests = [], orderSource, createTime, hotel } = order;
   return {
     canBeCanceled: guests.length > 0 && guests.every(guest => guest.hotelOrderOperation?.canBeCanceled),
@@ -125,7 +125,7 @@ const excessPerNight = (total: number | string | undefined, nights: number): num
   nights ? excessInYuan(Number(total ?? 0) / nights) : 0;
 
 /** What a room may cost and by how much it is above; not every city has a level. */
-export const breachTexts = (
+export const violationTexts = (
   { cityLevelName, dayMaxPrice, totalOverPrice }: HotelOverrun,
   nights: number,
 ): string[] => [
@@ -140,7 +140,7 @@ export const overrunLinesOf = ({ guests = [], days }: Pick<HotelOrder, 'days' | 
       ? {
           guestName,
           overPriceReasonText: overrun.overPriceReasonText,
-          invalidMsg: [overrun.employeeRankName, ...breachTexts(overrun, days)].filter(Boolean).join('，'),
+          invalidMsg: [overrun.employeeRankName, ...violationTexts(overrun, days)].filter(Boolean).join('，'),
         }
       : [],
   );

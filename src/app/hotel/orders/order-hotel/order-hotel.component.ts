@@ -6,18 +6,28 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   selector: 'app-order-hotel',
   imports: [ThrottleClickDirective],
   template: `
-    <button type="button" class="mvr-tap mvr-between" [disabled]="!isKnown()" (throttleClick)="rooms.emit()">
+    <button
+      type="button"
+      class="mvr-plain-button mvr-between"
+      [disabled]="!isKnown()"
+      (throttleClick)="rooms.emit()"
+    >
       <b class="mvr-grow">{{ name() }}</b>
       @if (isKnown()) {
         <img src="assets/icon/common/right-arrow.png" alt="查看房型" />
       }
     </button>
-    <button type="button" class="mvr-tap mvr-row" [disabled]="!isKnown()" (throttleClick)="map.emit()">
+    <button
+      type="button"
+      class="mvr-plain-button mvr-row"
+      [disabled]="!isKnown()"
+      (throttleClick)="map.emit()"
+    >
       <img src="assets/icon/hotel/address.svg" alt="地址" />
       <span class="mvr-grow">{{ address() }}</span>
     </button>
     @if (tel()) {
-      <button type="button" class="mvr-tap mvr-row" (throttleClick)="call.emit()">
+      <button type="button" class="mvr-plain-button mvr-row" (throttleClick)="call.emit()">
         <img src="assets/icon/hotel/tel-on.svg" alt="电话" />
         <span class="mvr-grow">{{ tel() }}</span>
       </button>

@@ -63,7 +63,7 @@ export class HotelRefundPage {
   }
 
   protected goToEditor(): void {
-    void this.router.push('refund-editor', undefined, true);
+    void this.router.pushBeside('refund-editor');
   }
 
   protected applyRefund(): void {

@@ -3,7 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { tap } from 'rxjs';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { HotelOrderHttpService } from '../../hotel-order-http.service';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 import { HotelDetailService } from '../hotel-detail.service';
@@ -37,7 +37,7 @@ export class HotelRefundService {
     return this.refunds.send({
       orderId,
       request: () =>
-        this.http.applyReturn(prepareRefundRequest(order, choice), undefined, withOwnWords()).pipe(
+        this.http.applyReturn(prepareRefundRequest(order, choice), undefined, skipErrorPopup()).pipe(
           // The page of the order is up to date before the user comes back to it.
           tap(() => this.orders.doRefreshOrder(orderId)),
         ),

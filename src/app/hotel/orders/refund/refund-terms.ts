@@ -1,4 +1,4 @@
-import type { ApplicationTerms } from '@app/booking/application-terms';
+import type { AfterSalesTerms } from '@app/booking/after-sales-terms';
 import { sumOfYuan, yuanText } from '@app/shared/format/money';
 import type { HotelOrder, HotelOrderDay } from '../../order-records';
 import { stretchesOf } from '../order-detail/order-rules';
@@ -34,7 +34,7 @@ export function stayLines<One extends Room>(
 }
 
 /** What the hotel keeps is told by its rule only. */
-export function refundTerms(order: HotelOrder, choice: RefundChoice): ApplicationTerms {
+export function refundTerms(order: HotelOrder, choice: RefundChoice): AfterSalesTerms {
   const { guests = [], hotel } = order;
   const prices = guests.flatMap(guest => chosenNightsOf(guest, choice)).map(({ roomFee }) => Number(roomFee));
   const rule = hotel?.roomInfo?.rule?.trim();

@@ -1,15 +1,15 @@
 import { inject } from '@angular/core';
 import type { Params } from '@angular/router';
-import { type OrderApplication, OrderApplications } from '@app/booking/order-applications';
+import { type AfterSalesRequest, AfterSalesRequests } from '@app/booking/after-sales-requests';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import type { RefundChoice } from './refund-choice';
 
 interface StayRefund<Order> extends Pick<
-  OrderApplication<Order, unknown>,
+  AfterSalesRequest<Order, unknown>,
   'agreement' | 'isStillPossible' | 'loadOrder' | 'orderId' | 'request'
 > {
   /** The page below the order that tells the outcome. */
@@ -24,7 +24,7 @@ export class StayRefunds {
   private readonly logger = getLogger('StayRefunds');
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
-  private readonly applications = new OrderApplications();
+  private readonly requests = new AfterSalesRequests();
   private readonly steps = new OneAtATime();
 
   /** "Forward" may bring the choice of nights that were given back since: the order itself tells. */
@@ -33,20 +33,20 @@ export class StayRefunds {
   }
 
   send<Order>({ outcomePage, outcome, refusal = '', ...application }: StayRefund<Order>): Promise<void> {
-    const orderAddress = this.router.getRelativePath('');
+    const orderUrl = this.router.getRelativePath('');
     return this.steps.run(async () => {
       try {
-        await this.applications.send({
+        await this.requests.send({
           ...application,
-          orderAddress,
+          orderUrl,
           name: '退订',
           message: '正在提交退订申请...',
           showOutcome: () =>
-            this.router.navigateForward(`${orderAddress}/${outcomePage}`, false, { queryParams: outcome }),
+            this.router.navigateForward(`${orderUrl}/${outcomePage}`, false, { queryParams: outcome }),
         });
       } catch (error) {
         this.logger.warn('applyReturn', error);
-        if (isRefusal(error)) void this.toast.showToast(refusal + error.message);
+        if (isBusinessError(error)) void this.toast.showToast(refusal + error.message);
       }
     });
   }

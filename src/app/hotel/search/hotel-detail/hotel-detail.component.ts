@@ -15,7 +15,7 @@ import { HotelStarsComponent } from '../hotel-stars/hotel-stars.component';
       <app-hotel-stars [stars]="stars()" />
       <p>{{ description() }}</p>
       @if (phones()[0]; as phone) {
-        <button type="button" class="mvr-tap" (throttleClick)="onClickTel()">
+        <button type="button" class="mvr-plain-button" (throttleClick)="onClickTel()">
           酒店电话： {{ phone }}<img src="assets/icon/hotel/tel-on.svg" alt="拨打" />
         </button>
       }

@@ -17,13 +17,13 @@ import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.compone
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { MeiTuanHotelQueryParamsService } from '../../mei-tuan-hotel-query-params.service';
 import type { Hotel } from '../../records';
-import { onShownAgain } from '../current-days';
+import { onPageReturn } from '../page-return';
 import { HotelFilterTabsComponent } from '../filter-tabs/hotel-filter-tabs.component';
 import { HotelBrandFilterComponent } from '../filters/brand/hotel-brand-filter.component';
 import { HotelLocationFilterComponent } from '../filters/location/hotel-location-filter.component';
 import { HotelPriceRangeFilterComponent } from '../filters/price/hotel-price-range-filter.component';
 import { HotelSortFilterComponent } from '../filters/sort/hotel-sort-filter.component';
-import { HotelDayWindowService } from '../hotel-day-window.service';
+import { HotelDatePickerService } from '../hotel-date-picker.service';
 import { HotelDisplayHelper } from '../hotel-display-helper';
 import { HotelGoTopComponent } from '../go-top/go-top.component';
 import { HotelListItemComponent } from '../hotel-list-item/hotel-list-item.component';
@@ -66,7 +66,7 @@ export class HotelListPage {
   private readonly router = inject(RouterService);
   private readonly storage = inject(StorageService);
   private readonly member = inject(MeiTuanHotelQueryParamsService);
-  private readonly days = inject(HotelDayWindowService);
+  private readonly datePicker = inject(HotelDatePickerService);
   private readonly content = viewChild.required(IonContent);
   private readonly map = viewChild.required<ElementRef<HTMLElement>>('map');
   private readonly user = toSignal(inject(AuthService).loginUserInfo);
@@ -79,7 +79,7 @@ export class HotelListPage {
 
   constructor() {
     void inject(DeviceStatusBar).useDefaultStyle();
-    onShownAgain(() => this.search.refreshDays());
+    onPageReturn(() => this.search.refreshDays());
     const queries = inject(HotelQueryService);
     afterNextRender(async () => {
       queries.setupSearchContext(this.map().nativeElement);
@@ -146,7 +146,7 @@ export class HotelListPage {
 
   protected async openCalendar(): Promise<void> {
     this.closeFilter();
-    const days = await this.days.pick(this.list.pickedDays());
+    const days = await this.datePicker.pick(this.list.pickedDays());
     if (days) void this.search.updateCheckDates(...days);
   }
 

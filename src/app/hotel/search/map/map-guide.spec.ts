@@ -21,7 +21,7 @@ it.each([
     /^https:.*&output=html$/,
     place.title,
   ],
-])('opens %s', async (_name, has, address, how) => {
+])('opens %s', async (_name, has, address, kind) => {
   const open = vi.fn();
   TestBed.configureTestingModule({
     providers: [
@@ -30,5 +30,5 @@ it.each([
     ],
   });
   await TestBed.inject(MapGuideService).open(place);
-  expect(open.mock.calls).toEqual([expect.arrayContaining([expect.stringMatching(address), how])]);
+  expect(open.mock.calls).toEqual([expect.arrayContaining([expect.stringMatching(address), kind])]);
 });

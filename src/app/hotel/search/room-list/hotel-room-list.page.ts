@@ -23,7 +23,7 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { failureOf } from '@app/shared/ui/error-status/failure';
 import { HotelMaxPictureCount } from '../../hotel-constants';
-import { onShownAgain } from '../current-days';
+import { onPageReturn } from '../page-return';
 import { HotelGoTopComponent } from '../go-top/go-top.component';
 import { HotelDetailComponent } from '../hotel-detail/hotel-detail.component';
 import { HotelDisplayHelper } from '../hotel-display-helper';
@@ -32,7 +32,7 @@ import { HotelAlbumHeadComponent } from '../photos/album-head/hotel-album-head.c
 import { HotelPhotoPreviewService } from '../photos/hotel-photo-preview.service';
 import { HotelRoomFilterBarComponent } from './filter-bar/hotel-room-filter-bar.component';
 import { HotelRoomListService } from './hotel-room-list.service';
-import { HotelRoomDetailWindowService } from './room-detail/hotel-room-detail-window.service';
+import { HotelRoomDetailModalService } from './room-detail/hotel-room-detail-modal.service';
 import { HotelRoomGroupComponent } from './room-group/hotel-room-group.component';
 import { HotelRoomLoadingComponent } from './room-loading/hotel-room-loading.component';
 import type { HotelRoomOffer } from './supplier-rooms';
@@ -69,7 +69,7 @@ export class HotelRoomListPage {
   private readonly router = inject(RouterService);
   private readonly storage = inject(StorageService);
   private readonly album = inject(HotelPhotoPreviewService);
-  private readonly details = inject(HotelRoomDetailWindowService);
+  private readonly details = inject(HotelRoomDetailModalService);
   private readonly content = viewChild.required(IonContent);
   private readonly bar = viewChild(HotelRoomFilterBarComponent, { read: ElementRef<HTMLElement> });
   private readonly about = viewChild('about', { read: ElementRef<HTMLElement> });
@@ -94,7 +94,7 @@ export class HotelRoomListPage {
 
   constructor() {
     this.rooms.open(inject(ActivatedRoute).snapshot.queryParams);
-    onShownAgain(() => this.rooms.refreshDays());
+    onPageReturn(() => this.rooms.refreshDays());
     const destroyed = inject(DestroyRef);
     afterNextRender(async () => {
       const scroll = await this.content().getScrollElement();
@@ -109,7 +109,7 @@ export class HotelRoomListPage {
 
   ionViewWillEnter(): void {
     Analytics.trackEvent('HotelDetail');
-    this.rooms.comeBack();
+    this.rooms.willEnter();
   }
 
   /** After a reload: what led here, a list or an order, is right above in the address. */

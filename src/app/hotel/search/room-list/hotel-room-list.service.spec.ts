@@ -161,7 +161,7 @@ describe('booking', () => {
     // In the order the user decides anew, and keeps that for the next room.
     await vi.advanceTimersByTimeAsync(600);
     search.updateTravelType(false);
-    rooms.comeBack();
+    rooms.willEnter();
     rooms.onPlaceOrder(offer);
     expect(search.searchContext.isOnBusiness).toBe(false);
   });

@@ -2,7 +2,7 @@ import { Injectable, computed, inject, linkedSignal, signal } from '@angular/cor
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Params } from '@angular/router';
 import { type Observable, Subject, catchError, map, of, switchMap } from 'rxjs';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { isTrue } from '@app/core/navigation/is-true';
@@ -33,7 +33,7 @@ export class HotelRoomListService {
   private isOnBusiness?: boolean;
   private isAsking = false;
   private wasOrdering = false;
-  private handOver?: ReturnType<typeof setTimeout>;
+  private contextTimer?: ReturnType<typeof setTimeout>;
 
   readonly pickedDays = signal<readonly string[]>([]);
   readonly hotel = computed(() => {
@@ -57,7 +57,7 @@ export class HotelRoomListService {
       .pipe(
         // Late rooms of other days must not stand under the new ones.
         switchMap(isCovered =>
-          isCovered ? this.loading.cover('查询中...', this.ask(), forReading) : this.ask(),
+          isCovered ? this.loading.cover('查询中...', this.ask(), backAllowed) : this.ask(),
         ),
         takeUntilDestroyed(),
       )
@@ -104,25 +104,25 @@ export class HotelRoomListService {
   /** The first tap counts: two plans tapped at once would open two orders. */
   onPlaceOrder(offer: HotelRoomOffer): void {
     const answer = this.answer();
-    if (this.handOver || this.isAsking || !answer || !('hotel' in answer)) return;
+    if (this.contextTimer || this.isAsking || !answer || !('hotel' in answer)) return;
     this.takeSearch(answer);
     void this.search.selectRoomRatePlan(offer.ratePlan, offer.room);
-    this.handOver = setTimeout(() => {
+    this.contextTimer = setTimeout(() => {
       this.wasOrdering = true;
       void this.router.push('fill-order').finally(() => this.stay());
     }, 500);
   }
 
   /** Who has changed the type of the trip in the order keeps it for the next room. */
-  comeBack(): void {
+  willEnter(): void {
     if (this.wasOrdering) this.isOnBusiness = this.search.searchContext.isOnBusiness;
     this.wasOrdering = false;
   }
 
   /** The user does something else than book. */
   stay(): void {
-    clearTimeout(this.handOver);
-    this.handOver = undefined;
+    clearTimeout(this.contextTimer);
+    this.contextTimer = undefined;
   }
 
   private setupFromHotelList(): void {

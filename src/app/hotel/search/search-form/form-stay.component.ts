@@ -8,10 +8,10 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
   selector: 'app-hotel-form-stay',
   imports: [FormatDatePipe, ThrottleClickDirective],
   template: `
-    <button type="button" class="mvr-tap" (throttleClick)="pick.emit()">
+    <button type="button" class="mvr-plain-button" (throttleClick)="pick.emit()">
       @for (end of ends(); track end.what) {
         <span>
-          <span class="mvr-only-read-aloud">{{ end.what }}</span>
+          <span class="mvr-visually-hidden">{{ end.what }}</span>
           <strong>{{ end.day | formatDate: format() }}</strong>
           <span class="mvr-note">{{ end.word }}</span>
         </span>

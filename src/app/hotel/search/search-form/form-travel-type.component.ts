@@ -14,7 +14,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
         @for (type of types; track type.text) {
           <button
             type="button"
-            class="mvr-tap mvr-round"
+            class="mvr-plain-button mvr-round"
             role="radio"
             [attr.aria-checked]="isOnBusiness() === type.isOnBusiness"
             (throttleClick)="isOnBusiness.set(type.isOnBusiness)"

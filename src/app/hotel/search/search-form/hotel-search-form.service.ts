@@ -5,21 +5,21 @@ import {
   HotelLinkLoginPrepareService,
   type LinkLoginSearchParams,
 } from '@app/approval/link-login-prepare.service';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectWatchPlace } from '@app/core/navigation/watch-place';
+import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { untilNextUser, userState } from '@app/core/session/user-state';
+import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { injectToday } from '@app/shared/format/dates/inject-today';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelSearchContext, HotelUserLocation } from '../../records';
-import { HotelDayWindowService } from '../hotel-day-window.service';
+import { HotelDatePickerService } from '../hotel-date-picker.service';
 import { HotelSearchService } from '../hotel-search.service';
 import { HotelPriceRangeModalComponent } from '../price-range-modal/price-range-modal.component';
 
@@ -48,14 +48,14 @@ export class HotelSearchFormService {
   private readonly location = inject(GeoLocationService);
   private readonly auth = inject(AuthService);
   private readonly storage = inject(StorageService);
-  private readonly days = inject(HotelDayWindowService);
+  private readonly datePicker = inject(HotelDatePickerService);
   private readonly windows = inject(PopWindowService);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
   /** Who leaves the form while it waits stays where they are, and keeps what they choose there. */
-  private readonly watchPlace = injectWatchPlace();
-  private readonly ofThisUser = untilNextUser();
+  private readonly watchPage = injectPageWatch();
+  private readonly untilUserChange = takeUntilUserChange();
   private readonly logger = getLogger('HotelSearchFormComponent');
 
   readonly isOnBusiness = signal(true);
@@ -118,7 +118,7 @@ export class HotelSearchFormService {
   }
 
   async pickDays(): Promise<void> {
-    const days = await this.days.pick(this.search.pickedDays);
+    const days = await this.datePicker.pick(this.search.pickedDays);
     if (!days) return;
     this.touch('days');
     this.search.pickedDays = days;
@@ -126,8 +126,8 @@ export class HotelSearchFormService {
 
   /** A hotel that is chosen there opens at once, for these days and this type. */
   async pickKeyword(): Promise<void> {
-    await this.whileBusy(async isHere => {
-      if (!(await this.isFinal()) || !isHere()) return;
+    await this.whileBusy(async isPageActive => {
+      if (!(await this.isFinal()) || !isPageActive()) return;
       if (this.selectedCity()) await this.open('search-condition');
       else void this.toast.showToast('请先选择城市');
     });
@@ -150,27 +150,27 @@ export class HotelSearchFormService {
 
   /** On the user's wish: hotels around the spot, if the device can name it. */
   async locate(): Promise<void> {
-    const isHere = this.watchPlace();
+    const isPageActive = this.watchPage();
     const found = await firstValueFrom(
       this.loading.cover(
         '正在定位',
         defer(() => this.findUser()),
-        forReading,
+        backAllowed,
       ),
     );
-    if (!found || !isHere()) return;
+    if (!found || !isPageActive()) return;
     const city = found.city ? await this.cityNamed(found.city) : undefined;
-    if (!isHere()) return;
+    if (!isPageActive()) return;
     if (!city) return void this.toast.showToast('城市定位失败，请手动选择');
     void this.search.selectCity(city);
     void this.search.updateCurrentLocation({ ...found, isManual: !!found.locationDescribe });
   }
 
   async startSearch(): Promise<void> {
-    await this.whileBusy(async isHere => {
+    await this.whileBusy(async isPageActive => {
       const chosen = this.selectedCity();
       const [checked, isFinal] = await Promise.all([chosen && this.checkCity(chosen), this.isFinal()]);
-      if (!isFinal || !isHere()) return;
+      if (!isFinal || !isPageActive()) return;
       // One that was found meanwhile comes from today's list.
       const city = chosen ? checked : this.selectedCity();
       if (city) {
@@ -183,11 +183,11 @@ export class HotelSearchFormService {
     });
   }
 
-  private async whileBusy(act: (isHere: () => boolean) => Promise<void>): Promise<void> {
+  private async whileBusy(act: (isPageActive: () => boolean) => Promise<void>): Promise<void> {
     if (this.isSearching()) return;
     this.isSearching.set(true);
     try {
-      await act(this.watchPlace());
+      await act(this.watchPage());
     } finally {
       this.isSearching.set(false);
     }
@@ -224,7 +224,7 @@ export class HotelSearchFormService {
     const context: HotelSearchContext = { ...this.search.searchContext, isOnBusiness, city };
     void this.search.updateContext(context);
     this.auth.loginUserInfo
-      .pipe(take(1), this.ofThisUser())
+      .pipe(take(1), this.untilUserChange())
       .subscribe(user => void this.storage.saveValue(storageKeyOf(user), context));
   }
 
@@ -329,12 +329,12 @@ export class HotelSearchFormService {
 
   /** Asks for the permission only while the form needs a city, and is never a condition of the search. */
   private async locateQuietly(): Promise<void> {
-    const isHere = this.watchPlace();
-    const found = await this.findUser(() => isHere() && !this.selectedCity());
+    const isPageActive = this.watchPage();
+    const found = await this.findUser(() => isPageActive() && !this.selectedCity());
     if (!found) return;
     const city = await this.cityNamed(found.city || fallbackCity);
     if (this.touched.has('city') || this.selectedCity()) return;
-    if (!city) return void (isHere() && this.toast.showToast('城市定位失败，请手动选择'));
+    if (!city) return void (isPageActive() && this.toast.showToast('城市定位失败，请手动选择'));
     this.seed(() => void this.search.selectCity(city));
     void this.search.clearLocation();
   }

@@ -14,14 +14,14 @@ import { type HotelKeywordGroup, foldedCount } from './keyword-groups';
       <img [src]="group().type | hotelTypeIcon" alt="" />
       <h2>{{ group().type | hotelTypeName }}</h2>
       @if (group().clear) {
-        <button type="button" class="mvr-tap clear" (throttleClick)="clear.emit()">
+        <button type="button" class="mvr-plain-button clear" (throttleClick)="clear.emit()">
           <img src="assets/icon/hotel/trash.svg" alt="" />清空
         </button>
       }
       @if (group().canExpand) {
         <button
           type="button"
-          class="mvr-tap mvr-fold"
+          class="mvr-plain-button mvr-fold"
           [attr.aria-expanded]="fold()"
           [throttleTime]="0"
           (throttleClick)="fold.set(!fold())"

@@ -3,10 +3,10 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { type Observable, defer, of } from 'rxjs';
-import { allPass } from '@app/booking/all-pass';
+import { confirmAll } from '@app/booking/confirm-all';
 import { FormFootDirective } from '@app/booking/form-foot.directive';
-import { injectGapView } from '@app/booking/form-gaps';
-import { OrderPlacing } from '@app/booking/order-placing.service';
+import { injectMissingFieldView } from '@app/booking/missing-fields';
+import { PlaceOrderService } from '@app/booking/place-order.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { FlightRuleComponent } from '@app/flight/shared/carriage-rules/flight-rule.component';
@@ -23,11 +23,11 @@ import { CommonFlightPassengerService } from '../common-flight-passenger.service
 import { IntFlightOrderProcessHttpService } from '../../int-flight-order-process-http.service';
 import { CommonContactComponent } from '../contact/common-contact.component';
 import { CommonFlightPassengersComponent } from '../passengers/common-flight-passengers.component';
-import { journeyOf } from '../travel-terms';
+import { journeyOf } from '../doc-requirements';
 import {
-  type FillOrderPlace,
+  type FillOrderSection,
   buildFeeDetails,
-  fillOrderGaps,
+  fillOrderErrors,
   missingPeople,
   tripOf,
 } from './fill-order-rules';
@@ -65,7 +65,7 @@ import { IntFlightPayingService } from './int-flight-paying.service';
 })
 export class CommonFlightFillOrderPage {
   protected readonly order = inject(IntFlightFillOrderService);
-  private readonly placing = inject(OrderPlacing);
+  private readonly placeOrder = inject(PlaceOrderService);
   private readonly http = inject(IntFlightOrderProcessHttpService);
   private readonly paying = inject(IntFlightPayingService);
   private readonly people = inject(CommonFlightPassengerService);
@@ -75,7 +75,7 @@ export class CommonFlightFillOrderPage {
   private readonly passengers = viewChild(CommonFlightPassengersComponent);
   private readonly voucher = viewChild(InvoicePickerComponent);
   private readonly contact = viewChild(CommonContactComponent);
-  private readonly gaps = injectGapView<FillOrderPlace>();
+  private readonly gaps = injectMissingFieldView<FillOrderSection>();
   protected readonly gap = this.gaps.gap;
 
   protected readonly journey = computed(() => journeyOf(this.order.pageData()));
@@ -108,23 +108,23 @@ export class CommonFlightFillOrderPage {
 
   protected next(): void {
     const { order } = this;
-    const questions$ = allPass(
+    const preOrderChecks$ = confirmAll(
       () => order.knowsPolicy(),
       () => this.isComplete(),
       () => order.knowsPrice(),
       () => order.agreesFor(order.passengerList().length),
     );
-    this.placing.attempt(
-      questions$,
+    this.placeOrder.attempt(
+      preOrderChecks$,
       {
-        segment: 'intflight-detail',
+        detailPath: 'intflight-detail',
         message: '正在生成订单...',
         send: options => this.http.placeOrder(this.request(), undefined, options),
-        wish: () => ({ trip: tripOf(order.offers()), people: this.passengers()!.getNames() }),
+        fingerprint: () => ({ trip: tripOf(order.offers()), people: this.passengers()!.getNames() }),
         paying: this.paying,
-        refuse: (refusal, isHere) => order.explain(refusal, isHere),
+        refuse: (refusal, isPageActive) => order.showBookingError(refusal, isPageActive),
       },
-      order.left$,
+      order.destroyed$,
     );
   }
 
@@ -143,8 +143,8 @@ export class CommonFlightFillOrderPage {
         customField: needsField && !contact?.getCustomizeData(),
         rules: !this.ruleAcceptStatus(),
       };
-      const texts = fillOrderGaps.textsOf(missing);
-      const gap = fillOrderGaps.firstOf(missing);
+      const texts = fillOrderErrors.textsOf(missing);
+      const gap = fillOrderErrors.firstOf(missing);
       if (!gap) return of(true);
       void this.alert.showAlertWithSingleButton({ message: `请先完善:${texts.join('、')}` });
       this.gaps.show(gap);

@@ -1,5 +1,5 @@
-import { FormGaps } from '@app/booking/form-gaps';
-import type { WantedTrip } from '@app/booking/order-wish';
+import { MissingFields } from '@app/booking/missing-fields';
+import type { WantedTrip } from '@app/booking/order-fingerprint';
 import { PassengerTypeValues } from '@app/core/constants/documents';
 import type { FeeDetailListData } from '@app/flight/shared/fee-panel/fee-detail-list.component';
 import { centsOf, sumOfYuan } from '@app/shared/format/money';
@@ -51,10 +51,10 @@ export const buildFeeDetails = (
 });
 
 const places = ['people', 'voucher', 'contact', 'rules'] as const;
-export type FillOrderPlace = (typeof places)[number];
+export type FillOrderSection = (typeof places)[number];
 
 /** What keeps the form from becoming an order, in the order in which it is told. */
-export const fillOrderGaps = new FormGaps(places, {
+export const fillOrderErrors = new MissingFields(places, {
   adult: ['当前仅支持成人订票', 'people'],
   people: ['乘客信息', 'people'],
   delivery: ['配送信息', 'voucher'],

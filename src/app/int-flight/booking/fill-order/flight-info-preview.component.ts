@@ -17,7 +17,7 @@ import type { ChosenOffer } from './fill-order-rules';
   selector: 'app-flight-info-preview',
   imports: [FormatDatePipe, FormatDayPipe, ThrottleClickDirective, TripTagComponent, YuanPipe],
   template: `
-    <button type="button" class="mvr-tap trips" (throttleClick)="showFlights()">
+    <button type="button" class="mvr-plain-button trips" (throttleClick)="showFlights()">
       @for (flight of selectedFlights(); track $index) {
         @let start = flight.route.segments[0].departure;
         <span class="trip">
@@ -37,8 +37,8 @@ import type { ChosenOffer } from './fill-order-rules';
         </span>
       }
     </button>
-    <button type="button" class="mvr-tap rules" (throttleClick)="showRules(0)">退改签规则</button>
-    <button type="button" class="mvr-tap rules" (throttleClick)="showRules(1)">行李额</button>
+    <button type="button" class="mvr-plain-button rules" (throttleClick)="showRules(0)">退改签规则</button>
+    <button type="button" class="mvr-plain-button rules" (throttleClick)="showRules(1)">行李额</button>
   `,
   styles: `
     :host {

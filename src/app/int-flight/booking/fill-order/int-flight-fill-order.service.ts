@@ -13,13 +13,13 @@ import {
   takeUntil,
   tap,
 } from 'rxjs';
-import { LateAnswersService } from '@app/booking/late-answers.service';
+import { PendingDataService } from '@app/booking/pending-data.service';
 import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
-import { injectIsHere } from '@app/core/navigation/watch-place';
+import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
-import { type AppError, isRefusal } from '@app/core/http/app-error';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
+import { type AppError, isBusinessError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -64,17 +64,17 @@ function shared<T>(ask: () => Observable<T>): () => Observable<T> {
 export class IntFlightFillOrderService {
   private readonly logger = getLogger('CommonFlightFillOrderPage');
   private readonly search = inject(CommonFlightSearchService);
-  private readonly placing = inject(CommonFlightPlaceOrderService);
+  private readonly placeOrder = inject(CommonFlightPlaceOrderService);
   private readonly people = inject(CommonFlightPassengerService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
-  private readonly late = inject(LateAnswersService);
+  private readonly pendingData = inject(PendingDataService);
   private readonly alert = inject(AlertService);
   private readonly alertWindow = inject(AlertWindowService);
-  private readonly isHere = injectIsHere();
+  private readonly isPageActive = injectIsPageActive();
   private readonly leaving = new Subject<void>();
 
-  readonly left$ = this.leaving.asObservable();
+  readonly destroyed$ = this.leaving.asObservable();
   readonly user = toSignal(inject(AuthService).loginUserInfo);
   readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
   readonly offers = signal<readonly ChosenOffer[]>([]);
@@ -100,10 +100,10 @@ export class IntFlightFillOrderService {
   });
 
   private readonly askFee = shared(() =>
-    this.isOnBusiness() ? this.placing.getServiceFee().pipe(tap(fee => this.fee.set(fee))) : of(0),
+    this.isOnBusiness() ? this.placeOrder.getServiceFee().pipe(tap(fee => this.fee.set(fee))) : of(0),
   );
   private readonly askPrice = shared(() =>
-    this.placing
+    this.placeOrder
       .validatePriceBeforeInputing(this.pageData()!)
       .pipe(tap(answer => void this.takeAnswer(answer))),
   );
@@ -118,7 +118,7 @@ export class IntFlightFillOrderService {
     inject(DestroyRef).onDestroy(() => this.leaving.next());
     this.search
       .getData<IntFlightSearchContext>(IntFlightPageKeys.fillOrder)
-      .pipe(takeUntil(this.left$))
+      .pipe(takeUntil(this.destroyed$))
       // Opened by its address alone: there is nothing to book.
       .subscribe(data => (data?.selectedFlights?.length ? this.start(data) : void this.router.back(true)));
   }
@@ -126,17 +126,17 @@ export class IntFlightFillOrderService {
   /** The organisation's rules are known, or can't be had. */
   knowsPolicy(): Observable<boolean> {
     const isLoading = this.people.isPolicyPending;
-    return this.late.wait({ isKnown: () => !isLoading(), isLoading });
+    return this.pendingData.wait({ isKnown: () => !isLoading(), isLoading });
   }
 
   /** Nobody orders what has no price yet. */
   knowsPrice(): Observable<boolean> {
     const prices$ = forkJoin([this.askFee(), this.askPrice()]);
-    return this.loading.cover('正在查询价格...', prices$, forReading).pipe(
+    return this.loading.cover('正在查询价格...', prices$, backAllowed).pipe(
       map(() => !this.isDearer()),
       catchError((error: unknown) => {
         // The HTTP chain has shown every other failure.
-        if (isRefusal(error)) this.explain(error, this.isHere());
+        if (isBusinessError(error)) this.showBookingError(error, this.isPageActive());
         return of(false);
       }),
     );
@@ -148,19 +148,19 @@ export class IntFlightFillOrderService {
     const { adults = 1, children = 0, infants = 0 } = params;
     if (adults + children + infants === count) return of(true);
     const request = { routes: queryInfo.map(({ route }) => route), adults: count, children, infants };
-    return this.loading.cover('正在生成订单...', this.placing.sendPricingRequest(request)).pipe(
+    return this.loading.cover('正在生成订单...', this.placeOrder.sendPricingRequest(request)).pipe(
       map(answer => !this.takeAnswer(answer)),
       catchError((error: unknown) => {
         // The HTTP chain has shown every other failure.
-        if (isRefusal(error)) this.explain(error, this.isHere());
+        if (isBusinessError(error)) this.showBookingError(error, this.isPageActive());
         return of(false);
       }),
     );
   }
 
   /** Whoever has left isn't led anywhere, but hears why there is no order. */
-  explain(error: AppError, isHere: boolean): void {
-    if (!isHere || (error.code !== soldOut && error.code !== expired)) {
+  showBookingError(error: AppError, isPageActive: boolean): void {
+    if (!isPageActive || (error.code !== soldOut && error.code !== expired)) {
       void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
       return;
     }
@@ -201,10 +201,10 @@ export class IntFlightFillOrderService {
     this.totalTicketPriceOfOne.set(priceOfOne(offers));
     if (this.isOnBusiness()) this.people.setupPolicy();
     this.askFee()
-      .pipe(takeUntil(this.left$))
+      .pipe(takeUntil(this.destroyed$))
       .subscribe({ error: error => BusinessErrorHandler.handleError(error, 'getServiceFee', this.logger) });
     this.askPrice()
-      .pipe(takeUntil(this.left$))
+      .pipe(takeUntil(this.destroyed$))
       .subscribe({ error: (error: unknown) => this.logger.warn('validatePriceBeforeInputing', error) });
   }
 
@@ -219,7 +219,7 @@ export class IntFlightFillOrderService {
     const told = this.toldPrice;
     const rise = told ? riseOf(told, this.totalTicketPriceOfOne()) : 0;
     if (told && rise < 0) this.takePrice(told);
-    if (!told || rise <= 0 || this.isPriceOpen || !this.isHere()) return rise > 0;
+    if (!told || rise <= 0 || this.isPriceOpen || !this.isPageActive()) return rise > 0;
     this.isPriceOpen = true;
     this.ask(`航班涨价了，涨了${inYuan(rise)}`, priceNotice, [
       { title: '搜索其他航班', action: () => void this.searchAgain() },

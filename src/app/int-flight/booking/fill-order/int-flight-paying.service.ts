@@ -1,19 +1,19 @@
 import { Injectable, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { NewOrderPayment } from '@app/booking/new-order-payment';
-import type { NewOrderWays } from '@app/booking/order-placing.service';
+import type { NewOrderPaymentSteps } from '@app/booking/place-order.service';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { isRefusal } from '@app/core/http/app-error';
-import type { OrderPayEnding } from '@app/payment/order-payment';
+import { isBusinessError } from '@app/core/http/app-error';
+import type { OrderPayResult } from '@app/payment/order-payment';
 import { PaymentResultService } from '../operation-result/payment-result.service';
 import { IntFlightOrderQueryHttpService } from '../../int-flight-order-query-http.service';
 import { payableOf } from '../../orders/payable-order';
 
 /** Leads from a new order to its payment, and on from there. */
 @Injectable() // provided by the page
-export class IntFlightPayingService implements NewOrderWays {
+export class IntFlightPayingService implements NewOrderPaymentSteps {
   private readonly http = inject(IntFlightOrderQueryHttpService);
   private readonly centre = inject(OrderCentreService);
   private readonly results = inject(PaymentResultService);
@@ -24,19 +24,19 @@ export class IntFlightPayingService implements NewOrderWays {
     payableOf,
   );
 
-  async pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
-    const ending = await this.payment.pay(orderId, isHere);
+  async pay(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
+    const result = await this.payment.pay(orderId, isPageActive);
     // Its own page tells nothing of a refusal.
-    if (ending?.how === 'refused' && isRefusal(ending.error) && isHere())
-      await this.tell(ending.error.message);
-    return ending;
+    if (result?.kind === 'refused' && isBusinessError(result.error) && isPageActive())
+      await this.tell(result.error.message);
+    return result;
   }
 
   /** Whatever isn't paid for sure is told by the order itself. */
-  async leadOn(orderId: string, ending: OrderPayEnding | undefined): Promise<boolean> {
-    switch (ending?.how) {
+  async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
+    switch (result?.kind) {
       case 'personal': {
-        const { success, status, transactionId } = ending;
+        const { success, status, transactionId } = result;
         return this.results.show('pay-result', { orderId, success, status, transactionId });
       }
       case 'credit':

@@ -2,7 +2,7 @@ import { Component, inject } from '@angular/core';
 import type { UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -13,27 +13,27 @@ import { OperationResultService } from './operation-result.service';
   selector: 'app-operation-result',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
   template: `
-    <ion-header [barTitle]="visit.outcome().title">
-      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="visit.goToHomePage()" />
+    <ion-header [barTitle]="success.outcome().title">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="success.goToHomePage()" />
     </ion-header>
     <ion-content>
       <app-outcome-card
-        [outcome]="visit.outcome()"
-        (home)="visit.goToHomePage()"
-        (order)="visit.goToOrderDetail()"
+        [outcome]="success.outcome()"
+        (home)="success.goToHomePage()"
+        (order)="success.goToOrderDetail()"
       />
     </ion-content>
   `,
-  providers: [OperationResultService, OutcomeVisitService, PaymentWaitService],
+  providers: [OperationResultService, OutcomeLeaveService, PaymentWaitService],
 })
 export class OperationResultPage {
-  protected readonly visit = inject(OperationResultService);
+  protected readonly success = inject(OperationResultService);
 
   constructor() {
-    void this.visit.loadData();
+    void this.success.loadData();
   }
 
   leaveConfirm(): boolean | UrlTree {
-    return this.visit.leaveConfirm();
+    return this.success.leaveConfirm();
   }
 }

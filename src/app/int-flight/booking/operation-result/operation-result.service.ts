@@ -6,16 +6,16 @@ import { PayMode, PaymentResultStatus } from '@app/core/constants';
 import { TmcFlightOperationKey } from '@app/core/constants/storage-keys';
 import type { RequestOptions } from '@app/core/http/api-http-client';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { FlightOperationResult } from '@app/flight/shared/order-records';
 import { type Outcome, paymentOutcome } from '@app/payment/outcome/outcome';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
-import { type AwaitedEnding, PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
+import { type AwaitedResult, PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import type { PayableOrder } from '@app/payment/order-payment';
-import { isSettled } from '@app/payment/pay-ending';
+import { isSettled } from '@app/payment/pay-result';
 import { IntFlightOrderQueryHttpService } from '../../int-flight-order-query-http.service';
 import { payableOf } from '../../orders/payable-order';
 
@@ -48,7 +48,7 @@ export class OperationResultService {
   private readonly pageData = inject(PageDataService);
   private readonly refresh = inject(RefreshService);
   private readonly router = inject(RouterService);
-  private readonly visit = inject(OutcomeVisitService);
+  private readonly pageLeave = inject(OutcomeLeaveService);
   private readonly page = inject(DestroyRef);
   private orderId = '';
 
@@ -56,7 +56,7 @@ export class OperationResultService {
   readonly outcome = signal<PayOutcome>({ title: '订单支付', message: '', img: 'wait' });
 
   leaveConfirm(): boolean | UrlTree {
-    return this.visit.leaveConfirm(home);
+    return this.pageLeave.leaveConfirm(home);
   }
 
   async loadData(): Promise<void> {
@@ -73,12 +73,12 @@ export class OperationResultService {
   }
 
   goToOrderDetail(): void {
-    this.visit.leadOn();
+    this.pageLeave.allowLeave();
     void this.router.navigateRoot(`${home}/orders/intflight-detail/${this.orderId}`);
   }
 
   goToHomePage(): void {
-    this.visit.leadOn();
+    this.pageLeave.allowLeave();
     void this.router.navigateRoot(home);
   }
 
@@ -99,21 +99,21 @@ export class OperationResultService {
 
   private async follow(record: FlightOperationResult, order?: PayableOrder): Promise<void> {
     const { orderId, transactionId } = record;
-    const tell = ({ status }: AwaitedEnding) => {
+    const tell = ({ status }: AwaitedResult) => {
       this.refresh.refresh();
       this.outcome.set(payOutcome({ ...record, status }, order));
     };
-    const ending = await this.payments.wait({
+    const result = await this.payments.wait({
       bizType: 'Flight',
       orderId,
       transactionId,
       status: record.status,
-      askEveryMs: 3000,
+      pollIntervalMs: 3000,
       limitMs: 6000,
-      order$: this.askOrder(withOwnWords()),
+      order$: this.askOrder(skipErrorPopup()),
       message: this.outcome().message,
       endsLater: tell,
     });
-    if (ending) tell(ending);
+    if (result) tell(result);
   }
 }

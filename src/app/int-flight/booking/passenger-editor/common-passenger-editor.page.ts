@@ -16,14 +16,14 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { isTrue } from '@app/core/navigation/is-true';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { GpEmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import { DepartmentPresence } from '@app/people/colleagues/department-presence.service';
-import { NewColleague } from '@app/people/colleagues/new-colleague';
+import { ColleagueCreator } from '@app/people/colleagues/colleague-creator';
 import { DocumentChoiceComponent } from '@app/people/fields/document-choice/document-choice.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -38,7 +38,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import type { CommonFlightPassenger } from '../../booking-records';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
 import type { IntFlightSearchContext } from '../../search-records';
-import { journeyOf } from '../travel-terms';
+import { journeyOf } from '../doc-requirements';
 import { FlyerCardComponent } from './flyer-card.component';
 import { nameNotice } from './name-notice';
 import { PassengerDocuments } from './passenger-documents';
@@ -157,7 +157,7 @@ export class CommonPassengerEditorPage {
     }),
   );
   /** Once on record, a change could no longer be saved. */
-  protected readonly colleague = new NewColleague();
+  protected readonly creator = new ColleagueCreator();
   /** Stays set after a success: a tap while the page leaves hands nobody over again. */
   private isSaving = false;
 
@@ -220,7 +220,7 @@ export class CommonPassengerEditorPage {
   }
 
   private add(passenger: CommonFlightPassenger): void {
-    const saved$ = this.colleague
+    const saved$ = this.creator
       .add(addRequestOf(passenger), this.employees.addEmployee)
       .pipe(switchMap(id => this.employees.getEmployeeForTravelInfo(id)));
     this.loading
@@ -234,7 +234,7 @@ export class CommonPassengerEditorPage {
         error: (error: unknown) => {
           this.isSaving = false;
           this.logger.warn('addEmployee', error);
-          if (!isRefusal(error)) return;
+          if (!isBusinessError(error)) return;
           void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
         },
       });

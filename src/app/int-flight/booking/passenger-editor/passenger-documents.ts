@@ -14,9 +14,9 @@ import {
 import { DocType } from '@app/core/constants/documents';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -27,7 +27,7 @@ import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { PopPickerComponent } from '@app/shared/ui/pop-picker/pop-picker.component';
 import { PassengerDocHttpService } from '../../passenger-doc-http.service';
-import { type Journey, allowedDocsOf, termsAbroad } from '../travel-terms';
+import { type Journey, allowedDocsOf, termsAbroad } from '../doc-requirements';
 import { type PassengerForm, documentFor } from './passenger-form';
 
 /** The offers of the search are too old to be booked. */
@@ -90,7 +90,7 @@ export class PassengerDocuments {
     if (this.isPicking) return;
     this.isPicking = true;
     try {
-      await this.pick(await firstValueFrom(this.loading.cover('查询中...', this.getOptions(), forReading)));
+      await this.pick(await firstValueFrom(this.loading.cover('查询中...', this.getOptions(), backAllowed)));
     } catch (error) {
       this.tell(error);
     } finally {
@@ -139,7 +139,7 @@ export class PassengerDocuments {
   }
 
   private tell(error: unknown): void {
-    if (!isRefusal(error) || error.code !== offersExpired) {
+    if (!isBusinessError(error) || error.code !== offersExpired) {
       BusinessErrorHandler.handleError(error, 'getPassengerAvailableDocs', this.logger);
       return;
     }

@@ -1,5 +1,5 @@
 import {
-  type PassengerDemands,
+  type PassengerRequirements,
   type PassengerFields,
   documentFor,
   fieldsOf,
@@ -27,7 +27,7 @@ const fields = form.getRawValue();
 const onBusiness = { needsDepartment: true, departureDate, lastDay: departureDate };
 const longName = { surnameEn: 'A'.repeat(12), givenNameEn: 'ANNA MARIE B' };
 
-it.each<[Partial<PassengerFields>, Partial<PassengerDemands>, string]>([
+it.each<[Partial<PassengerFields>, Partial<PassengerRequirements>, string]>([
   [{}, {}, ''],
   [{ docExpiredDate: '2027-09-14' }, {}, 'docExpiredDate'],
   [{ docExpiredDate: '' }, {}, 'docExpiredDate'],

@@ -6,7 +6,7 @@ import { endOf, endWithNumber, travelDocument } from '@app/shared/format/documen
 import { trimmed } from '@app/shared/format/forms/blanks';
 import type { CommonFlightPassenger, CommonFlightPassengerConfig } from '../../booking-records';
 import { getPassengerTypeByAge, nameProblemOf } from '../passenger-rules';
-import { holdsAbroad, termsAbroad } from '../travel-terms';
+import { holdsAbroad, termsAbroad } from '../doc-requirements';
 
 const text = () => new FormControl('', { nonNullable: true });
 
@@ -37,7 +37,7 @@ export type PassengerForm = ReturnType<typeof newPassengerForm>;
 export type PassengerFields = ReturnType<PassengerForm['getRawValue']>;
 
 /** What the form goes by. */
-export interface PassengerDemands {
+export interface PassengerRequirements {
   needsDepartment: boolean;
   /** The first one of the journey. */
   departureDate?: string;
@@ -53,7 +53,7 @@ export interface PassengerDemands {
 export const demandsOf = (
   config: CommonFlightPassengerConfig,
   passenger: CommonFlightPassenger | undefined,
-): Pick<PassengerDemands, 'needsApproval' | 'typesApproval' | 'needsProject'> => ({
+): Pick<PassengerRequirements, 'needsApproval' | 'typesApproval' | 'needsProject'> => ({
   needsApproval: config.approvalEnabled && config.approvalRequired && !passenger?.inApprovalWhiteList,
   typesApproval: config.inputApprovalNoEnabled,
   needsProject: config.projectEnabled && config.projectRequired,
@@ -68,7 +68,7 @@ const expiryText = ({ docType, docExpiredDate }: PassengerFields) => {
 /** What is wrong with each field; the others are in order. */
 export function problemsOf(
   typed: PassengerFields,
-  demands: PassengerDemands,
+  demands: PassengerRequirements,
 ): Partial<Record<keyof PassengerFields, string>> {
   const fields = trimmed(typed);
   const { surnameEn, givenNameEn, mobile, birthday, hasCard } = fields;

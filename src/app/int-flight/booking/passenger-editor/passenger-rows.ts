@@ -1,5 +1,5 @@
 import { dayFromToday } from '@app/shared/format/dates/day-text';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import type { CommonFlightPassengerConfig } from '../../booking-records';
 import type { PassengerFields } from './passenger-form';
 

@@ -12,13 +12,13 @@ import {
   takeUntil,
 } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import type { CommonFlightPassenger, PassengerListItem } from '../../booking-records';
 import { PassengerDocHttpService } from '../../passenger-doc-http.service';
 import { CommonFlightPassengerService } from '../common-flight-passenger.service';
 import { buildFlightPassenger, checkFlightPassenger } from '../passenger-rules';
-import { type Journey, allowedDocsOf, termsAbroad } from '../travel-terms';
+import { type Journey, allowedDocsOf, termsAbroad } from '../doc-requirements';
 
 export interface ChosenPassenger extends PassengerListItem {
   /** Absent while it loads. */
@@ -112,7 +112,7 @@ export class ChosenPassengers {
     const asked = this.kinds.get(passengerCountryCode);
     if (asked) return asked;
     const request = { routes: [...this.journey().routes], passengerCountryCode };
-    const kinds$ = this.docs.getPassengerAvailableDocs(request, undefined, withOwnWords()).pipe(
+    const kinds$ = this.docs.getPassengerAvailableDocs(request, undefined, skipErrorPopup()).pipe(
       map(allowedDocsOf),
       catchError((error: unknown) => {
         this.logger.warn('getPassengerAvailableDocs', error);

@@ -21,7 +21,12 @@ import type { ChosenPassenger } from './chosen-passengers';
         (edit)="edit.emit(record)"
       >
         @if (error(); as text) {
-          <button warning type="button" class="mvr-tap" (throttleClick)="showErrorDetail(text, record)">
+          <button
+            warning
+            type="button"
+            class="mvr-plain-button"
+            (throttleClick)="showErrorDetail(text, record)"
+          >
             {{ text }}
           </button>
         }

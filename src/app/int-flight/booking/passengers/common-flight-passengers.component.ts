@@ -5,7 +5,7 @@ import { addIcons } from 'ionicons';
 import { addOutline, checkmarkOutline } from 'ionicons/icons';
 import { filter, map, take } from 'rxjs';
 import { PeoplePicking } from '@app/booking/people-picking';
-import type { NamesOfOne } from '@app/booking/order-wish';
+import type { NamesOfOne } from '@app/booking/order-fingerprint';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';

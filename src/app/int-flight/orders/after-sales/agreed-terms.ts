@@ -1,4 +1,4 @@
-import type { ApplicationTerms } from '@app/booking/application-terms';
+import type { AfterSalesTerms } from '@app/booking/after-sales-terms';
 import { dateText } from '@app/shared/format/dates/day-text';
 import type {
   IntFlightOrderDetail,
@@ -6,7 +6,7 @@ import type {
   IntFlightOrderRoute,
   IntFlightOrderSegment,
 } from '../../order-records';
-import { isOutOfOrder } from './application-rules';
+import { isOutOfOrder } from './after-sales-rules';
 
 const chosenOf = ({ segments }: IntFlightOrderRoute): IntFlightOrderSegment[] =>
   (segments ?? []).filter(({ isSelected }) => isSelected);
@@ -30,7 +30,7 @@ export const returnTerms = (
   routes: readonly IntFlightOrderRoute[],
   isVoluntary: boolean,
   order?: Pick<IntFlightOrderDetail, 'policy'> | null,
-): ApplicationTerms => ({
+): AfterSalesTerms => ({
   about: [
     names.join('、'),
     ...routes.flatMap((route, index) => {
@@ -45,7 +45,7 @@ export const returnTerms = (
 export const changeTerms = (
   names: readonly string[],
   routes: readonly IntFlightOrderRoute[],
-): ApplicationTerms => ({
+): AfterSalesTerms => ({
   about: [
     names.join('、'),
     ...routes

@@ -27,10 +27,10 @@ import { TravelTypeTagComponent } from '@app/shared/ui/order-blocks/travel-type-
 import { PayDeadlineComponent } from '@app/shared/ui/order-blocks/pay-deadline.component';
 import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { buildOrderFeeDetails, insuranceEntries, ticketStates } from '../after-sales/application-rules';
+import { buildOrderFeeDetails, insuranceEntries, ticketStates } from '../after-sales/after-sales-rules';
 import { IntFlightBuildOrderPenaltyDetailComponent } from '../../shared/previews/int-flight-build-order-penalty-detail.component';
 import { IntFlightOrderRouteBriefComponent } from './int-flight-order-route-brief.component';
-import { IntFlightOrderVisitService } from './int-flight-order-visit.service';
+import { IntFlightOrderDetailService } from './int-flight-order-detail.service';
 
 /** One order of a trip abroad, and the way to everything that can be done with it. */
 @Component({
@@ -59,17 +59,17 @@ import { IntFlightOrderVisitService } from './int-flight-order-visit.service';
   ],
   templateUrl: './int-flight-order-detail.page.html',
   styleUrl: './int-flight-order-detail.page.scss',
-  providers: [IntFlightOrderVisitService],
+  providers: [IntFlightOrderDetailService],
 })
 export class IntFlightOrderDetailPage {
-  protected readonly visit = inject(IntFlightOrderVisitService);
+  protected readonly detail = inject(IntFlightOrderDetailService);
   private readonly windows = inject(PopWindowService);
   private readonly alert = inject(AlertService);
 
-  protected readonly order = this.visit.order;
+  protected readonly order = this.detail.order;
   /** They travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
-  protected readonly hasButtons = computed(() => Object.values(this.visit.flags() ?? {}).some(Boolean));
+  protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
   protected readonly awaited = computed(() => awaitedApproval(this.order()?.passengers ?? []));
   protected readonly insurances = computed(() => insuranceEntries(this.order()?.passengers ?? []));
   protected readonly travellers = computed(() =>
@@ -84,11 +84,11 @@ export class IntFlightOrderDetailPage {
   );
 
   ionViewWillEnter(): void {
-    this.visit.shown.enter();
+    this.detail.shown.willEnter();
   }
 
   ionViewWillLeave(): void {
-    this.visit.shown.leave();
+    this.detail.shown.willLeave();
   }
 
   protected showAttentions(text: string): void {

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { injectHandedRecord } from '@app/core/navigation/handed-record';
+import { injectRecordParam } from '@app/core/navigation/record-param';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { AirlineNamePipe } from '@app/shared/resources/airline-name.pipe';
@@ -26,5 +26,5 @@ import type { IntFlightOrderPassenger } from '../../order-records';
   templateUrl: './int-passenger-details.page.html',
 })
 export class PassengerDetailsPageComponent {
-  protected readonly passenger = injectHandedRecord<IntFlightOrderPassenger>('passenger');
+  protected readonly passenger = injectRecordParam<IntFlightOrderPassenger>('passenger');
 }

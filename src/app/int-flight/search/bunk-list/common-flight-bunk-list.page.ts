@@ -9,7 +9,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectIsHere } from '@app/core/navigation/watch-place';
+import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { FlightAttentionComponent } from '@app/flight/shared/flight-attention/flight-attention.component';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { PenaltyDetailComponent } from '@app/flight/shared/penalty-detail/penalty-detail.component';
@@ -68,7 +68,7 @@ export class CommonFlightBunkListPage {
     const data = this.pageData();
     return data ? buildTripAttentionParams(data) : [];
   });
-  protected readonly isHere = injectIsHere();
+  protected readonly isPageActive = injectIsPageActive();
 
   constructor() {
     this.search

@@ -4,7 +4,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { injectIsHere } from '@app/core/navigation/watch-place';
+import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { FlightAttentionComponent } from '@app/flight/shared/flight-attention/flight-attention.component';
 import { IntFlightApprovalPolicyComponent } from '@app/policy/int-flight-approval-policy/int-flight-approval-policy.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -49,7 +49,7 @@ export class CommonFlightListPage {
   private readonly windows = inject(PopWindowService);
   private readonly strip = viewChild(OrvoDatePickBarComponent);
   /** Lists stay alive below other pages: no notice opens there. */
-  protected readonly isHere = injectIsHere();
+  protected readonly isPageActive = injectIsPageActive();
 
   protected readonly places = computed(() => {
     const data = this.list.pageData();

@@ -4,7 +4,7 @@ import { type Observable, Subject, of, throwError } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
-import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
+import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { bookOffer } from '../bunk-list/booked-offer';
 import type {
@@ -69,7 +69,7 @@ function open(record: IntFlightSearchContext | undefined, tripIndex = record?.tr
       { provide: CommonFlightSearchService, useValue: data },
       { provide: RouterService, useValue: router },
       { provide: AlertService, useValue: alert },
-      { provide: FlightDayWindowService, useValue: days },
+      { provide: FlightDatePickerService, useValue: days },
       {
         provide: ActivatedRoute,
         useValue: { snapshot: { paramMap: convertToParamMap({ tripIndex: `${tripIndex}` }) } },

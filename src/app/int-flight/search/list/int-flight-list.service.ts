@@ -4,10 +4,10 @@ import { ActivatedRoute } from '@angular/router';
 import { EMPTY, type Observable, Subject, catchError, firstValueFrom, startWith, switchMap } from 'rxjs';
 import { IntFlightPageKeys } from '@app/core/constants/storage-keys';
 import { AlertService } from '@app/core/feedback/alert.service';
-import { errorStatusOf, isRefusal } from '@app/core/http/app-error';
+import { errorStatusOf, isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
+import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
 import { CommonFlightSearchService } from '@app/flight/shared/flight-search-data.service';
 import { todayAt } from '@app/shared/format/dates/day-at-place';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
@@ -29,7 +29,7 @@ export class IntFlightListService {
   private readonly search = inject(CommonFlightSearchService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
-  private readonly days = inject(FlightDayWindowService);
+  private readonly datePicker = inject(FlightDatePickerService);
   private readonly logger = getLogger('IntFlightListComponent');
 
   readonly tripIndex = Number(inject(ActivatedRoute).snapshot.paramMap.get('tripIndex'));
@@ -149,7 +149,7 @@ export class IntFlightListService {
     if (!data) return;
     const { isRoundTrip, params } = data;
     const today = todayAt(params.departure);
-    const days = await this.days.pickTrip(params.departureDates, isRoundTrip, { today });
+    const days = await this.datePicker.pickTrip(params.departureDates, isRoundTrip, { today });
     if (days.length) this.setDates([days[0], days[1] ?? params.departureDates[1]]);
   }
 
@@ -212,7 +212,7 @@ export class IntFlightListService {
     return answer$.pipe(
       catchError((error: unknown) => {
         this.logger.warn('sendRequest', error);
-        const isRefused = isRefusal(error);
+        const isRefused = isBusinessError(error);
         this.isExpired = isRefused && error.code === expired;
         this.message.set(isRefused ? error.message : undefined);
         this.status.set(isRefused ? 'searchNoData' : errorStatusOf(error));

@@ -12,7 +12,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { RouterService } from '@app/core/navigation/router.service';
-import { NewColleague } from '@app/people/colleagues/new-colleague';
+import { ColleagueCreator } from '@app/people/colleagues/colleague-creator';
 import { NewColleagueDocumentComponent } from '@app/people/colleagues/new-colleague-document.component';
 import { NameLanguageComponent } from '@app/people/fields/name-language/name-language.component';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -60,7 +60,7 @@ import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-
 export class IntHotelEmployeeEditorPage {
   private readonly logger = getLogger('CustomerEditorPage');
   private readonly rooms = inject(IntHotelEmployeeService);
-  private readonly colleague = new NewColleague();
+  private readonly creator = new ColleagueCreator();
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
@@ -108,7 +108,7 @@ export class IntHotelEmployeeEditorPage {
   }
 
   private add(): void {
-    const added$ = this.colleague.add(newColleague(this.form));
+    const added$ = this.creator.add(newColleague(this.form));
     this.loading.cover('正在保存...', added$).subscribe({
       next: id => {
         this.rooms.selectEmployee(id, this.answer$);

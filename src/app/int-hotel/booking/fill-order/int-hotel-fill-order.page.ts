@@ -8,7 +8,7 @@ import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
 import { FormFootDirective } from '@app/booking/form-foot.directive';
-import { injectGapView } from '@app/booking/form-gaps';
+import { injectMissingFieldView } from '@app/booking/missing-fields';
 import { organisationTypes } from '@app/core/constants';
 import { AuthService } from '@app/core/session/auth.service';
 import { travelTypeNotices } from '@app/hotel/booking/fill-order/travel-type-notices';
@@ -27,10 +27,10 @@ import { IntHotelFeeDetailComponent } from '../fee-detail/int-hotel-fee-detail.c
 import { IntHotelCustomerListComponent } from '../guests/int-hotel-customer-list.component';
 import { IntHotelFrequentTravellersComponent } from '../guests/int-hotel-frequent-travellers.component';
 import { IntHotelInfoComponent } from '../hotel-info/int-hotel-info.component';
-import type { IntHotelFillOrderPlace } from './fill-order-gaps';
-import { IntHotelBookingVisit } from './int-hotel-booking-visit.service';
+import type { IntHotelFillOrderSection } from './fill-order-errors';
+import { IntHotelFillOrderStore } from './int-hotel-fill-order-store.service';
 import { IntHotelFillOrderService } from './int-hotel-fill-order.service';
-import { IntHotelOrderingService } from './int-hotel-ordering.service';
+import { IntHotelSubmitService } from './int-hotel-submit.service';
 import { IntHotelPayingService } from './int-hotel-paying.service';
 
 /** The booking of the room abroad that was chosen. */
@@ -58,14 +58,14 @@ import { IntHotelPayingService } from './int-hotel-paying.service';
     TitleBarComponent,
     TravelTypeChoiceComponent,
   ],
-  providers: [IntHotelBookingVisit, IntHotelFillOrderService, IntHotelOrderingService, IntHotelPayingService],
+  providers: [IntHotelFillOrderStore, IntHotelFillOrderService, IntHotelSubmitService, IntHotelPayingService],
   templateUrl: './int-hotel-fill-order.page.html',
   styleUrl: './int-hotel-fill-order.page.scss',
 })
 export class IntHotelFillOrderPage {
-  protected readonly visit = inject(IntHotelBookingVisit);
-  protected readonly ordering = inject(IntHotelOrderingService);
-  private readonly gaps = injectGapView<IntHotelFillOrderPlace>();
+  protected readonly store = inject(IntHotelFillOrderStore);
+  protected readonly submit = inject(IntHotelSubmitService);
+  private readonly gaps = injectMissingFieldView<IntHotelFillOrderSection>();
 
   protected readonly showTravelType = toSignal(inject(AuthService).checkTypes(organisationTypes));
   protected readonly isShowCost = signal(false);
@@ -84,13 +84,13 @@ export class IntHotelFillOrderPage {
 
   constructor() {
     addIcons({ informationCircleOutline });
-    injectFormView(this.visit.contactForm);
-    this.ordering.gap$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
+    injectFormView(this.store.contactForm);
+    this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
   }
 
   /** Also for the side that is chosen already: each starts without guests, and without a title for the other payer. */
   protected onTravelTypeChange(isOnBusiness: boolean): void {
-    this.visit.isOnBusiness.set(isOnBusiness);
+    this.store.isOnBusiness.set(isOnBusiness);
     this.employees()?.clear();
     this.travellers()?.clear();
     this.invoice()?.clearInvoice();
@@ -98,7 +98,7 @@ export class IntHotelFillOrderPage {
 
   protected placeOrder(): void {
     this.isShowCost.set(false);
-    this.ordering.placeOrder({
+    this.submit.placeOrder({
       guests: (this.employees() ?? this.travellers())!,
       customField: this.customField(),
       invoice: this.invoice(),

@@ -1,17 +1,17 @@
 import { Injectable, inject } from '@angular/core';
 import { NewOrderPayment } from '@app/booking/new-order-payment';
-import type { NewOrderWays } from '@app/booking/order-placing.service';
+import type { NewOrderPaymentSteps } from '@app/booking/place-order.service';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
-import type { OrderPayEnding } from '@app/payment/order-payment';
+import type { OrderPayResult } from '@app/payment/order-payment';
 import { payableOf } from '../../orders/order-detail/order-rules';
 import { payResultParams } from '../pay-result/pay-result-params';
 
 /** Leads from a new order to its payment, and on from there. */
 @Injectable() // provided by the page
-export class IntHotelPayingService implements NewOrderWays {
+export class IntHotelPayingService implements NewOrderPaymentSteps {
   private readonly http = inject(IntHotelOrderQueryHttpService);
   private readonly centre = inject(OrderCentreService);
   private readonly router = inject(RouterService);
@@ -23,13 +23,13 @@ export class IntHotelPayingService implements NewOrderWays {
     () => this.askForRetry(),
   );
 
-  pay(orderId: string, isHere: () => boolean): Promise<OrderPayEnding | undefined> {
-    return this.payment.pay(orderId, isHere);
+  pay(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
+    return this.payment.pay(orderId, isPageActive);
   }
 
   /** Whatever the sheet can't tell is told by the order itself. */
-  async leadOn(orderId: string, ending: OrderPayEnding | undefined): Promise<boolean> {
-    const queryParams = payResultParams(orderId, ending, false);
+  async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
+    const queryParams = payResultParams(orderId, result, false);
     return queryParams
       ? this.router.push('pay-result', { queryParams })
       : this.centre.openOrder('inthotel-detail', orderId);

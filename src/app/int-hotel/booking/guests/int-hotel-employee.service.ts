@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, Subject, of, take } from 'rxjs';
 import { AuthService } from '@app/core/session/auth.service';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
 import type { TravelEmployee } from '@app/people/records';
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
@@ -23,7 +23,7 @@ export class IntHotelEmployeeService {
   employee$ = new Subject<Observable<TravelEmployee>>();
 
   constructor() {
-    forgetWithUser(() => {
+    onUserChange(() => {
       this.policyStatus = {};
       this.addedIds = [];
       this.employee = this.checkInDate = undefined;

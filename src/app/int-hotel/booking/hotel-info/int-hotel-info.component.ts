@@ -3,7 +3,7 @@ import { Component, computed, input } from '@angular/core';
 import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.component';
 import { dayAndWord } from '@app/shared/format/dates/day-text';
 import { injectToday } from '@app/shared/format/dates/inject-today';
-import { phoneToday } from '@app/shared/format/dates/moment-of';
+import { phoneToday } from '@app/shared/format/dates/timestamp-of';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
 import { MealPipe } from '@app/shared/format/pipes/meal.pipe';

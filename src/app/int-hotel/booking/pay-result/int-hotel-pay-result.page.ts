@@ -2,11 +2,11 @@ import { Component, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { PayResultVisit } from '@app/booking/pay-result-visit';
+import { PayResultPageState } from '@app/booking/pay-result-page-state';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -18,11 +18,11 @@ import { intHotelOutcome, refundMode } from './int-hotel-outcome';
   selector: 'app-int-hotel-pay-result',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
   template: `
-    <ion-header [barTitle]="visit.title()">
-      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="visit.showOrder()" />
+    <ion-header [barTitle]="state.title()">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="state.showOrder()" />
     </ion-header>
     <ion-content>
-      <app-outcome-card [outcome]="visit.outcome()" (home)="visit.goHome()" (order)="visit.showOrder()">
+      <app-outcome-card [outcome]="state.outcome()" (home)="state.goHome()" (order)="state.showOrder()">
         @if (serviceNumber(); as number) {
           <p class="mvr-note">
             客服电话:<a [href]="'tel:' + number">{{ number }}</a>
@@ -31,26 +31,26 @@ import { intHotelOutcome, refundMode } from './int-hotel-outcome';
       </app-outcome-card>
     </ion-content>
   `,
-  providers: [OutcomeVisitService, PaymentWaitService],
+  providers: [OutcomeLeaveService, PaymentWaitService],
 })
 export class IntHotelPayResultPage {
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   private readonly orders = inject(IntHotelOrderQueryHttpService);
-  protected readonly visit = new PayResultVisit({
+  protected readonly state = new PayResultPageState({
     bizType: 'IntHotel',
-    segment: 'inthotel-detail',
-    askEveryMs: 1000,
+    detailPath: 'inthotel-detail',
+    pollIntervalMs: 1000,
     waitingText: intHotelOutcome(PaymentResultStatus.POLLING).message,
     getOrder: (orderId, options) => this.orders.getDetail(orderId, undefined, undefined, options),
     outcomeOf: (status, { mode }) => intHotelOutcome(status, mode),
   });
 
   constructor() {
-    if (inject(ActivatedRoute).snapshot.queryParams['mode'] === refundMode) this.visit.tellTaken();
-    else void this.visit.follow();
+    if (inject(ActivatedRoute).snapshot.queryParams['mode'] === refundMode) this.state.tellTaken();
+    else void this.state.follow();
   }
 
   leaveConfirm(): boolean | UrlTree {
-    return this.visit.leaveConfirm();
+    return this.state.leaveConfirm();
   }
 }

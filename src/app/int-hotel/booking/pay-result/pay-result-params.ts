@@ -1,19 +1,19 @@
 import type { Params } from '@angular/router';
 import { PaymentResultStatus } from '@app/core/constants';
-import type { OrderPayEnding } from '@app/payment/order-payment';
+import type { OrderPayResult } from '@app/payment/order-payment';
 
 const { FAIL, SUCCESS } = PaymentResultStatus;
 
 /** What the result page is opened with after a payment; nothing when there is no result to tell. */
 export function payResultParams(
   orderId: string,
-  ending: OrderPayEnding | undefined,
+  result: OrderPayResult | undefined,
   isFromDetailPage: boolean,
 ): Params | undefined {
   const common = { orderId, mode: '支付', isFromDetailPage };
-  switch (ending?.how) {
+  switch (result?.kind) {
     case 'personal': {
-      const { status, success, transactionId } = ending;
+      const { status, success, transactionId } = result;
       return { ...common, status, success, ...(transactionId && { transactionId }) };
     }
     case 'credit':

@@ -15,7 +15,7 @@ import { StayLineComponent } from '@app/hotel/orders/stay-line/stay-line.compone
 import { OrderInvoiceInfoComponent } from '@app/invoice/order-invoice/order-invoice-info.component';
 import { dayAndWord } from '@app/shared/format/dates/day-text';
 import { injectToday } from '@app/shared/format/dates/inject-today';
-import { phoneToday } from '@app/shared/format/dates/moment-of';
+import { phoneToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
@@ -35,11 +35,11 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { IntHotelCancellationComponent } from '../../shared/cancellation-terms/cancellation-label.component';
 import { IntHotelPolicyComponent } from '../../shared/cancellation-terms/int-hotel-policy.component';
 import { IntHotelSearchService } from '../../search/int-hotel-search.service';
-import { IntStayDaysService } from '../../search/int-stay-days.service';
+import { IntHotelDatePickerService } from '../../search/int-hotel-date-picker.service';
 import type { IntHotelOrder, IntHotelOrderGuest, IntHotelOrderHotel } from '../../order-records';
 import { IntHotelOrderFeeDetailComponent } from './int-hotel-order-fee-detail.component';
 import { IntHotelOrderRoomComponent } from './int-hotel-order-room.component';
-import { IntHotelOrderVisitService } from './int-hotel-order-visit.service';
+import { IntHotelOrderDetailService } from './int-hotel-order-detail.service';
 import { approvalOf, bookFeeOf, canBookAgain, returnedNightsOf, roomDataOf } from './order-rules';
 
 /** One order of a hotel abroad, with what can be done with it. */
@@ -84,14 +84,14 @@ import { approvalOf, bookFeeOf, canBookAgain, returnedNightsOf, roomDataOf } fro
       font-weight: 600;
     }
   `,
-  providers: [IntHotelOrderVisitService],
+  providers: [IntHotelOrderDetailService],
 })
 export class IntHotelOrderDetailPage {
   private readonly router = inject(RouterService);
   private readonly storage = inject(StorageService);
-  protected readonly visit = inject(IntHotelOrderVisitService);
+  protected readonly detail = inject(IntHotelOrderDetailService);
   private readonly search = inject(IntHotelSearchService);
-  private readonly days = inject(IntStayDaysService);
+  private readonly datePicker = inject(IntHotelDatePickerService);
   private pickedDays: string[] = [];
   protected readonly tel = inject(TelService);
   protected readonly bookFeeOf = bookFeeOf;
@@ -100,7 +100,7 @@ export class IntHotelOrderDetailPage {
   protected readonly isAnyRoomOpen = isAnyRoomOpen;
 
   private readonly today = injectToday(phoneToday);
-  protected readonly order = this.visit.order;
+  protected readonly order = this.detail.order;
   /** Members travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'policy' | undefined>(undefined);
@@ -108,15 +108,15 @@ export class IntHotelOrderDetailPage {
   protected readonly returned = computed(() => returnedNightsOf(this.order()!));
 
   ionViewWillEnter(): void {
-    this.visit.stay.enter();
+    this.detail.stay.willEnter();
   }
 
   ionViewDidEnter(): void {
-    this.visit.stay.comeBack();
+    this.detail.stay.didEnter();
   }
 
   ionViewWillLeave(): void {
-    this.visit.stay.leave();
+    this.detail.stay.willLeave();
   }
 
   protected dayOf(date: string): string {
@@ -135,7 +135,7 @@ export class IntHotelOrderDetailPage {
 
   /** The same rooms for as many guests, on other days. */
   protected async bookAgain(order: IntHotelOrder): Promise<void> {
-    const days = await this.days.pick(this.pickedDays);
+    const days = await this.datePicker.pick(this.pickedDays);
     if (!days) return;
     this.pickedDays = days;
     const [checkInDate, checkOutDate] = days;

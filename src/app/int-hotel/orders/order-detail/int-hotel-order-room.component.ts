@@ -10,7 +10,7 @@ import { guestNames } from '../guest-names';
   template: `
     <h3 class="mvr-note"><ng-content /> 房间{{ place() }}</h3>
     @for (guest of guests(); track $index) {
-      <button type="button" class="mvr-tap mvr-between" (throttleClick)="show.emit(guest)">
+      <button type="button" class="mvr-plain-button mvr-between" (throttleClick)="show.emit(guest)">
         <span class="mvr-grow">
           @let names = guestNames(guest);
           <b>{{ names[0] }}</b> {{ names[1] }}

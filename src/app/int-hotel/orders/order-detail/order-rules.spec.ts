@@ -70,8 +70,8 @@ it.each([
 
 it('an order that does not tell whether it is paid is paid once that is possible, not booked again', () => {
   const placed = { status: 'Submitted', paymentStatus: '', rooms: [] } as unknown as IntHotelOrder;
-  expect(payableOf(placed)).toMatchObject({ canBePaid: false, opensSoon: true });
+  expect(payableOf(placed)).toMatchObject({ canBePaid: false, canBePaidSoon: true });
   const payable = { ...placed, operation: { canBePaid: true } };
-  expect(payableOf(payable)).toMatchObject({ canBePaid: true, opensSoon: false });
+  expect(payableOf(payable)).toMatchObject({ canBePaid: true, canBePaidSoon: false });
   expect(canBookAgain(payable)).toBe(false);
 });

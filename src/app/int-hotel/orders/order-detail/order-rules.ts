@@ -1,7 +1,7 @@
 import { awaitedApproval } from '@app/approval/waiting-for';
 import { isNew, isUnpaid } from '@app/hotel/orders/order-detail/order-rules';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { momentOf } from '@app/shared/format/dates/moment-of';
+import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import type { PayableOrder } from '@app/payment/order-payment';
 import { sumOfYuan } from '@app/shared/format/money';
 import type {
@@ -21,7 +21,7 @@ export const approvalOf = ({ rooms }: Pick<IntHotelOrder, 'rooms'>): string =>
 /** One that waits for an approval may be payable in a moment all the same. */
 export function payableOf(order: IntHotelOrder): PayableOrder {
   const canBePaid = !!order.operation?.canBePaid;
-  return { ...order, canBePaid, opensSoon: !canBePaid && isNew(order) };
+  return { ...order, canBePaid, canBePaidSoon: !canBePaid && isNew(order) };
 }
 
 /** What the booking costs. The fee record tells what has been paid for it: nothing as long as it waits for that. */
@@ -33,7 +33,7 @@ export const isOpen = ({ status }: Pick<IntHotelOrderNight, 'status'>): boolean 
 
 /** The whole seconds left to pay; 0 when the time is over or unknown. */
 export function restSecondsOf({ createTime }: Pick<IntHotelOrder, 'createTime'>, now: number): number {
-  const age = Math.floor((now - momentOf(createTime)) / 1000);
+  const age = Math.floor((now - timestampOf(createTime)) / 1000);
   return Math.max(0, IntHotelPayTimeLimit - age) || 0;
 }
 

@@ -10,7 +10,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
-import { openNightsOf, refundEstimateOf } from './refund-rules';
+import { refundableNightsOf, refundEstimateOf } from './refund-rules';
 
 /** What comes back of the chosen nights, before they are given back. */
 @Component({
@@ -83,7 +83,7 @@ export class IntHotelRefundConfirmPage {
   /** After a reload some of the nights may be gone. */
   protected readonly choice = computed(() => {
     const order = this.refund.order();
-    const open = order ? openNightsOf(order) : new Set<string>();
+    const open = order ? refundableNightsOf(order) : new Set<string>();
     return new Set([...open].filter(night => this.refundItems.includes(night)));
   });
   protected readonly estimate = computed(() => {

@@ -11,7 +11,7 @@ import { isOpen } from '../order-detail/order-rules';
 import { IntHotelGuestRowComponent } from './int-hotel-guest-row.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
-import { openNightsOf } from './refund-rules';
+import { refundableNightsOf } from './refund-rules';
 
 /** Which nights of which rooms to give back. */
 @Component({
@@ -43,7 +43,7 @@ import { openNightsOf } from './refund-rules';
                 <button
                   type="button"
                   role="checkbox"
-                  class="mvr-tap room"
+                  class="mvr-plain-button room"
                   [class.mvr-round]="isOpen(own)"
                   [class.closed]="!isOpen(own)"
                   [disabled]="!isOpen(own)"
@@ -61,7 +61,7 @@ import { openNightsOf } from './refund-rules';
     @if (order()) {
       <ion-footer>
         <div class="mvr-foot">
-          <ion-button (throttleClick)="refund.goOn(refundItems())">确定退订</ion-button>
+          <ion-button (throttleClick)="refund.openNextStep(refundItems())">确定退订</ion-button>
         </div>
       </ion-footer>
     }
@@ -76,7 +76,7 @@ export class IntHotelRefundPartSelectionPage {
   protected readonly nightKey = nightKey;
   protected readonly refundItems = linkedSignal<RefundChoice>(() => {
     const order = this.order();
-    return order ? openNightsOf(order) : new Set();
+    return order ? refundableNightsOf(order) : new Set();
   });
 
   protected toggle(room: IntHotelOrderRoom, night: IntHotelOrderNight): void {

@@ -9,11 +9,11 @@ import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { dateText } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { IntStayDaysService } from '../../search/int-stay-days.service';
+import { IntHotelDatePickerService } from '../../search/int-hotel-date-picker.service';
 import { IntHotelGuestRowComponent } from './int-hotel-guest-row.component';
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
-import { openDaysOf, openNightsOf } from './refund-rules';
+import { openDaysOf, refundableNightsOf } from './refund-rules';
 
 /** Gives back all that is left of a stay, or what lies between two days; the next page narrows it by room. */
 @Component({
@@ -35,7 +35,7 @@ import { openDaysOf, openNightsOf } from './refund-rules';
         @if (order(); as order) {
           <section class="mvr-card">
             <h2>退订日期</h2>
-            <button type="button" class="mvr-tap mvr-row days" (throttleClick)="pickDays()">
+            <button type="button" class="mvr-plain-button mvr-row days" (throttleClick)="pickDays()">
               <app-stay-line
                 class="mvr-grow"
                 [from]="stay().from"
@@ -48,7 +48,9 @@ import { openDaysOf, openNightsOf } from './refund-rules';
           <section class="mvr-card">
             <div class="mvr-between">
               <h2>退订房间</h2>
-              <button type="button" class="mvr-tap link" (throttleClick)="narrow()">修改退订信息</button>
+              <button type="button" class="mvr-plain-button link" (throttleClick)="narrow()">
+                修改退订信息
+              </button>
             </div>
             @for (room of order.rooms; track room.subOrderId) {
               @if (chosenNightsOf(room, choice()).length; as nights) {
@@ -67,7 +69,9 @@ import { openDaysOf, openNightsOf } from './refund-rules';
     @if (order()) {
       <ion-footer>
         <div class="mvr-foot">
-          <ion-button [disabled]="!choice().size" (throttleClick)="refund.goOn(choice())">下一步</ion-button>
+          <ion-button [disabled]="!choice().size" (throttleClick)="refund.openNextStep(choice())"
+            >下一步</ion-button
+          >
         </div>
       </ion-footer>
     }
@@ -77,7 +81,7 @@ import { openDaysOf, openNightsOf } from './refund-rules';
 })
 export class IntHotelRefundSelectionPage {
   private readonly router = inject(RouterService);
-  private readonly days = inject(IntStayDaysService);
+  private readonly datePicker = inject(IntHotelDatePickerService);
   protected readonly refund = inject(IntHotelRefundService);
 
   protected readonly order = this.refund.order;
@@ -88,7 +92,7 @@ export class IntHotelRefundSelectionPage {
   });
   protected readonly choice = computed(() => {
     const order = this.order();
-    return order ? openNightsOf(order, this.refundRange()) : new Set<string>();
+    return order ? refundableNightsOf(order, this.refundRange()) : new Set<string>();
   });
   protected readonly stay = computed(() => {
     const [from, to] = this.refundRange();
@@ -97,11 +101,11 @@ export class IntHotelRefundSelectionPage {
   });
 
   protected async pickDays(): Promise<void> {
-    const range = await this.days.pick(this.refundRange());
+    const range = await this.datePicker.pick(this.refundRange());
     if (range) this.refundRange.set(range);
   }
 
   protected narrow(): void {
-    void this.router.push('part-selection', { queryParams: { order: this.order() } }, true);
+    void this.router.pushBeside('part-selection', { queryParams: { order: this.order() } });
   }
 }

@@ -4,7 +4,7 @@ import { type Observable, catchError, forkJoin, map, of } from 'rxjs';
 import { PaymentResultStatus } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { RefundChoice } from '@app/hotel/orders/refund/refund-choice';
@@ -19,7 +19,7 @@ import {
   type StayToReturn,
   checkFreeReturnTimeLimit,
   isStillOpen,
-  openNightsOf,
+  refundableNightsOf,
   processReturnInfo,
 } from './refund-rules';
 
@@ -55,15 +55,15 @@ export class IntHotelRefundService {
     else this.record.load();
     effect(() => {
       const shown = this.order();
-      if (shown) void this.refunds.needNights(openNightsOf(shown));
+      if (shown) void this.refunds.needNights(refundableNightsOf(shown));
     });
   }
 
   /** Nothing is given back before the user has seen what it costs. */
-  async goOn(choice: RefundChoice): Promise<void> {
+  async openNextStep(choice: RefundChoice): Promise<void> {
     if (!choice.size) return this.toast.showToast('请先选择房间');
     const queryParams = { order: this.order(), refundItems: [...choice].join() };
-    await this.router.push('refund-confirm', { queryParams }, true);
+    await this.router.pushBeside('refund-confirm', { queryParams });
   }
 
   askServiceFee(options?: RequestOptions): Observable<number | null> {
@@ -86,7 +86,7 @@ export class IntHotelRefundService {
     await this.refunds.send<StayToReturn>({
       orderId,
       request: () =>
-        this.http.applyReturn({ orderId, ...processReturnInfo(order, choice) }, undefined, withOwnWords()),
+        this.http.applyReturn({ orderId, ...processReturnInfo(order, choice) }, undefined, skipErrorPopup()),
       loadOrder: options =>
         forkJoin({
           order: this.query.getDetail(orderId, undefined, undefined, options),

@@ -4,7 +4,7 @@ import {
   checkFreeReturnTimeLimit,
   isStillOpen,
   openDaysOf,
-  openNightsOf,
+  refundableNightsOf,
   processReturnInfo,
   refundEstimateOf,
 } from './refund-rules';
@@ -36,7 +36,7 @@ it.each([
   ['one room', stay('Returned ReturnApply WaitConfirm'), whole, 'PartReturn 1,2,3 (whole)'],
   ['days after the stay', stay(), ['2027-01-23', '2027-01-25'], 'PartReturn'],
 ])('%s is asked for as told', (_, order, range, expected) => {
-  const { mode, returnRooms } = processReturnInfo(order, openNightsOf(order, range));
+  const { mode, returnRooms } = processReturnInfo(order, refundableNightsOf(order, range));
   const texts = returnRooms.map(({ dayIds, wholeReturn }) => dayIds.join() + (wholeReturn ? ' (whole)' : ''));
   expect([mode, ...texts].join(' ')).toBe(expected);
 });
@@ -51,7 +51,7 @@ it.each([
     night.end += ' 12:00:00';
   }
   expect(openDaysOf(order).join(' ')).toBe(days);
-  expect(openNightsOf(order, openDaysOf(order))).toEqual(openNightsOf(order));
+  expect(refundableNightsOf(order, openDaysOf(order))).toEqual(refundableNightsOf(order));
 });
 
 // Read by the clock of the phone, the deadline would lie hours later anywhere west of Beijing.
@@ -77,15 +77,15 @@ it.each([
 ])('a stay given back %s', (_, order, fee, expected) => {
   const { days, ...sums } = refundEstimateOf(
     { order: order as unknown as IntHotelOrder, serviceFee: fee, now: Date.parse('2027-01-10') },
-    openNightsOf(order),
+    refundableNightsOf(order),
   );
   expect(sums).toEqual(expected);
   expect(days.at(-1)).toEqual({ date: '2027-01-22', unitPrice: 500.1, roomCount: 2, total: 1000.2 });
 });
 
 it('what was given back meanwhile is not asked for again', () => {
-  expect(isStillOpen(stay(), openNightsOf(stay()))).toBe(true);
-  expect(isStillOpen(stay('- ReturnApply -'), openNightsOf(stay()))).toBe(false);
+  expect(isStillOpen(stay(), refundableNightsOf(stay()))).toBe(true);
+  expect(isStillOpen(stay('- ReturnApply -'), refundableNightsOf(stay()))).toBe(false);
 });
 
 it('nights can be given back until the day of departure begins', () => {

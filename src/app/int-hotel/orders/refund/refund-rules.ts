@@ -13,7 +13,7 @@ import { type ReturnDay, isOpen, returnDaysOf } from '../order-detail/order-rule
 type Rooms = Pick<IntHotelOrder, 'rooms'>;
 
 /** All that is left to give back, or only what lies between two days. */
-export function openNightsOf({ rooms }: Rooms, [from, to]: readonly string[] = []): RefundChoice {
+export function refundableNightsOf({ rooms }: Rooms, [from, to]: readonly string[] = []): RefundChoice {
   // A night may come with the hours of arrival and departure.
   const isWithin = ({ begin, end }: IntHotelOrderNight) =>
     !from || (dateText(begin) >= from && dateText(end) <= to);
@@ -33,7 +33,7 @@ export function openDaysOf({ rooms }: Rooms): string[] {
 
 /** Whether the order, loaded anew, still has all that was chosen. */
 export function isStillOpen(order: Rooms, choice: RefundChoice): boolean {
-  const open = openNightsOf(order);
+  const open = refundableNightsOf(order);
   return [...choice].every(night => open.has(night));
 }
 

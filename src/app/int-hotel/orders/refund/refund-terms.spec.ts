@@ -1,6 +1,6 @@
-import { areSameTerms } from '@app/booking/application-terms';
+import { areSameTerms } from '@app/booking/after-sales-terms';
 import type { IntHotelOrder } from '../../order-records';
-import { type StayToReturn, openNightsOf } from './refund-rules';
+import { type StayToReturn, refundableNightsOf } from './refund-rules';
 import { refundTerms } from './refund-terms';
 
 const night = (day: number, status = 'TicketSuccess') => ({
@@ -36,7 +36,7 @@ function withoutPrice(one: StayToReturn): StayToReturn {
   for (const each of one.order.rooms.flatMap(({ dayInfos }) => dayInfos)) each.roomFee = 0;
   return one;
 }
-const termsOf = (one: StayToReturn) => refundTerms(one, openNightsOf(one.order));
+const termsOf = (one: StayToReturn) => refundTerms(one, refundableNightsOf(one.order));
 const costsOf = (one: StayToReturn) =>
   termsOf(one)
     .costs.map(({ name, text }) => `${name} ${text}`)

@@ -1,4 +1,4 @@
-import type { ApplicationCost, ApplicationTerms } from '@app/booking/application-terms';
+import type { ApplicationCost, AfterSalesTerms } from '@app/booking/after-sales-terms';
 import type { RefundChoice } from '@app/hotel/orders/refund/refund-choice';
 import { stayLines } from '@app/hotel/orders/refund/refund-terms';
 import { yuanText } from '@app/shared/format/money';
@@ -16,7 +16,7 @@ function policyCost({ order, now }: StayToReturn): ApplicationCost[] {
   return step ? [{ name: '退订政策', text: `${step.fromDate}起扣取${yuanText(step.amount)}` }] : [];
 }
 
-export function refundTerms(stay: StayToReturn, choice: RefundChoice): ApplicationTerms {
+export function refundTerms(stay: StayToReturn, choice: RefundChoice): AfterSalesTerms {
   const { hotel, rooms } = stay.order;
   const { handlingFee, total } = refundEstimateOf(stay, choice);
   const guestsOf = (room: IntHotelOrder['rooms'][number]) => room.guests.map(guest => guestNames(guest)[0]);

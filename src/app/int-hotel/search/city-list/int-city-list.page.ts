@@ -5,11 +5,11 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { type Observable, catchError, firstValueFrom, map, of } from 'rxjs';
 import { RecentPickKeys } from '@app/core/constants';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { withOwnWords } from '@app/core/http/told-by-caller';
-import { injectWatchPlace } from '@app/core/navigation/watch-place';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
+import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { KeywordHighlightPipe } from '@app/shared/format/pipes/keyword-highlight.pipe';
@@ -54,7 +54,7 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
   template: `
     <ion-header>
       <ion-toolbar>
-        <h1 class="mvr-only-read-aloud">选择城市</h1>
+        <h1 class="mvr-visually-hidden">选择城市</h1>
         <app-custom-back-button backColor="dark" />
         <app-orvo-search-bar placeholder="搜索城市" (changeInput)="find($event)" (onSearch)="find($event)" />
       </ion-toolbar>
@@ -63,7 +63,7 @@ const asOptions = (cities: readonly IntHotelCity[] = []): CityIndexItem<IntHotel
       @if (keyword()) {
         <app-paged-list empty="searchNoData" [list]="found">
           @for (city of found.rows(); track city.cityCode) {
-            <button type="button" class="mvr-tap" (throttleClick)="select(city)">
+            <button type="button" class="mvr-plain-button" (throttleClick)="select(city)">
               <span
                 [innerHTML]="
                   city.cityLongNameCn || city.cityNameCn
@@ -120,7 +120,7 @@ export class IntCityListPage {
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
   private readonly loading = inject(LoadingService);
-  private readonly watchPlace = injectWatchPlace();
+  private readonly watchPage = injectPageWatch();
   private hasChosen = false;
 
   protected readonly group = toSignal(this.cities.group$);
@@ -165,9 +165,9 @@ export class IntCityListPage {
     const all = this.group()?.cities;
     const found = all?.find(({ cityCode }) => cityCode === city.cityCode);
     if (found || !all) return this.select(found ?? city);
-    const isHere = this.watchPlace();
-    const searched = await firstValueFrom(this.loading.cover('查询中...', this.lookUp(city), forReading));
-    if (!isHere()) return;
+    const isPageActive = this.watchPage();
+    const searched = await firstValueFrom(this.loading.cover('查询中...', this.lookUp(city), backAllowed));
+    if (!isPageActive()) return;
     if (searched) return this.select(searched);
     this.keep(this.recent().filter(({ cityCode }) => cityCode !== city.cityCode));
     void this.toast.showToast(`缓存的城市【${city.cityNameCn}】已失效，请重新选择！`);
@@ -178,7 +178,7 @@ export class IntCityListPage {
       .search(
         { pageNumber: 1, pageSize: 30, cityNameLike: city.cityNameCn ?? '' },
         undefined,
-        withOwnWords('all'),
+        skipErrorPopup('all'),
       )
       .pipe(
         map(({ content }) => content?.find(({ cityCode }) => cityCode === city.cityCode)),

@@ -25,7 +25,7 @@ import { mergedPolicies } from './merged-policies';
           暂无详情
         }
         @if (detail()?.telephone; as phone) {
-          <button type="button" class="mvr-tap" (throttleClick)="tel.callNumber(phone)">
+          <button type="button" class="mvr-plain-button" (throttleClick)="tel.callNumber(phone)">
             酒店电话：{{ phone }} <img src="assets/icon/hotel/tel-on.svg" alt="拨打" />
           </button>
         }

@@ -11,11 +11,11 @@ import { intHotelMapInfoCacheKey } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { injectCurrentDays, onShownAgain } from '@app/hotel/search/current-days';
+import { injectCurrentDays, onPageReturn } from '@app/hotel/search/page-return';
 import { HotelAlbumHeadComponent } from '@app/hotel/search/photos/album-head/hotel-album-head.component';
 import { HotelRoomLoadingComponent } from '@app/hotel/search/room-list/room-loading/hotel-room-loading.component';
 import { injectToday } from '@app/shared/format/dates/inject-today';
-import { phoneTimeOf, phoneToday } from '@app/shared/format/dates/moment-of';
+import { phoneTimeOf, phoneToday } from '@app/shared/format/dates/timestamp-of';
 import { CopyToClipboardDirective } from '@app/shared/format/directives/copy-to-clipboard.directive';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import {
@@ -36,7 +36,7 @@ import { DiamondComponent } from '../../shared/diamond/diamond.component';
 import { IntDiamondPolicyComponent } from '../../shared/diamond/int-diamond-policy.component';
 import { IntHotelSearchHttpService } from '../../int-hotel-search-http.service';
 import { IntHotelSearchService } from '../int-hotel-search.service';
-import { IntStayDaysService } from '../int-stay-days.service';
+import { IntHotelDatePickerService } from '../int-hotel-date-picker.service';
 import { PriceTimer } from '../price-timer';
 import type {
   IntHotelCancellationPolicy,
@@ -79,7 +79,7 @@ type Answer = { detail: IntHotelDetail | null } | { error: unknown };
 export class IntHotelDetailPage {
   private readonly http = inject(IntHotelSearchHttpService);
   private readonly search = inject(IntHotelSearchService);
-  private readonly days = inject(IntStayDaysService);
+  private readonly datePicker = inject(IntHotelDatePickerService);
   private readonly currentDays = injectCurrentDays(phoneTimeOf);
   private readonly alert = inject(AlertService);
   private readonly preview = inject(PreviewService);
@@ -142,7 +142,7 @@ export class IntHotelDetailPage {
       .onPriceExpired()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.query());
-    onShownAgain(night => {
+    onPageReturn(night => {
       if ((this.context()?.checkInDate ?? night) < night) this.query();
     }, phoneTimeOf);
   }
@@ -170,7 +170,7 @@ export class IntHotelDetailPage {
 
   protected async pickDays(): Promise<void> {
     const { checkInDate = '', checkOutDate = '' } = this.context() ?? {};
-    const days = await this.days.pick([checkInDate, checkOutDate], 0, true);
+    const days = await this.datePicker.pick([checkInDate, checkOutDate], 0, true);
     if (!days) return;
     this.context.update(context => context && { ...context, checkInDate: days[0], checkOutDate: days[1] });
     this.query();

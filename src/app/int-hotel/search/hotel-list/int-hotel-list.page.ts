@@ -7,13 +7,13 @@ import { type Observable, Subject, debounceTime, map } from 'rxjs';
 import { intHotelMapInfoCacheKey } from '@app/core/constants';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { injectCurrentDays, onShownAgain } from '@app/hotel/search/current-days';
+import { injectCurrentDays, onPageReturn } from '@app/hotel/search/page-return';
 import { HotelFilterTabsComponent } from '@app/hotel/search/filter-tabs/hotel-filter-tabs.component';
 import { HotelGoTopComponent } from '@app/hotel/search/go-top/go-top.component';
 import { rowsInView } from '@app/hotel/search/hotel-list/list-view';
 import { RowWindow } from '@app/hotel/search/hotel-list/row-window';
 import { HotelListLoadingComponent } from '@app/hotel/search/hotel-list-loading/hotel-list-loading.component';
-import { phoneTimeOf } from '@app/shared/format/dates/moment-of';
+import { phoneTimeOf } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
@@ -23,7 +23,7 @@ import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.compone
 import { SlideCoverComponent } from '@app/shared/ui/slide-cover/slide-cover.component';
 import { IntHotelSearchHttpService } from '../../int-hotel-search-http.service';
 import { IntHotelSearchService } from '../int-hotel-search.service';
-import { IntStayDaysService } from '../int-stay-days.service';
+import { IntHotelDatePickerService } from '../int-hotel-date-picker.service';
 import type {
   IntHotelBrief,
   IntHotelRoomData,
@@ -75,7 +75,7 @@ const pause = 1000;
 export class IntHotelListPage {
   private readonly http = inject(IntHotelSearchHttpService);
   private readonly search = inject(IntHotelSearchService);
-  private readonly days = inject(IntStayDaysService);
+  private readonly datePicker = inject(IntHotelDatePickerService);
   private readonly currentDays = injectCurrentDays(phoneTimeOf);
   private readonly storage = inject(StorageService);
   private readonly router = inject(RouterService);
@@ -112,7 +112,7 @@ export class IntHotelListPage {
       .getRoomCountsHere()
       .pipe(takeUntilDestroyed())
       .subscribe(counts => this.takeRooms(counts));
-    onShownAgain(night => {
+    onPageReturn(night => {
       const days = this.pickedDays();
       if (days[0] && days[0] < night) this.takeDays(this.currentDays(days));
     }, phoneTimeOf);
@@ -155,26 +155,26 @@ export class IntHotelListPage {
   }
 
   protected async pickDays(): Promise<void> {
-    const days = await this.days.pick(this.pickedDays());
+    const days = await this.datePicker.pick(this.pickedDays());
     if (days) this.takeDays(days);
   }
 
   protected openHotel(hotel: IntHotelBrief): void {
-    this.handOver();
+    this.showListPage();
     void this.storage.saveValue(intHotelMapInfoCacheKey, hotel);
     void this.router.push('int-hotel-detail', { queryParams: { hotelId: hotel.hotelId } });
   }
 
   protected async showMap(): Promise<void> {
     if (this.hotels.status() !== 'rows') return;
-    this.handOver();
+    this.showListPage();
     const scroll = await this.content().getScrollElement();
     const hotelList = rowsInView(this.hotels.rows(), scroll, innerHeight);
     void this.router.push('map', { queryParams: { from: 'list', hotelList } });
   }
 
   /** An old order that was booked again in another tab has left its own search behind. */
-  private handOver(): void {
+  private showListPage(): void {
     const context = this.context();
     if (context) this.search.updateContext({ ...context });
     this.search.updateRoomCountForDetail(this.roomData);

@@ -77,7 +77,7 @@ export class IntHotelMapPage {
 
   protected goToDetail({ hotelId }: IntHotelMapInfo): void {
     if (this.params['from'] === 'detail') void this.router.back();
-    else void this.router.push('int-hotel-detail', { queryParams: { hotelId, fromPage: 'map' } }, true);
+    else void this.router.pushBeside('int-hotel-detail', { queryParams: { hotelId, fromPage: 'map' } });
   }
 
   private createMap(): void {

@@ -34,7 +34,7 @@ import type { IntHotelCancellationPolicy, IntHotelRatePlan } from '../../records
       }
       <ion-button size="small" (throttleClick)="place.emit(plan())">
         预订
-        <span class="mvr-only-read-aloud">{{ plan() | meal | async }} {{ price | yuan }}</span>
+        <span class="mvr-visually-hidden">{{ plan() | meal | async }} {{ price | yuan }}</span>
       </ion-button>
     </div>
   `,

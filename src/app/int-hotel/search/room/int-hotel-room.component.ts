@@ -13,7 +13,7 @@ import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
   template: `
     <button
       type="button"
-      class="mvr-tap head"
+      class="mvr-plain-button head"
       [attr.aria-expanded]="isOpen()"
       [throttleTime]="0"
       (throttleClick)="isOpen.set(!isOpen())"

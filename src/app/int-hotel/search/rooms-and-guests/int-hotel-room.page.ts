@@ -52,7 +52,7 @@ import { type RoomCounter, roomCounters, withStep } from './room-counts';
       @if (data().childAges.length) {
         <section class="mvr-group">
           @for (age of data().childAges; track $index) {
-            <button type="button" class="mvr-tap row" (throttleClick)="child.set($index)">
+            <button type="button" class="mvr-plain-button row" (throttleClick)="child.set($index)">
               <span>儿童{{ $index + 1 }}</span
               >{{ age || '<1' }}岁
             </button>

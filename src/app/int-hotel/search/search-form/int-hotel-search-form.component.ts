@@ -8,14 +8,14 @@ import { NationSelectService } from '@app/people/fields/nation-select.service';
 import { HotelFormStayComponent } from '@app/hotel/search/search-form/form-stay.component';
 import { HotelFormTravelTypeComponent } from '@app/hotel/search/search-form/form-travel-type.component';
 import { injectToday } from '@app/shared/format/dates/inject-today';
-import { phoneToday } from '@app/shared/format/dates/moment-of';
+import { phoneToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AsyncPipe } from '@angular/common';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
 import { ClearButtonComponent } from '@app/shared/ui/clear-button/clear-button.component';
 import { IntHotelSearchService } from '../int-hotel-search.service';
-import { IntStayDaysService } from '../int-stay-days.service';
+import { IntHotelDatePickerService } from '../int-hotel-date-picker.service';
 import type { IntHotelCity, PriceRangeCondition } from '../../records';
 import { PriceRangeComponent } from '../price-range/price-range.component';
 import { descOf, filterOf } from '../price-range/price-condition';
@@ -42,7 +42,7 @@ import { personCountOf } from '../rooms-and-guests/room-counts';
 })
 export class IntHotelSearchFormComponent {
   private readonly search = inject(IntHotelSearchService);
-  private readonly days = inject(IntStayDaysService);
+  private readonly datePicker = inject(IntHotelDatePickerService);
   private readonly windows = inject(PopWindowService);
   private readonly router = inject(RouterService);
 
@@ -90,7 +90,7 @@ export class IntHotelSearchFormComponent {
   }
 
   protected async pickDays(): Promise<void> {
-    const days = await this.days.pick(this.pickedDays());
+    const days = await this.datePicker.pick(this.pickedDays());
     if (days) this.pickedDays.set(days);
   }
 

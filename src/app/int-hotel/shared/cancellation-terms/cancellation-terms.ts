@@ -1,5 +1,5 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { momentOf } from '@app/shared/format/dates/moment-of';
+import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import type { IntHotelCancellationPolicy, IntHotelCancellationTerms } from '../../records';
 
 export interface CancellationLabel {
@@ -16,7 +16,7 @@ export const isStillFree = (
   { canReturn, freeReturnInLimit, freeReturnTimeLimit }: IntHotelCancellationTerms,
   now: number,
 ): boolean =>
-  !!canReturn && !!freeReturnInLimit && !!freeReturnTimeLimit && now <= momentOf(freeReturnTimeLimit);
+  !!canReturn && !!freeReturnInLimit && !!freeReturnTimeLimit && now <= timestampOf(freeReturnTimeLimit);
 
 /** The step of the hotel's table that holds now. */
 export const currentStepOf = (
@@ -24,8 +24,8 @@ export const currentStepOf = (
   now: number,
 ): IntHotelCancellationPolicy | undefined =>
   cancellationPolicies
-    ?.filter(({ fromDate }) => momentOf(fromDate) <= now)
-    .sort((one, next) => momentOf(one.fromDate) - momentOf(next.fromDate))
+    ?.filter(({ fromDate }) => timestampOf(fromDate) <= now)
+    .sort((one, next) => timestampOf(one.fromDate) - timestampOf(next.fromDate))
     .at(-1);
 
 /** Times are Beijing times and shown as they stand. */

@@ -7,7 +7,7 @@ import { map } from 'rxjs';
 import { FrontVerificationCodeHttpService } from '@app/auth/front-verification-code-http.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { AccountService } from '@app/core/session/account.service';
 import { AuthService } from '@app/core/session/auth.service';
@@ -21,7 +21,7 @@ import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { CoveredRequest } from '../../covered-request.service';
+import { BlockingRequest } from '../../blocking-request.service';
 import {
   AccountModifyMobileHttpService,
   type ModifyMobileResult,
@@ -52,7 +52,7 @@ export class ChangeMobilePage {
   private readonly accounts = inject(AccountService);
   private readonly auth = inject(AuthService);
   private readonly alert = inject(AlertService);
-  private readonly request = inject(CoveredRequest);
+  private readonly request = inject(BlockingRequest);
   private readonly injector = inject(Injector);
   private readonly leavePage = injectLeavePage();
   private readonly smsButton = viewChild(ButtonSmscodeComponent);
@@ -69,7 +69,7 @@ export class ChangeMobilePage {
   });
   protected readonly sendCode = () =>
     this.codes
-      .sendVerificationCode({ scene: 'ModifyMobile', mobile: this.newMobile }, undefined, withOwnWords())
+      .sendVerificationCode({ scene: 'ModifyMobile', mobile: this.newMobile }, undefined, skipErrorPopup())
       .pipe(map(result => result?.coolDownTime));
 
   private get newMobile(): string {
@@ -98,7 +98,7 @@ export class ChangeMobilePage {
       options => this.http.modifyMobile(this.form.getRawValue(), undefined, options),
       {
         name: 'modifyMobile',
-        findOut: options =>
+        verifyOutcome: options =>
           this.accounts
             .getAccountBasicInfo(options)
             .pipe(map(({ mobile }) => (mobile === this.newMobile ? null : undefined))),

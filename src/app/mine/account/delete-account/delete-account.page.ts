@@ -30,7 +30,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
     </ion-content>
     <ion-footer>
       <div class="mvr-foot">
-        <ion-button (throttleClick)="goOn()">下一步</ion-button>
+        <ion-button (throttleClick)="openNextStep()">下一步</ion-button>
       </div>
     </ion-footer>
   `,
@@ -78,7 +78,7 @@ export class DeleteAccountPage {
     addIcons({ informationCircleOutline });
   }
 
-  protected goOn(): void {
+  protected openNextStep(): void {
     void this.router.push('confirm');
   }
 }

@@ -4,12 +4,12 @@ import { FrontVerificationCodeHttpService } from '@app/auth/front-verification-c
 import type { VerificationCodeResult } from '@app/auth/records';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { isExpiredLogin, isRefusal } from '@app/core/http/app-error';
-import { expiryToldByCaller } from '@app/core/http/told-by-caller';
+import { isExpiredLogin, isBusinessError } from '@app/core/http/app-error';
+import { skipSignInRedirect } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { CoveredRequest } from '../../covered-request.service';
+import { BlockingRequest } from '../../blocking-request.service';
 import { AccountCancelHttpService } from '../account-cancel-http.service';
 import { AccountInfoHttpService } from '../account-info-http.service';
 
@@ -27,7 +27,7 @@ export class DeleteConfirmService {
   private readonly auth = inject(AuthService);
   private readonly storage = inject(StorageService);
   private readonly alert = inject(AlertService);
-  private readonly request = inject(CoveredRequest);
+  private readonly request = inject(BlockingRequest);
   private readonly logger = getLogger('DeleteConfirmService');
   private readonly step = new BehaviorSubject<DeleteAccountStep>('check');
 
@@ -50,7 +50,7 @@ export class DeleteConfirmService {
     const deleted = await this.request.send(
       '正在注销账户...',
       options => this.http.cancelAccount(undefined, undefined, options),
-      { findOut: () => this.isAccountGone(), limitMs: 0 },
+      { verifyOutcome: () => this.isAccountGone(), limitMs: 0 },
     );
     if (!deleted) return;
     this.logger.error('账户注销');
@@ -66,7 +66,7 @@ export class DeleteConfirmService {
 
   /** Only a deleted account ends the session that has just been in use. */
   private isAccountGone(): Observable<true | undefined> {
-    return this.accountHttp.getAccountBasicInfo(undefined, expiryToldByCaller()).pipe(
+    return this.accountHttp.getAccountBasicInfo(undefined, skipSignInRedirect()).pipe(
       map(() => undefined),
       catchError((error: unknown) => (isExpiredLogin(error) ? of(true as const) : throwError(() => error))),
     );
@@ -77,7 +77,7 @@ export class DeleteConfirmService {
       source.pipe(
         catchError((error: unknown) => {
           this.logger.warn(operation, error);
-          if (isRefusal(error)) {
+          if (isBusinessError(error)) {
             void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
           }
           return throwError(() => error);

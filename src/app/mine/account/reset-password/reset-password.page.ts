@@ -6,7 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { defer, map, tap } from 'rxjs';
 import { FrontVerificationCodeHttpService } from '@app/auth/front-verification-code-http.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { AccountService } from '@app/core/session/account.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -20,7 +20,7 @@ import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { CoveredRequest } from '../../covered-request.service';
+import { BlockingRequest } from '../../blocking-request.service';
 import { FrontPasswordHttpService } from '../front-password-http.service';
 
 /** A new password for the account, proved by a code instead of the old one. */
@@ -47,7 +47,7 @@ export class ResetPasswordPage {
   private readonly codes = inject(FrontVerificationCodeHttpService);
   private readonly accounts = inject(AccountService);
   private readonly toast = inject(ToastService);
-  private readonly request = inject(CoveredRequest);
+  private readonly request = inject(BlockingRequest);
   private readonly leavePage = injectLeavePage();
 
   protected readonly pwdShown = signal(false);
@@ -72,7 +72,7 @@ export class ResetPasswordPage {
     this.codes.sendVerificationCode(
       { scene: 'ResetPassword', mobile: this.form.controls.mobile.value },
       undefined,
-      withOwnWords(),
+      skipErrorPopup(),
     ),
   ).pipe(map(result => result?.coolDownTime));
 
@@ -92,7 +92,7 @@ export class ResetPasswordPage {
       // The code is used up by then, and nothing but a login tells which password holds.
       {
         name: 'resetPassword',
-        unsureText: '密码可能已重置，请用新密码登录确认；无法登录时，请重新获取验证码再试',
+        unknownOutcomeText: '密码可能已重置，请用新密码登录确认；无法登录时，请重新获取验证码再试',
       },
     );
     if (!done) return;

@@ -11,7 +11,7 @@ import { DefaultPagination } from '@app/core/constants';
 import { DeviceInfo } from '@app/core/device/device-info';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { PlatformService } from '@app/core/navigation/platform.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -23,7 +23,7 @@ import { AlertWindowService } from '@app/shared/ui/alert-window/alert-window.ser
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { CoveredRequest } from '../../covered-request.service';
+import { BlockingRequest } from '../../blocking-request.service';
 import { FeedbackSheetHttpService } from '../feedback-sheet-http.service';
 import { FeedbackSheetQueryHttpService } from '../feedback-sheet-query-http.service';
 import { OssUploadService, isPicture } from '../oss-upload.service';
@@ -59,7 +59,7 @@ export class FeedbackPage {
   private readonly queryHttp = inject(FeedbackSheetQueryHttpService);
   private readonly uploads = inject(OssUploadService);
   private readonly pictureView = inject(PictureViewService);
-  private readonly request = inject(CoveredRequest);
+  private readonly request = inject(BlockingRequest);
   private readonly windows = inject(AlertWindowService);
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
@@ -128,7 +128,7 @@ export class FeedbackPage {
     const sent = await this.request.send<unknown>(
       '提交中...',
       options => this.askBefore().pipe(switchMap(() => this.http.create(body, undefined, options))),
-      { findOut: options => this.hasArrived(body, options) },
+      { verifyOutcome: options => this.hasArrived(body, options) },
     );
     if (!sent) return;
     this.hasSent = true;
@@ -140,7 +140,7 @@ export class FeedbackPage {
   /** People send the same words again: only what came after this moment can be this feedback. */
   private askBefore(): Observable<unknown> {
     if (this.before) return of(this.before);
-    return this.latest(withOwnWords('all')).pipe(
+    return this.latest(skipErrorPopup('all')).pipe(
       tap(latest => (this.before = { id: latest?.id })),
       timeout(5000),
       catchError(() => of(undefined)),

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
-import { injectHandedRecord } from '@app/core/navigation/handed-record';
+import { injectRecordParam } from '@app/core/navigation/record-param';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
@@ -43,5 +43,5 @@ import type { CommonOrderTraveller } from './common-order-records';
   `,
 })
 export class CommonOrderTravelerComponent {
-  protected readonly traveller = injectHandedRecord<CommonOrderTraveller>('traveller');
+  protected readonly traveller = injectRecordParam<CommonOrderTraveller>('traveller');
 }

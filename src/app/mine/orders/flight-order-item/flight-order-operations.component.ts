@@ -5,7 +5,7 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { FlightOrderQueryHttpService } from '@app/flight/orders/flight-order-query-http.service';
-import { FareRulesWindowService } from '@app/flight/shared/fare-rules-window.service';
+import { FareRulesModalService } from '@app/flight/shared/fare-rules-modal.service';
 import type { FlightOrderDetail } from '@app/flight/shared/order-records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
@@ -14,10 +14,15 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   selector: 'app-flight-order-operations',
   imports: [ThrottleClickDirective],
   template: `
-    <button type="button" class="mvr-tap rules" [disabled]="isAsking()" (throttleClick)="showRules()">
+    <button
+      type="button"
+      class="mvr-plain-button rules"
+      [disabled]="isAsking()"
+      (throttleClick)="showRules()"
+    >
       查看退改规则
     </button>
-    <button type="button" class="mvr-tap main" [disabled]="isAsking()" (throttleClick)="operate()">
+    <button type="button" class="mvr-plain-button main" [disabled]="isAsking()" (throttleClick)="operate()">
       我要{{ name() }}
     </button>
   `,
@@ -42,7 +47,7 @@ export class FlightOrderOperationsComponent {
   private readonly http = inject(FlightOrderQueryHttpService);
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly rules = inject(FareRulesWindowService);
+  private readonly rulesModal = inject(FareRulesModalService);
   private readonly logger = getLogger('FlightOrderItemComponent');
 
   readonly orderId = input.required<string>();
@@ -54,7 +59,7 @@ export class FlightOrderOperationsComponent {
   protected readonly name = computed(() => (this.operation() === 'change' ? '改签' : '退票'));
 
   protected showRules(): void {
-    this.ask(order => void this.rules.showForOrder(order.routes));
+    this.ask(order => void this.rulesModal.showForOrder(order.routes));
   }
 
   protected operate(): void {

@@ -8,9 +8,9 @@ import { GpSkFlightOperationKey } from '@app/core/constants';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectIsHere } from '@app/core/navigation/watch-place';
+import { injectIsPageActive } from '@app/core/navigation/page-watch';
 import { PageDataService } from '@app/core/session/page-data.service';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import type { FlightOrderDetail, SelectRouteParams } from '@app/flight/shared/order-records';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -60,10 +60,10 @@ export class FlightOperationListPage {
   });
 
   private readonly pages = new OrderPages();
-  private readonly isHere = injectIsHere();
+  private readonly isPageActive = injectIsPageActive();
 
   constructor() {
-    forgetWithUser(() => this.list.clear());
+    onUserChange(() => this.list.clear());
     // A ticket was changed or given back on a page above.
     inject(RefreshService)
       .getRefresh()
@@ -95,7 +95,7 @@ export class FlightOperationListPage {
 
   private selectRoute(params: Omit<SelectRouteParams, 'isRoundTrip' | 'title'>): void {
     // The answer came late: the user has opened an order meanwhile, or gone back.
-    if (!this.isHere()) return;
+    if (!this.isPageActive()) return;
     const isRoundTrip = params.order.routes.length === 2;
     this.pageData
       .set(GpSkFlightOperationKey.selectRoute, { ...params, isRoundTrip, title: '选择行程' })

@@ -6,7 +6,7 @@ import { RefreshService } from '@app/core/common/refresh.service';
 import { OrderProductType } from '@app/core/constants';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService, IntlHiddenCorpId } from '@app/core/session/auth.service';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { OrderPages } from '../order-pages';
@@ -57,7 +57,7 @@ export class OrderPageService {
   );
 
   constructor() {
-    forgetWithUser(() => this.list.clear());
+    onUserChange(() => this.list.clear());
     // An order was paid, cancelled or given back on a page above.
     inject(RefreshService)
       .getRefresh()

@@ -18,7 +18,7 @@ const lines = [
   host: { '(click)': 'closeFromAround($event)' },
   template: `
     <section class="card" role="dialog" aria-labelledby="server-numbers-title">
-      <button type="button" class="mvr-tap close" aria-label="关闭" (throttleClick)="close()">
+      <button type="button" class="mvr-plain-button close" aria-label="关闭" (throttleClick)="close()">
         <img src="assets/icon/common/close.png" alt="" />
       </button>
       <h2 id="server-numbers-title" class="mvr-title">客服电话</h2>

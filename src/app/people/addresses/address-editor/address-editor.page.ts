@@ -14,7 +14,7 @@ import { required } from '@app/shared/format/forms/blanks';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { mayHaveHappened } from '@app/core/http/app-error';
+import { mayHaveSucceeded } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { isTrue } from '@app/core/navigation/is-true';
 import { injectLeavePage } from '@app/core/navigation/leave-page';
@@ -119,7 +119,7 @@ export class AddressEditorPage {
         error: (error: Error) => {
           this.logger.warn('confirm', error);
           this.isSaving = false;
-          if (mayHaveHappened(error)) this.unsure.push(address);
+          if (mayHaveSucceeded(error)) this.unsure.push(address);
           void this.toast.showToast(`保存失败，请重试,${error.message}`);
         },
       });

@@ -17,7 +17,7 @@ import { DocRules } from '@app/shared/format/documents/doc-rules';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { EmployeeManageHttpService } from '../employee-manage-http.service';
-import { NewColleague } from '../new-colleague';
+import { ColleagueCreator } from '../colleague-creator';
 import { NewColleagueDocumentComponent } from '../new-colleague-document.component';
 import { EmployeePickerService } from '../employee-picker.service';
 import type { TravelEmployee } from '../../records';
@@ -60,8 +60,8 @@ export class EmployeeInfoEditorPage {
   protected readonly form = newEmployeeForm();
   private readonly view = injectFormView(this.form);
   protected readonly isChinese = signal(true);
-  private readonly colleague = new NewColleague();
-  protected readonly addedId = this.colleague.id;
+  private readonly creator = new ColleagueCreator();
+  protected readonly addedId = this.creator.id;
   /** Stays set after a success: a tap while the page leaves hands nobody over again. */
   private isSaving = false;
 
@@ -95,7 +95,7 @@ export class EmployeeInfoEditorPage {
     const request = addRequestOf(this.form, this.isChinese());
     const { departmentId, docType } = this.form.getRawValue();
     this.logger.info('addEmployeeWithoutCheck', { departmentId, docType });
-    this.colleague
+    this.creator
       .add(request)
       .pipe(
         tap(() => this.noteAdded()),
@@ -104,7 +104,7 @@ export class EmployeeInfoEditorPage {
         finalize(() => void overlay.dismiss()),
       )
       .subscribe({
-        next: employee => void this.handOver(employee),
+        next: employee => void this.returnSelection(employee),
         error: (error: unknown) => {
           this.isSaving = false;
           BusinessErrorHandler.handleError(error, 'addEmployee', this.logger);
@@ -119,7 +119,7 @@ export class EmployeeInfoEditorPage {
     void this.toast.show({ message: '添加成功!' });
   }
 
-  private async handOver(employee: TravelEmployee): Promise<void> {
+  private async returnSelection(employee: TravelEmployee): Promise<void> {
     const isApplication = this.picker.isFromCreateApproval;
     this.picker.addEmployee(employee);
     // Both lines have a page to fill in an order, and for trains they share one.

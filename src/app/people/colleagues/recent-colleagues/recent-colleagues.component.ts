@@ -13,7 +13,7 @@ import type { EmployeeSimpleInfo } from '../../records';
       @for (row of rows(); track row.employeeId) {
         <button
           type="button"
-          class="mvr-tap"
+          class="mvr-plain-button"
           [attr.aria-label]="row | name"
           [attr.aria-pressed]="selectedIds()?.includes(row.employeeId)"
           (throttleClick)="pick.emit(row)"

@@ -32,7 +32,7 @@ import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-sear
           (onSearch)="keyword.set($event)"
           (cancel)="close()"
         />
-        <button type="button" class="mvr-tap" aria-label="关闭" (throttleClick)="close()">
+        <button type="button" class="mvr-plain-button" aria-label="关闭" (throttleClick)="close()">
           <img src="assets/icon/common/close.png" alt="" />
         </button>
       </header>
@@ -41,7 +41,7 @@ import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-sear
           <button
             *cdkVirtualFor="let airline of shown(); templateCacheSize: 0"
             type="button"
-            class="airline mvr-tap mvr-ellipsis"
+            class="airline mvr-plain-button mvr-ellipsis"
             (throttleClick)="close(airline)"
           >
             {{ airline.nameCn }}

@@ -10,7 +10,7 @@ import type { TravellerDoc } from '../../records';
   imports: [ThrottleClickDirective],
   template: `
     @if (docs().length > 1) {
-      <button type="button" class="mvr-tap" (throttleClick)="choose()">
+      <button type="button" class="mvr-plain-button" (throttleClick)="choose()">
         更换证件(共{{ docs().length }}个)
       </button>
     }

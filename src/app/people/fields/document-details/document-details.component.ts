@@ -2,7 +2,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
 import { toObservable, toSignal } from '@angular/core/rxjs-interop';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { switchMap } from 'rxjs';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { DocField, isDocFieldVisible } from '@app/shared/format/documents/traveller-documents';
 import { ErrorTexts, shownError } from '@app/shared/format/forms/error-texts';
 import { DateFieldComponent } from '@app/shared/ui/date-field/date-field.component';

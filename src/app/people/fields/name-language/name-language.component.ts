@@ -8,7 +8,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   template: `
     <button
       type="button"
-      class="mvr-tap"
+      class="mvr-plain-button"
       [attr.aria-label]="isChinese() ? '改填英文姓名' : '改填中文姓名'"
       [disabled]="disabled()"
       (throttleClick)="changeLanguage.emit(!isChinese())"

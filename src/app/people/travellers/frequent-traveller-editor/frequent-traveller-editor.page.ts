@@ -14,7 +14,7 @@ import { Observable, delay, filter, finalize, take } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { mayHaveHappened } from '@app/core/http/app-error';
+import { mayHaveSucceeded } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { isTrue } from '@app/core/navigation/is-true';
@@ -23,7 +23,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { dayFromToday } from '@app/shared/format/dates/day-text';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { BankCnNamePipe } from '@app/shared/format/pipes/bank-cn-name.pipe';
@@ -189,7 +189,7 @@ export class FrequentTravellerEditorPage {
         },
         error: (error: unknown) => {
           this.isSaving = false;
-          if (mayHaveHappened(error)) this.unsure.push(traveller);
+          if (mayHaveSucceeded(error)) this.unsure.push(traveller);
           BusinessErrorHandler.handleError(error, this.isAddMode ? 'create' : 'update', this.logger);
         },
       });

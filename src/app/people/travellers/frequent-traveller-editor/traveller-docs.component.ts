@@ -9,7 +9,7 @@ import { addIcons } from 'ionicons';
 import { addOutline, trashOutline } from 'ionicons/icons';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { dayFromToday } from '@app/shared/format/dates/day-text';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictItemPipe } from '@app/shared/format/pipes/dict-item.pipe';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';

@@ -2,7 +2,7 @@ import type { CalendarOptions } from './calendar-options';
 import { DateRange, isDateInRange } from './date-range';
 import { DateValue, Dayjs, dayjs } from './dayjs';
 import { CalendarPickMode, getHolidays, HolidayRecord } from './holiday-calendar';
-import { chineseToday } from './moment-of';
+import { chineseToday } from './timestamp-of';
 
 const getYearFromNow = (): DateRange => ({
   from: chineseToday(),

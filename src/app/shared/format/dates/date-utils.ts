@@ -1,5 +1,5 @@
 import { DateValue, Dayjs, dayjs } from './dayjs';
-import { chineseToday } from './moment-of';
+import { chineseToday } from './timestamp-of';
 
 type OptionalDate = DateValue | null | undefined;
 

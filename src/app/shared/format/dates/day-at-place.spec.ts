@@ -1,4 +1,4 @@
-import { phoneToday } from './moment-of';
+import { phoneToday } from './timestamp-of';
 import { isPastAt, todayAt } from './day-at-place';
 
 afterEach(() => vi.useRealTimers());

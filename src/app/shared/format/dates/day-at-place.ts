@@ -1,4 +1,4 @@
-import { chineseTimeOf, chineseToday, phoneToday } from './moment-of';
+import { chineseTimeOf, chineseToday, phoneToday } from './timestamp-of';
 
 interface Place {
   countryCode?: string;

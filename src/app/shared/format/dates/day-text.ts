@@ -1,7 +1,7 @@
 import { CommonUtils } from '../common-utils';
 import { DateUtils } from './date-utils';
 import { DateValue, dayjs } from './dayjs';
-import { chineseToday } from './moment-of';
+import { chineseToday } from './timestamp-of';
 
 type OptionalDate = DateValue | null | undefined;
 

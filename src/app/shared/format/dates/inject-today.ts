@@ -2,7 +2,7 @@ import { Injectable, type Signal, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { fromEvent, map } from 'rxjs';
-import { chineseToday } from './moment-of';
+import { chineseToday } from './timestamp-of';
 
 /** Tells when the user comes back to the app or goes to another page. */
 @Injectable({ providedIn: 'root' })

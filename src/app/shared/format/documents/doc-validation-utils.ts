@@ -1,6 +1,6 @@
 import { AppRegex, DocType } from '@app/core/constants';
 import type { PersonName, TravellerDoc } from '@app/people/records';
-import { chineseToday } from '../dates/moment-of';
+import { chineseToday } from '../dates/timestamp-of';
 import { IdCardUtils } from './id-card-utils';
 import { nameOf, PassengerNameResult } from '../names/passenger-names';
 import { type DocHolder, travelDocument } from './travel-document';

@@ -1,7 +1,7 @@
 import { ValidatorFn } from '@angular/forms';
 import { DocRegex } from '@app/core/constants/documents';
 import { DateUtils } from '../dates/date-utils';
-import { chineseToday } from '../dates/moment-of';
+import { chineseToday } from '../dates/timestamp-of';
 import { isIdentityCardNo } from './document-numbers';
 
 const pattern =

@@ -1,4 +1,4 @@
-import { homeFlightTerms } from './home-flight-terms';
+import { domesticFlightDocRequirements } from './domestic-flight-doc-requirements';
 import { type DocHolder, docFaultOf, travelDocument } from './travel-document';
 
 const lastDay = '2027-01-12';
@@ -28,7 +28,7 @@ it.each<[string, DocHolder, Paper[], Paper, string]>([
   ['somebody from Hong Kong', hongkonger, ['passport'], 'passport', 'kind'],
   ['a child', child, ['booklet'], 'booklet', ''],
 ])('%s (%o) with %j flies at home on the %s, whose fault is "%s"', (_, holder, held, chosen, fault) => {
-  const terms = homeFlightTerms(lastDay);
+  const terms = domesticFlightDocRequirements(lastDay);
   const docs = held.map(name => papers[name]);
   expect(travelDocument(docs, holder, terms)).toBe(papers[chosen]);
   expect(docFaultOf(papers[chosen], holder, terms)).toBe(fault);

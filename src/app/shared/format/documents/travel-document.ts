@@ -12,7 +12,7 @@ export interface DocHolder extends Readonly<PersonName> {
 }
 
 /** What a trip asks of the document that somebody travels on. */
-export interface DocTerms {
+export interface DocRequirements {
   /** "YYYY-MM-DD" of the last flight or train: until then the document has to hold. */
   readonly day: string;
   /** Most countries let nobody in whose passport ends within some months. */
@@ -44,7 +44,7 @@ function dateFaultOf(doc: Doc, day: string): DocFault {
 }
 
 /** Why somebody can't travel on a document. */
-export function docFaultOf(doc: Doc, holder: DocHolder, terms: DocTerms): DocFault {
+export function docFaultOf(doc: Doc, holder: DocHolder, terms: DocRequirements): DocFault {
   const { day, passportMonths = 0, refuses } = terms;
   if (refuses?.(doc.docType, holder, day)) return 'kind';
   const isLonger = passportMonths && doc.docType === DocType.passport;
@@ -69,7 +69,7 @@ const isForeign = ({ docType, issueCountry }: Doc, { nationality }: DocHolder): 
 export function travelDocument<D extends Doc>(
   docs: readonly D[] | null | undefined,
   holder: DocHolder,
-  terms: DocTerms,
+  terms: DocRequirements,
 ): D | undefined {
   const { kinds, isNamed = () => true } = terms;
   const rowOf = ({ docType = '' }: D) => kinds.findIndex(row => row.includes(docType));
@@ -106,7 +106,7 @@ export const docOfNumber = <D extends Doc>(
 ): D | undefined => docWithNumber(docs ?? [], { docType, docNo }) ?? docOfKind(docs, docType, day, holder);
 
 /** Among these an editor lets people choose: the ones of its kind that hold. */
-export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocTerms): D[] =>
+export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequirements): D[] =>
   docs.filter(
     doc =>
       terms.kinds.flat().includes(doc.docType ?? '') && doc.docNo && docFaultOf(doc, {}, terms) !== 'over',

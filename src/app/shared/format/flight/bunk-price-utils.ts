@@ -1,5 +1,5 @@
 import { finalize } from 'rxjs';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import type { Logger } from '@app/core/logging/logger';
 import type { BunkInfo, FlightBunkRequest } from '@app/flight/shared/flight-records';
 import type { FlightSearchHttpService } from '@app/flight/search/flight-search-http.service';
@@ -25,7 +25,7 @@ export const BunkPriceUtils = {
         next: onSuccess,
         error: error => {
           logger.warn('validateBunkPrice', error);
-          const isRefused = isRefusal(error);
+          const isRefused = isBusinessError(error);
           onError(error?.message ?? '', isRefused && priceChangedCodes.includes(error.code), isRefused);
           throw error;
         },

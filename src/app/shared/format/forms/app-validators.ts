@@ -2,7 +2,7 @@ import { AbstractControl, ValidationErrors, ValidatorFn } from '@angular/forms';
 import { DocType } from '@app/core/constants/documents';
 import { commonValidators } from './common-validators';
 import { dayjs } from '../dates/dayjs';
-import { chineseToday } from '../dates/moment-of';
+import { chineseToday } from '../dates/timestamp-of';
 import { isForeignPermanentResidentId } from '../documents/document-numbers';
 import { NumberChecks, TextChecks } from './text-checks';
 

@@ -1,6 +1,6 @@
 import type { PersonName, TravellerDoc } from '@app/people/records';
-import { chineseToday } from '../dates/moment-of';
-import { homeFlightTerms } from '../documents/home-flight-terms';
+import { chineseToday } from '../dates/timestamp-of';
+import { domesticFlightDocRequirements } from '../documents/domestic-flight-doc-requirements';
 import { type DocHolder, travelDocument } from '../documents/travel-document';
 import { nameOf, PassengerNameResult, ticketNameOf } from './passenger-names';
 
@@ -38,6 +38,6 @@ export const PassengerNameUtils = {
     employee: (DocHolder & { readonly employeeDocs?: readonly Doc[] | null }) | null | undefined,
     day = chineseToday(),
   ): Doc | undefined {
-    return travelDocument(employee?.employeeDocs, employee ?? {}, homeFlightTerms(day));
+    return travelDocument(employee?.employeeDocs, employee ?? {}, domesticFlightDocRequirements(day));
   },
 };

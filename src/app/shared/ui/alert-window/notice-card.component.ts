@@ -23,7 +23,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
     @if (buttons().length) {
       <div class="buttons">
         @for (button of buttons(); track $index) {
-          <button class="mvr-tap" type="button" (throttleClick)="choose.emit($index)">{{ button }}</button>
+          <button class="mvr-plain-button" type="button" (throttleClick)="choose.emit($index)">
+            {{ button }}
+          </button>
         }
       </div>
     }

@@ -2,7 +2,7 @@ import { Component, computed, forwardRef, inject, input } from '@angular/core';
 import { NG_VALUE_ACCESSOR } from '@angular/forms';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FieldValue } from '../field-value';
 import { DateWindowComponent } from './date-window.component';
@@ -12,7 +12,7 @@ import { DateWindowComponent } from './date-window.component';
   selector: 'app-date-field',
   imports: [ThrottleClickDirective],
   template: `
-    <button type="button" class="mvr-tap" [disabled]="isDisabledByForm()" (throttleClick)="pick()">
+    <button type="button" class="mvr-plain-button" [disabled]="isDisabledByForm()" (throttleClick)="pick()">
       @if (text(); as day) {
         {{ day }}
       } @else {

@@ -31,7 +31,7 @@ let deletedAt = -Infinity;
     @if (!isLocked()) {
       <button
         type="button"
-        class="mvr-only-read-aloud"
+        class="mvr-visually-hidden"
         [attr.aria-label]="'删除' + name()"
         (throttleClick)="ask()"
       >

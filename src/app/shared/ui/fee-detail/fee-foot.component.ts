@@ -16,7 +16,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     @if (hasDetails()) {
       <button
         type="button"
-        class="mvr-tap mvr-fold"
+        class="mvr-plain-button mvr-fold"
         [attr.aria-expanded]="isOpen()"
         (throttleClick)="isOpen.set(!isOpen())"
       >

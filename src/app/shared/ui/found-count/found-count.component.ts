@@ -7,7 +7,7 @@ const readyMs = 500;
 @Component({
   selector: 'app-found-count',
   template: '{{ text() }}',
-  host: { class: 'mvr-only-read-aloud', role: 'status' },
+  host: { class: 'mvr-visually-hidden', role: 'status' },
 })
 export class FoundCountComponent {
   /** Nothing while the results are on their way. */

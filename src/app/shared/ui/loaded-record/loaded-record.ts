@@ -1,6 +1,6 @@
 import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { Observable, Subscription, take } from 'rxjs';
-import { forgetWithUser } from '@app/core/session/user-state';
+import { onUserChange } from '@app/core/session/user-state';
 
 /**
  * The one record that a page shows, such as an order. Each `load` asks anew: a later one cancels the earlier, and
@@ -33,7 +33,7 @@ export class LoadedRecord<T> {
     private readonly options: { onError?: (error: unknown) => void } = {},
   ) {
     this.destroyed.onDestroy(() => this.request?.unsubscribe());
-    forgetWithUser(() => this.forget());
+    onUserChange(() => this.forget());
   }
 
   /** Leaves the page or window time to slide in. */

@@ -11,7 +11,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       <ng-content select="[beside-title]" />
       <button
         type="button"
-        class="mvr-tap mvr-fold"
+        class="mvr-plain-button mvr-fold"
         [attr.aria-expanded]="isOpen()"
         (throttleClick)="isOpen.set(!isOpen())"
       >

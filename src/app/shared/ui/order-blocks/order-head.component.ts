@@ -15,7 +15,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
   template: `
     <div class="mvr-between">
       <h2>{{ status() }}</h2>
-      <button type="button" class="mvr-tap mvr-price" (throttleClick)="showFees.emit()">
+      <button type="button" class="mvr-plain-button mvr-price" (throttleClick)="showFees.emit()">
         <ng-content select="[beside-price]" />
         {{ amount() | yuan }}
         <ion-icon name="information-circle-outline" aria-label="费用明细" />

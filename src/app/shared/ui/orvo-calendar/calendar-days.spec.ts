@@ -1,7 +1,7 @@
 import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { CALENDAR_WEEK_HEADERS } from '@app/shared/format/dates/holiday-calendar';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { CalendarDayUtils } from './calendar-day-utils';
 import type { CalendarDay, CalendarMonth } from './calendar-day';
 import { CalendarService } from './calendar.service';

@@ -6,7 +6,7 @@ import {
   CALENDAR_MONTH_TITLE_FORMAT,
   CALENDAR_WEEK_HEADERS,
 } from '@app/shared/format/dates/holiday-calendar';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import type { CalendarDay, CalendarMonth, MonthInfo } from './calendar-day';
 import { CalendarDayUtils } from './calendar-day-utils';
 

@@ -22,7 +22,7 @@ import { dayNumber } from '@app/shared/format/dates/date-range';
 import { type DateValue, dayjs } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CALENDAR_MONTH_COUNT, CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import type { CalendarDay, CalendarMonth } from './calendar-day';
 import { CalendarDayUtils } from './calendar-day-utils';
 import { CalendarMonthComponent } from './calendar-month.component';

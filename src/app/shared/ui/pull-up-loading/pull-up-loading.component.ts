@@ -11,7 +11,7 @@ import { InfiniteScrollUtils } from '@app/shared/format/infinite-scroll-utils';
   imports: [IonInfiniteScroll, IonInfiniteScrollContent, ThrottleClickDirective],
   template: `
     @if (hasFailed() || isRetrying()) {
-      <button type="button" class="mvr-tap" [disabled]="isRetrying()" (throttleClick)="retry()">
+      <button type="button" class="mvr-plain-button" [disabled]="isRetrying()" (throttleClick)="retry()">
         {{ isRetrying() ? loadingText() : '加载失败，点击重试' }}
       </button>
     }

@@ -1,6 +1,6 @@
 import { Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { answerToWayBack } from '@app/core/feedback/top-window';
+import { findBackHandler } from '@app/core/feedback/top-window';
 import { SlideCoverComponent } from './slide-cover.component';
 
 @Component({
@@ -82,9 +82,9 @@ it('gives the way back to the page in front, also when the panel was left open b
   const { fixture, page, feePage } = await show(document.createElement('ion-content'));
   feePage.isOpen.set(true);
   await fixture.whenStable();
-  expect(answerToWayBack()).toBeDefined();
+  expect(findBackHandler()).toBeDefined();
   page.classList.add('ion-page-hidden');
-  expect(answerToWayBack()).toBeUndefined();
+  expect(findBackHandler()).toBeUndefined();
 });
 
 it('ends above the foot that stays in use, however high that is', async () => {

@@ -16,7 +16,7 @@ const listMarkup = (lines: readonly string[]): string =>
     <span class="options" role="radiogroup" aria-label="出行类型">
       @for (option of options; track option.text) {
         <button
-          class="mvr-tap mvr-round"
+          class="mvr-plain-button mvr-round"
           type="button"
           role="radio"
           [attr.aria-checked]="option.isOnBusiness === isOnBusiness()"

@@ -6,14 +6,14 @@ import { RoleService } from '@app/auth/role.service';
 import { DefaultLoginUser, travelsForOrganisation } from '@app/core/constants';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectWatchPlace } from '@app/core/navigation/watch-place';
+import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { Analytics } from '@app/core/reporting/analytics';
 import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 import { OrderHttpService } from '@app/mine/order-http.service';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
@@ -33,7 +33,7 @@ export class BasicInfoComponent {
 
   private readonly roles = inject(RoleService);
   private readonly windows = inject(PopWindowService);
-  private readonly watchPlace = injectWatchPlace();
+  private readonly watchPage = injectPageWatch();
 
   readonly refresh = input.required<Observable<boolean>>();
 
@@ -76,7 +76,7 @@ export class BasicInfoComponent {
 
   protected async openRolePicker(): Promise<void> {
     Analytics.trackEvent('MineRole');
-    const isWanted = this.watchPlace();
+    const isWanted = this.watchPage();
     const { RolePickerComponent } = await import('@app/auth/role-picker/role-picker.component');
     const options = { component: RolePickerComponent, showBackdrop: true, backdropDismiss: true };
     await this.windows.show({ ...options, isWanted, animated: false }, false);

@@ -14,7 +14,7 @@ import {
 } from 'rxjs';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
-import { injectDepartures } from '@app/core/navigation/watch-place';
+import { injectDepartures } from '@app/core/navigation/page-watch';
 import { RouterService } from '@app/core/navigation/router.service';
 import { Analytics } from '@app/core/reporting/analytics';
 import { ProductPermissionService } from '@app/policy/rank/product-permission.service';

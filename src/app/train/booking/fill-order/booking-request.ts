@@ -1,4 +1,4 @@
-import type { OrderWish } from '@app/booking/order-wish';
+import type { OrderFingerprint } from '@app/booking/order-fingerprint';
 import { DefaultTrainRule } from '@app/core/constants';
 import type { TrainChangeRequest, TrainRouteRequest } from '../../booking-records';
 import type { TrainSearchContext } from '../../search-records';
@@ -31,10 +31,10 @@ export const changeRequestOf = (
 });
 
 /** What an order is about, in the words of the order centre. */
-export const wishOf = (
+export const fingerprintOf = (
   { trainInfo, trainDate }: TrainSearchContext,
   people: readonly { passengerName?: string }[],
-): OrderWish => ({
+): OrderFingerprint => ({
   trip: {
     train: {
       routes: [

@@ -1,12 +1,12 @@
-import { FormGaps } from '@app/booking/form-gaps';
+import { MissingFields } from '@app/booking/missing-fields';
 import type { TrainPassenger } from '../../booking-records';
 import { isTooYoung } from '../passengers/train-passengers';
 
 const places = ['people', 'contact', 'field', 'invoice'] as const;
-export type FillOrderPlace = (typeof places)[number];
+export type FillOrderSection = (typeof places)[number];
 
 /** What keeps the form from becoming an order, in the order in which it is told. */
-export const fillOrderGaps = new FormGaps(places, {
+export const fillOrderErrors = new MissingFields(places, {
   invoice: ['请填写发票信息', 'invoice'],
   contact: ['请完善联系人', 'contact'],
   customField: ['请填写自定义信息', 'field'],

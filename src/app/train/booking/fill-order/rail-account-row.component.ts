@@ -5,9 +5,9 @@ import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { TrainAccount } from '../../rail-account/rail-account-records';
-import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
+import { RailLoginModalService } from '../../rail-account/rail-login-modal.service';
 import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
-import { TrainPlacingService } from '../placing/train-placing.service';
+import { TrainPlaceOrderService } from '../placing/train-place-order.service';
 
 /** The rail account that buys the tickets. */
 @Component({
@@ -20,7 +20,7 @@ import { TrainPlacingService } from '../placing/train-placing.service';
     } @else {
       <span class="mvr-grow mvr-note">{{ isLoggedOut() ? '未登录或登录已失效' : '' }}</span>
     }
-    <button type="button" class="mvr-tap" (throttleClick)="toTrainAccountLogin()">
+    <button type="button" class="mvr-plain-button" (throttleClick)="toTrainAccountLogin()">
       {{ isLoggedOut() ? '登录' : '切换' }}12306账号 >
     </button>
   `,
@@ -39,7 +39,7 @@ import { TrainPlacingService } from '../placing/train-placing.service';
 })
 export class RailAccountRowComponent {
   private readonly accounts = inject(Train12306AccountService);
-  private readonly loginWindow = inject(RailLoginWindowService);
+  private readonly loginModal = inject(RailLoginModalService);
   private readonly logger = getLogger('TrainFillOrderPage');
   private readonly changed = new Subject<void>();
 
@@ -47,8 +47,8 @@ export class RailAccountRowComponent {
   protected readonly isLoggedOut = signal(false);
 
   constructor() {
-    inject(TrainPlacingService)
-      .accountInDoubt$.pipe(takeUntilDestroyed())
+    inject(TrainPlaceOrderService)
+      .reloadRailAccount$.pipe(takeUntilDestroyed())
       .subscribe(() => this.changed.next());
     this.changed
       .pipe(
@@ -74,7 +74,7 @@ export class RailAccountRowComponent {
   }
 
   protected async toTrainAccountLogin(): Promise<void> {
-    await this.loginWindow.open();
+    await this.loginModal.open();
     // Whoever goes back may have deleted the account there.
     this.changed.next();
   }

@@ -8,7 +8,7 @@ import { IonHeader } from '@ionic/angular/ion-header';
 import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 import { FormFootDirective } from '@app/booking/form-foot.directive';
-import { injectGapView } from '@app/booking/form-gaps';
+import { injectMissingFieldView } from '@app/booking/missing-fields';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { InvoiceInfoComponent } from '@app/invoice/invoice-info/invoice-info.component';
@@ -30,15 +30,15 @@ import { TrainInsuranceSelectionService } from '../insurances/train-insurance-se
 import { TrainInsurancesComponent } from '../insurances/train-insurances.component';
 import { ChangePassengersComponent } from '../passengers/change-passengers.component';
 import { TrainPassengersComponent } from '../passengers/train-passengers.component';
-import { TrainPlacingService } from '../placing/train-placing.service';
+import { TrainPlaceOrderService } from '../placing/train-place-order.service';
 import { TrainSeatComponent } from '../seats/train-seat.component';
 import { TrainTravelTypeService } from '../train-travel-type.service';
 import { canChooseSeats } from './booking-request';
-import type { FillOrderPlace } from './fill-order-check';
+import type { FillOrderSection } from './fill-order-check';
 import { RailAccountRowComponent } from './rail-account-row.component';
-import { TrainChangeWishService } from './train-change-wish.service';
+import { TrainTicketChangeService } from './train-ticket-change.service';
 import { TrainFillOrderService } from './train-fill-order.service';
-import { TrainOrderingService } from './train-ordering.service';
+import { TrainSubmitService } from './train-submit.service';
 
 const consequences = {
   OnBusiness: [
@@ -83,20 +83,20 @@ const consequences = {
   templateUrl: './train-fill-order.page.html',
   styleUrl: './train-fill-order.page.scss',
   providers: [
-    TrainChangeWishService,
+    TrainTicketChangeService,
     TrainFillOrderFeeService,
     TrainFillOrderService,
     TrainInsuranceSelectionService,
-    TrainPlacingService,
-    TrainOrderingService,
+    TrainPlaceOrderService,
+    TrainSubmitService,
     TrainTravelTypeService,
   ],
 })
 export class TrainFillOrderPage {
   protected readonly order = inject(TrainFillOrderService);
   protected readonly travelType = inject(TrainTravelTypeService);
-  protected readonly wish = inject(TrainOrderingService);
-  protected readonly change = inject(TrainChangeWishService);
+  protected readonly submission = inject(TrainSubmitService);
+  protected readonly change = inject(TrainTicketChangeService);
   private readonly windows = inject(PopWindowService);
   private readonly router = inject(RouterService);
 
@@ -105,7 +105,7 @@ export class TrainFillOrderPage {
   private readonly invoice = viewChild(InvoiceInfoComponent);
   private readonly account = viewChild(RailAccountRowComponent);
 
-  private readonly gaps = injectGapView<FillOrderPlace>();
+  private readonly gaps = injectMissingFieldView<FillOrderSection>();
   protected readonly gap = this.gaps.gap;
   protected readonly consequences = consequences;
   protected readonly isFeeShown = signal(false);
@@ -113,17 +113,17 @@ export class TrainFillOrderPage {
     const context = this.order.searchContext();
     return !!context && canChooseSeats(context);
   });
-  protected readonly costs = computed(() => (this.order.isChangeOrder() ? this.change : this.wish));
+  protected readonly costs = computed(() => (this.order.isChangeOrder() ? this.change : this.submission));
 
   private stay = this.order.setup();
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.stay.unsubscribe());
-    this.wish.gap$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
+    this.submission.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
     // Seats were chosen for the people of that moment.
     effect(() => {
-      this.wish.people();
-      untracked(() => this.wish.seats.set([]));
+      this.submission.people();
+      untracked(() => this.submission.seats.set([]));
     });
   }
 
@@ -139,8 +139,8 @@ export class TrainFillOrderPage {
   protected prepareOrder(): void {
     if (this.order.isChangeOrder()) return this.change.prepareOrder();
     const [contact, field] = [this.contact(), this.customField()];
-    const invoice = this.wish.showInvoice() ? this.invoice() : undefined;
-    this.wish.prepareOrder({
+    const invoice = this.submission.showInvoice() ? this.invoice() : undefined;
+    this.submission.prepareOrder({
       contact: contact?.getContactInfo() ?? { name: '' },
       isContactValid: !!contact?.form.valid,
       customizeData: field?.form.getRawValue().customizeData,
@@ -162,7 +162,7 @@ export class TrainFillOrderPage {
   }
 
   protected showStopList(queryParams: TrainStopQuery): void {
-    void this.router.push('train-stops', { queryParams }, true);
+    void this.router.pushBeside('train-stops', { queryParams });
   }
 
   protected showNotice(): void {

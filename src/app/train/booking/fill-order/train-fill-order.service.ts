@@ -32,7 +32,7 @@ import { TrainFillOrderPassengerService } from '../passengers/train-fill-order-p
 import { TrainTravelTypeService } from '../train-travel-type.service';
 import { getRouteInfo } from './booking-request';
 
-interface Visit {
+interface BookingFormData {
   readonly context: TrainSearchContext;
   readonly user: LoginUser;
   readonly policy: TrainPolicyImplementMixed;
@@ -61,26 +61,28 @@ export class TrainFillOrderService {
   private readonly linkLogin = inject(TrainLinkLoginPrepareService);
   private readonly router = inject(RouterService);
 
-  private readonly visit = signal<Visit | undefined>(undefined);
+  private readonly formData = signal<BookingFormData | undefined>(undefined);
   private readonly leaving = new Subject<void>();
 
-  readonly left$ = this.leaving.asObservable();
+  readonly destroyed$ = this.leaving.asObservable();
   readonly hasFailed = signal(false);
   /** The chosen train, known before all else of the visit. */
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
   readonly isChangeOrder = computed(() => !!this.searchContext()?.isChangeOrder);
-  readonly isReady = computed(() => !!this.visit());
-  readonly user = computed(() => this.visit()?.user);
-  readonly corpTrainPolicy = computed(() => this.visit()?.policy);
+  readonly isReady = computed(() => !!this.formData());
+  readonly user = computed(() => this.formData()?.user);
+  readonly corpTrainPolicy = computed(() => this.formData()?.policy);
   /** The passengers are those of the application behind the login. */
-  readonly useExternalParams = computed(() => !!this.visit()?.hasApplication && this.travelType.isOnBusiness);
+  readonly useExternalParams = computed(
+    () => !!this.formData()?.hasApplication && this.travelType.isOnBusiness,
+  );
   /** Whoever has searched privately may change their mind, and change it back. */
   readonly canChangeTravelType = computed(() => {
-    const { user, hasApplication, context } = this.visit() ?? {};
+    const { user, hasApplication, context } = this.formData() ?? {};
     return travelsForOrganisation(user?.corpConfig.corpType) && !(hasApplication && context?.isOnBusiness);
   });
   /** Whoever may book only for themselves travels, and nobody else. */
-  readonly isForSelfAlone = computed(
+  readonly isSelfBookingOnly = computed(
     () =>
       this.travelType.isOnBusiness &&
       !this.useExternalParams() &&
@@ -100,8 +102,8 @@ export class TrainFillOrderService {
           switchMap(context => (context ? this.load(context) : of(undefined))),
         )
         .subscribe({
-          next: visit => {
-            if (visit) stay.add(this.start(visit));
+          next: formData => {
+            if (formData) stay.add(this.start(formData));
             // Nobody has chosen a train: the home leads to one.
             else void this.router.navigateBack('', '', true);
           },
@@ -114,7 +116,7 @@ export class TrainFillOrderService {
     return stay;
   }
 
-  private load(context: TrainSearchContext): Observable<Visit> {
+  private load(context: TrainSearchContext): Observable<BookingFormData> {
     return forkJoin({
       user: this.auth.currentUser(),
       policy: this.policies.getPolicyImplementMixed(),
@@ -148,12 +150,12 @@ export class TrainFillOrderService {
     return this.fees.getChangeFee({ orderId: context.order?.id ?? '', route: getRouteInfo(context) });
   }
 
-  private start(visit: Visit): Subscription {
-    const { context, policy, validDocs } = visit;
+  private start(formData: BookingFormData): Subscription {
+    const { context, policy, validDocs } = formData;
     this.travelType.isOnBusiness = !!context.isOnBusiness;
     this.customField.cleanup();
     this.customField.initCustomData(policy.customizeFieldConfig);
-    this.visit.set(visit);
+    this.formData.set(formData);
     if (context.isChangeOrder) return Subscription.EMPTY;
     const stay = this.passengers.setup({ policy, departureDate: context.trainDate, validDocs });
     this.addFirst();
@@ -170,7 +172,7 @@ export class TrainFillOrderService {
   /** Whoever books only for themselves travels; so does the user whom the application behind the login names. */
   private addFirst(): void {
     const userId = this.user()?.id ?? '';
-    if (this.isForSelfAlone()) return this.passengers.addSelf(userId);
+    if (this.isSelfBookingOnly()) return this.passengers.addSelf(userId);
     if (!this.useExternalParams()) return;
     this.passengers.addLater(
       this.loginInfo.getInfo('Train').pipe(

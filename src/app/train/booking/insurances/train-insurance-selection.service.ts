@@ -1,6 +1,6 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { map } from 'rxjs';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { InsuranceChoice } from '@app/booking/insurance-choice';
 import type { TrainInsuranceProduct, TrainInsuranceQuery } from '../../booking-records';
 import { TrainOrderInsuranceHttpService } from '../../train-order-insurance-http.service';
@@ -19,7 +19,7 @@ export class TrainInsuranceSelectionService {
   readonly canModify = signal(false);
 
   load(query: TrainInsuranceQuery): void {
-    const offer$ = this.http.queryTrainInsurancesForBooking(query, undefined, withOwnWords()).pipe(
+    const offer$ = this.http.queryTrainInsurancesForBooking(query, undefined, skipErrorPopup()).pipe(
       map(offer => {
         this.canModify.set(!!offer?.canModify);
         return offer?.trainInsuranceOptionsForBooking === 'Single' ? offer : undefined;

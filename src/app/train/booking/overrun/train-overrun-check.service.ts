@@ -33,13 +33,13 @@ export class TrainOverrunCheckService {
   private readonly loading = inject(LoadingService);
 
   /** The request with the reasons that it needs; nothing when it may not be placed, or the user gives up. */
-  async explain(
+  async showBookingError(
     request: TrainBookingRequest,
     wasGreenChannel: boolean,
-    isHere: () => boolean,
+    isPageActive: () => boolean,
   ): Promise<TrainBookingRequest | undefined> {
     if (request.travelType !== 'OnBusiness') return request;
-    const verdict = await this.checkOverrun(checkOf(request), wasGreenChannel, isHere);
+    const verdict = await this.checkOverrun(checkOf(request), wasGreenChannel, isPageActive);
     if (verdict === true) return request;
     if (!verdict) return undefined;
     const passengers = request.passengers.map(passenger => {
@@ -53,13 +53,13 @@ export class TrainOverrunCheckService {
   async checkOverrun(
     request: TrainCheckRequest,
     wasGreenChannel: boolean,
-    isHere: () => boolean,
+    isPageActive: () => boolean,
   ): Promise<boolean | TrainOverrunReason[]> {
     const result = await firstValueFrom(
       this.loading.cover('正在下单...', this.http.batchCheckTrainTravellerPolicy(request)),
     );
     // Nothing has been ordered: whoever has left needs no word.
-    if (!isHere()) return false;
+    if (!isPageActive()) return false;
     const { canBooking, cannotBookingReason, checkResults } = result ?? {};
     // Only a refusal has a reason: without one, `false` is just a field that the gateway hasn't set.
     if (!canBooking && cannotBookingReason) {

@@ -23,16 +23,16 @@ export class TrainFillOrderPassengerService {
   private readonly logger = getLogger('TrainFillOrderPassengerService');
   private readonly selection = new TravellerSelection<TrainPassenger>();
   private terms = noTerms;
-  private visit = Subscription.EMPTY;
+  private pageSubscription = Subscription.EMPTY;
   private request = Subscription.EMPTY;
 
   readonly selectedPassengers = this.selection.list;
 
   /** Begins a visit; the page ends it by unsubscribing. A page that goes late leaves the next visit alone. */
   setup(terms: PassengerTerms): Subscription {
-    this.visit.unsubscribe();
+    this.pageSubscription.unsubscribe();
     this.terms = terms;
-    return (this.visit = new Subscription(() => {
+    return (this.pageSubscription = new Subscription(() => {
       this.clearPassengers();
       this.terms = noTerms;
     }));

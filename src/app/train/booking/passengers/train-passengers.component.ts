@@ -21,7 +21,7 @@ const maxPassengers = 5;
   imports: [AsyncPipe, DictValuePipe, PassengerCardComponent, ThrottleClickDirective],
   template: `
     @if (canSelectPassenger()) {
-      <button type="button" class="mvr-tap mvr-between head" (throttleClick)="addPassenger()">
+      <button type="button" class="mvr-plain-button mvr-between head" (throttleClick)="addPassenger()">
         <span class="mvr-title">乘客</span>
         <span class="add">选择乘客</span>
       </button>

@@ -1,5 +1,5 @@
 import type { Route, Routes } from '@angular/router';
-import { comesNextFrom } from '@app/core/navigation/preload-next-pages';
+import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 export const trainStopsRoute: Route = {
   path: 'train-stops',
@@ -10,12 +10,12 @@ export const trainStopsRoute: Route = {
 export const payRoutes: Routes = [
   {
     path: 'pay',
-    data: comesNextFrom('fill-order'),
+    data: preloadFrom('fill-order'),
     loadChildren: () => import('./train-pay-order.module').then(m => m.TrainPayOrderPageModule),
   },
   {
     path: 'success',
-    data: comesNextFrom('pay'),
+    data: preloadFrom('pay'),
     loadChildren: () =>
       import('../success/train-operation-success.module').then(m => m.TrainOperationSuccessPageModule),
   },

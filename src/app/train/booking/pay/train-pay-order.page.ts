@@ -2,7 +2,7 @@ import { Component, computed, inject } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { yuanText } from '@app/shared/format/money';
 import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
@@ -29,7 +29,7 @@ import { TrainPayOrderService } from './train-pay-order.service';
   ],
   templateUrl: './train-pay-order.page.html',
   styleUrl: './train-pay-order.page.scss',
-  providers: [TrainPayOrderService, UnpaidVisitService],
+  providers: [TrainPayOrderService, UnpaidOrderLeaveService],
 })
 export class TrainPayOrderPage {
   protected readonly payment = inject(TrainPayOrderService);
@@ -55,7 +55,7 @@ export class TrainPayOrderPage {
   });
 
   ionViewWillEnter(): void {
-    this.payment.enter();
+    this.payment.willEnter();
   }
 
   leaveConfirm(): boolean {

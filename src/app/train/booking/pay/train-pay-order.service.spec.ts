@@ -2,15 +2,15 @@ import { EnvironmentInjector, createEnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, Subject, firstValueFrom, of, timeout } from 'rxjs';
-import { OrderDoubts } from '@app/booking/order-doubts.service';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { OrderTimerService } from '@app/payment/order-timer.service';
 import { PayModalService } from '@app/payment/pay-modal.service';
 import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
-import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
-import { chineseTimeOf } from '@app/shared/format/dates/moment-of';
-import { provideOrderDoubts } from '@testing/order-doubts';
+import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
+import { chineseTimeOf } from '@app/shared/format/dates/timestamp-of';
+import { provideUnconfirmedOrders } from '@testing/unconfirmed-orders';
 import { leadingOn } from '@testing/navigation';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import type { TrainOrder } from '../../order-records';
@@ -30,15 +30,15 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
     ...more,
   } as TrainOrder;
   const returned$ = new Subject<void>();
-  const visit = { isHere: () => true, returned$, ...leadingOn, leaveConfirm: vi.fn() };
-  const router = { push: vi.fn(), getCurrentUrl: () => '/order/7/pay' };
+  const pageLeave = { isPageActive: () => true, returned$, ...leadingOn, leaveConfirm: vi.fn() };
+  const router = { pushBeside: vi.fn(), getCurrentUrl: () => '/order/7/pay' };
   const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => of(result));
   const confirmChange = vi.fn(() => of(null));
   const showOrder = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(new FakeOverlays()),
-      provideOrderDoubts().providers,
+      provideUnconfirmedOrders().providers,
       { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { orderId: '7' } } } },
       { provide: OrderTimerService, useValue: { getClockLead: () => of(lead) } },
       {
@@ -46,16 +46,16 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
         useValue: { getTrainOrderWithDesensitization: () => of({ ...order }) },
       },
       { provide: TrainOrderHttpService, useValue: { confirmChange } },
-      { provide: TrainPagesService, useValue: { addressOf: async () => '/order/7', showOrder } },
+      { provide: TrainPagesService, useValue: { orderUrlOf: async () => '/order/7', showOrder } },
       { provide: PayModalService, useValue: { showPayModal } },
-      { provide: UnpaidVisitService, useValue: visit },
+      { provide: UnpaidOrderLeaveService, useValue: pageLeave },
       { provide: RouterService, useValue: router },
     ],
   });
   const page = createEnvironmentInjector([TrainPayOrderService], TestBed.inject(EnvironmentInjector));
   const payment = page.get(TrainPayOrderService);
-  payment.enter();
-  const outcome = () => router.push.mock.lastCall?.[1].queryParams;
+  payment.willEnter();
+  const outcome = () => router.pushBeside.mock.lastCall?.[1].queryParams;
   return {
     payment,
     leave: () => page.destroy(),
@@ -145,16 +145,16 @@ it.each([
 
 it('an order that was placed just now is no longer in doubt once its user has seen it, and left', async () => {
   const { payment, leave } = await setUp({});
-  const doubts = TestBed.inject(OrderDoubts);
+  const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);
   const isFree = () =>
-    firstValueFrom(doubts.settle(wish, 'train-detail').pipe(timeout(50)), { defaultValue: false }).catch(
-      () => false,
-    );
+    firstValueFrom(unconfirmedOrders.settle(wish, 'train-detail').pipe(timeout(50)), {
+      defaultValue: false,
+    }).catch(() => false);
   const wish = { trip: {}, people: [['林知远']] };
-  await doubts.keep(wish);
+  await unconfirmedOrders.keep(wish);
   expect(await isFree()).toBe(false);
-  doubts.keepUntilSeen('7', wish);
-  payment.enter();
+  unconfirmedOrders.keepUntilSeen('7', wish);
+  payment.willEnter();
   expect(await isFree()).toBe(false);
   leave();
   await vi.waitFor(async () => expect(await isFree()).toBe(true));

@@ -3,8 +3,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
 import { type Observable, filter, switchMap, tap } from 'rxjs';
 import { awaitedAuthorization } from '@app/approval/waiting-for';
-import { OrderApplications } from '@app/booking/order-applications';
-import { OrderDoubts } from '@app/booking/order-doubts.service';
+import { AfterSalesRequests } from '@app/booking/after-sales-requests';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { RefreshService } from '@app/core/common/refresh.service';
 import {
   FlightOrderActionText,
@@ -16,14 +16,14 @@ import {
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { type OrderPayEnding, OrderPayment } from '@app/payment/order-payment';
-import { isSettled } from '@app/payment/pay-ending';
-import { UnpaidVisitService } from '@app/payment/unpaid-visit.service';
+import { type OrderPayResult, OrderPayment } from '@app/payment/order-payment';
+import { isSettled } from '@app/payment/pay-result';
+import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
@@ -43,12 +43,12 @@ const isFree = ({ orderFlag, paymentAmount }: Partial<TrainOrder>): boolean =>
 export class TrainPayOrderService {
   private readonly logger = getLogger('TrainPayOrderPage');
   private readonly http = inject(TrainOrderHttpService);
-  private readonly visit = inject(UnpaidVisitService);
+  private readonly pageLeave = inject(UnpaidOrderLeaveService);
   private readonly pages = inject(TrainPagesService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly refresh = inject(RefreshService);
-  private readonly doubts = inject(OrderDoubts);
+  private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly orderId = String(inject(ActivatedRoute).snapshot.queryParams['orderId'] ?? '');
 
   readonly record = new LoadedRecord(
@@ -65,8 +65,8 @@ export class TrainPayOrderService {
     () => this.askAndShow(),
     () => this.canBePaid(),
   );
-  private readonly applications = new OrderApplications((way, isToldByCaller) =>
-    this.visit.leadOn(way, isToldByCaller),
+  private readonly requests = new AfterSalesRequests((way, skipReloadOffer) =>
+    this.pageLeave.leaveWithoutConfirm(way, skipReloadOffer),
   );
 
   readonly isPaid = computed(() => isSettled(this.order() ?? {}));
@@ -79,24 +79,24 @@ export class TrainPayOrderService {
   );
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.order() && this.doubts.endSeen(this.orderId));
-    this.visit.returned$
+    inject(DestroyRef).onDestroy(() => this.order() && this.unconfirmedOrders.endSeen(this.orderId));
+    this.pageLeave.returned$
       .pipe(
         filter(() => !this.isBusy() && !!this.order()),
         switchMap(() => this.payment.isSettledNow()),
-        filter(isSettledNow => !!isSettledNow && this.visit.isHere()),
+        filter(isSettledNow => !!isSettledNow && this.pageLeave.isPageActive()),
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.showOutcome(PaymentResultStatus.POLLING));
   }
 
-  enter(): void {
+  willEnter(): void {
     this.record.load();
   }
 
   leaveConfirm(): boolean {
     const state = this.isBusy() ? 'paying' : this.canBePaid() ? 'unpaid' : 'closed';
-    return this.visit.leaveConfirm(() => void this.showOrder(), state);
+    return this.pageLeave.leaveConfirm(() => void this.showOrder(), state);
   }
 
   async pay(): Promise<void> {
@@ -106,13 +106,13 @@ export class TrainPayOrderService {
   }
 
   async showFees(): Promise<void> {
-    await this.visit.leadOn(() =>
+    await this.pageLeave.leaveWithoutConfirm(() =>
       this.pages.open('train-order-fee-detail', TrainDataKeys.order, this.order(), true),
     );
   }
 
   async showStops(): Promise<void> {
-    await this.visit.leadOn(() => this.pages.showStops(this.order()!.route, true));
+    await this.pageLeave.leaveWithoutConfirm(() => this.pages.showStops(this.order()!.route, true));
   }
 
   private askAndShow(options?: RequestOptions): Observable<TrainOrder> {
@@ -127,7 +127,7 @@ export class TrainPayOrderService {
       !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
     const isPayable = passengers.some(({ operation }) => operation?.canBePaid);
     if (!isWaiting || isPayable || isSettled(order) || isFree(order)) return true;
-    this.doubts.endSeen(this.orderId);
+    this.unconfirmedOrders.endSeen(this.orderId);
     void this.showOrder();
     return false;
   }
@@ -135,7 +135,7 @@ export class TrainPayOrderService {
   /** The HTTP chain has told everything but a refusal. */
   private tellMissing(error: unknown): void {
     this.logger.warn('getTrainOrder', error);
-    if (!isRefusal(error)) return;
+    if (!isBusinessError(error)) return;
     const message = `查询订单详情失败!<br/>${escapeHtml(error.message)}`;
     void this.alert.showAlertWithSingleButton({ message });
   }
@@ -146,26 +146,26 @@ export class TrainPayOrderService {
 
   private async payOrder(): Promise<void> {
     const { payMode = PayMode.Personally, paymentAmount } = this.order()!;
-    const ending = await this.payment.pay({
+    const result = await this.payment.pay({
       payMode,
       price: paymentAmount ? String(paymentAmount) : '',
       orderId: this.orderId,
       bizType: 'Train',
     });
-    if (ending && this.visit.isHere()) await this.end(ending);
+    if (result && this.pageLeave.isPageActive()) await this.end(result);
   }
 
-  private async end(ending: OrderPayEnding): Promise<void> {
-    switch (ending.how) {
+  private async end(result: OrderPayResult): Promise<void> {
+    switch (result.kind) {
       case 'personal':
-        return this.showOutcome(ending.status, ending.success, ending.transactionId);
+        return this.showOutcome(result.status, result.success, result.transactionId);
       case 'credit':
       case 'settled':
         return this.showOutcome(this.isChangeOrder() ? 'CHANGE_SUCCESS' : PaymentResultStatus.SUCCESS);
       case 'refused':
         await this.showOutcome(PaymentResultStatus.FAIL, false);
         // The change of page would close what was told before. The HTTP chain has told everything but a refusal.
-        return BusinessErrorHandler.handleError(ending.error, 'payOrder', this.logger);
+        return BusinessErrorHandler.handleError(result.error, 'payOrder', this.logger);
       case 'closed':
         this.refresh.refresh();
         return this.record.load();
@@ -175,12 +175,12 @@ export class TrainPayOrderService {
   private async confirmChange(): Promise<void> {
     this.isConfirming.set(true);
     try {
-      await this.applications.send({
+      await this.requests.send({
         orderId: this.orderId,
-        orderAddress: await this.pages.addressOf(this.orderId),
+        orderUrl: await this.pages.orderUrlOf(this.orderId),
         name: FlightOrderActionText.change,
         message: '正在确认改签...',
-        request: () => this.http.confirmChange(this.orderId, undefined, undefined, withOwnWords()),
+        request: () => this.http.confirmChange(this.orderId, undefined, undefined, skipErrorPopup()),
         loadOrder: options => this.askAndShow(options),
         isStillPossible: () => this.canBePaid(),
         showOutcome: () => this.openOutcome(this.outcomeParams('CHANGE_SUCCESS')),
@@ -195,7 +195,7 @@ export class TrainPayOrderService {
   private async showOutcome(status: TrainOutcomeStatus, success = true, transactionId = ''): Promise<void> {
     const params = this.outcomeParams(status, success, transactionId);
     const { message } = trainOutcome(status, params);
-    await this.visit.showOutcome(
+    await this.pageLeave.showOutcome(
       () => this.openOutcome(params),
       message,
       () => void this.showOrder(),
@@ -212,10 +212,10 @@ export class TrainPayOrderService {
   }
 
   private openOutcome(params: TrainOperationSuccessParams): Promise<boolean> {
-    return this.router.push('success', { queryParams: { ...params } }, true);
+    return this.router.pushBeside('success', { queryParams: { ...params } });
   }
 
   private async showOrder(): Promise<void> {
-    await this.visit.leadOn(() => this.pages.showOrder(this.orderId));
+    await this.pageLeave.leaveWithoutConfirm(() => this.pages.showOrder(this.orderId));
   }
 }

@@ -1,9 +1,9 @@
 import { Injectable, inject, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import type { Attempt } from '@app/booking/order-attempt';
+import type { SubmitContext } from '@app/booking/order-submit-lock';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
-import { ErrorCode, isExpiredLogin, isRefusal } from '@app/core/http/app-error';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { ErrorCode, isExpiredLogin, isBusinessError } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { type TrainBookingResult, TrainBookingStatus } from '../../booking-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
@@ -14,19 +14,19 @@ import { TrainSeatProcessComponent } from './train-seat-process.component';
  * - "unverified": the rail account has to be logged in again.
  * - "gone": the gateway has lost its own question to the railways.
  */
-export type SeatsEnding =
-  | { how: 'held'; orderId: string }
-  | { how: 'gone' | 'refused'; message: string }
-  | { how: 'late' | 'signedOut' }
+export type SeatsResult =
+  | { kind: 'held'; orderId: string }
+  | { kind: 'gone' | 'refused'; message: string }
+  | { kind: 'late' | 'signedOut' }
   | NoSeats;
 interface NoSeats {
-  how: 'failed' | 'unverified' | 'cancelled';
+  kind: 'failed' | 'unverified' | 'cancelled';
   message: string;
 }
 
 /** Nothing has come of the order, and nothing will. */
-export const hasNoSeats = (ending: SeatsEnding): ending is NoSeats =>
-  ['failed', 'unverified', 'cancelled'].includes(ending.how);
+export const hasNoSeats = (result: SeatsResult): result is NoSeats =>
+  ['failed', 'unverified', 'cancelled'].includes(result.kind);
 
 const pauseMs = 2000;
 const tickMs = 250;
@@ -41,21 +41,21 @@ function endingOf({
   trainOrderId = '',
   cancelled,
   result,
-}: TrainBookingResult): SeatsEnding | undefined {
+}: TrainBookingResult): SeatsResult | undefined {
   const message = result ?? '';
-  if (bookingStatus === TrainBookingStatus.success) return { how: 'held', orderId: trainOrderId };
+  if (bookingStatus === TrainBookingStatus.success) return { kind: 'held', orderId: trainOrderId };
   if (bookingStatus === TrainBookingStatus.fail) {
-    return { how: message.includes(unverified) ? 'unverified' : 'failed', message };
+    return { kind: message.includes(unverified) ? 'unverified' : 'failed', message };
   }
-  return cancelled ? { how: 'cancelled', message } : undefined;
+  return cancelled ? { kind: 'cancelled', message } : undefined;
 }
 
-function endingAfter(error: unknown): SeatsEnding | undefined {
-  if (isRefusal(error)) {
-    return { how: error.code === ErrorCode.timeout ? 'gone' : 'refused', message: error.message };
+function endingAfter(error: unknown): SeatsResult | undefined {
+  if (isBusinessError(error)) {
+    return { kind: error.code === ErrorCode.timeout ? 'gone' : 'refused', message: error.message };
   }
   // The user is at the sign-in already. After any other failure the search goes on, and so do the questions.
-  return isExpiredLogin(error) ? { how: 'signedOut' } : undefined;
+  return isExpiredLogin(error) ? { kind: 'signedOut' } : undefined;
 }
 
 /** Follows a temporary order until it has seats, or gets none. */
@@ -69,10 +69,10 @@ export class TrainSeatOccupyService {
   async queryOccupyStatus(
     tempOrderId: string,
     waitTime: number,
-    { isHere, isToTell }: Attempt,
-  ): Promise<SeatsEnding> {
-    const follow = () => this.follow(tempOrderId, waitTime * 1000, isToTell);
-    if (!isHere()) return follow();
+    { isPageActive, isSameUser }: SubmitContext,
+  ): Promise<SeatsResult> {
+    const follow = () => this.follow(tempOrderId, waitTime * 1000, isSameUser);
+    if (!isPageActive()) return follow();
     const progress = signal(0);
     const created = this.windows.create({
       component: TrainSeatProcessComponent,
@@ -88,43 +88,45 @@ export class TrainSeatOccupyService {
       if (++ticks === maxTicks) clearInterval(ticking);
     }, tickMs);
     try {
-      const ending = await follow();
-      if (ending.how === 'held') {
+      const result = await follow();
+      if (result.kind === 'held') {
         clearInterval(ticking);
         progress.set(100);
         await pause(1500);
       }
-      return ending;
+      return result;
     } finally {
       clearInterval(ticking);
       await opened.then(async () => (await created).dismiss()).catch(() => undefined);
     }
   }
 
-  private async follow(tempOrderId: string, waitMs: number, isToTell: () => boolean): Promise<SeatsEnding> {
+  private async follow(tempOrderId: string, waitMs: number, isSameUser: () => boolean): Promise<SeatsResult> {
     let deadline = Date.now() + waitMs;
     const left = () => Math.max(0, deadline - Date.now());
     let hasSlept = false;
     for (;;) {
-      const ending = await Promise.race([this.ask(tempOrderId), pause(left())]);
+      const result = await Promise.race([this.ask(tempOrderId), pause(left())]);
       // At the deadline the answer that has come still counts.
       await pause(Math.min(pauseMs, left()));
-      if (ending) return ending;
+      if (result) return result;
       // Another user's session can't tell.
-      if (!isToTell()) return { how: 'signedOut' };
+      if (!isSameUser()) return { kind: 'signedOut' };
       if (left()) continue;
       // Timers stand still while the phone sleeps, and the seats may have come long since.
-      if (hasSlept || Date.now() < deadline + pauseMs) return { how: 'late' };
+      if (hasSlept || Date.now() < deadline + pauseMs) return { kind: 'late' };
       hasSlept = true;
       deadline = Date.now() + 2 * pauseMs;
     }
   }
 
   /** One question; no ending while the railways are looking, or when no answer came. */
-  async ask(tempOrderId: string): Promise<SeatsEnding | undefined> {
+  async ask(tempOrderId: string): Promise<SeatsResult | undefined> {
     try {
       return endingOf(
-        await firstValueFrom(this.http.queryBookingResult(tempOrderId, undefined, undefined, withOwnWords())),
+        await firstValueFrom(
+          this.http.queryBookingResult(tempOrderId, undefined, undefined, skipErrorPopup()),
+        ),
       );
     } catch (error) {
       this.logger.warn('queryOccupyStatus', error);

@@ -5,7 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { CommonInfoService } from '@app/core/common/common-info.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
@@ -16,14 +16,14 @@ import { TrainOperationSuccessService } from './train-operation-success.service'
   selector: 'app-train-operation-success',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
   template: `
-    <ion-header [barTitle]="visit.title()">
-      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="visit.goHomePage()" />
+    <ion-header [barTitle]="success.title()">
+      <app-custom-back-button backColor="dark" [defaultBack]="false" (backClick)="success.goHomePage()" />
     </ion-header>
     <ion-content>
       <app-outcome-card
-        [outcome]="visit.outcome()"
-        (home)="visit.goHomePage()"
-        (order)="visit.showOrderDetail()"
+        [outcome]="success.outcome()"
+        (home)="success.goHomePage()"
+        (order)="success.showOrderDetail()"
       >
         <p class="mvr-note">请留意短信或邮件通知<br />客服：{{ serviceNumber() }}</p>
       </app-outcome-card>
@@ -36,15 +36,15 @@ import { TrainOperationSuccessService } from './train-operation-success.service'
       line-height: 1.7;
     }
   `,
-  providers: [OutcomeVisitService, PaymentWaitService, TrainOperationSuccessService],
+  providers: [OutcomeLeaveService, PaymentWaitService, TrainOperationSuccessService],
 })
 export class TrainOperationSuccessPage {
-  protected readonly visit = inject(TrainOperationSuccessService);
+  protected readonly success = inject(TrainOperationSuccessService);
   private readonly user = toSignal(inject(AuthService).loginUserInfo);
   private readonly lineNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   protected readonly serviceNumber = computed(() => this.user()?.serviceNumber || this.lineNumber());
 
   leaveConfirm(): boolean | UrlTree {
-    return this.visit.leaveConfirm();
+    return this.success.leaveConfirm();
   }
 }

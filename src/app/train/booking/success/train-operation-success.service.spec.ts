@@ -4,7 +4,7 @@ import { of } from 'rxjs';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
 import { PaymentHttpService } from '@app/payment/payment-http.service';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
@@ -29,7 +29,7 @@ function setUp(
       TrainOperationSuccessService,
       provideOverlays(overlays),
       { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { orderId: '7', ...params } } } },
-      { provide: OutcomeVisitService, useValue: { isOpenedByApp } },
+      { provide: OutcomeLeaveService, useValue: { isOpenedByApp } },
       { provide: PaymentHttpService, useValue: { getPaymentResult } },
       { provide: StorageService, useValue: storage },
       { provide: RouterService, useValue: {} },
@@ -44,8 +44,8 @@ function setUp(
       },
     ],
   });
-  const visit = TestBed.inject(TrainOperationSuccessService);
-  const told = () => [visit.title(), visit.outcome().message, visit.outcome().img];
+  const success = TestBed.inject(TrainOperationSuccessService);
+  const told = () => [success.title(), success.outcome().message, success.outcome().img];
   return { overlays, getPaymentResult, told };
 }
 
@@ -118,14 +118,14 @@ it('asks again for a payment that was given up whenever the user comes back', as
   const results: string[] = [];
   const { told, overlays } = setUp({ ...polling, status: 'PAYING', transactionId: 't' }, results);
   await vi.advanceTimersByTimeAsync(61_000);
-  const comeBack = async () => {
+  const returnToPage = async () => {
     document.dispatchEvent(new Event('visibilitychange'));
     await vi.advanceTimersByTimeAsync(10_000);
   };
-  await comeBack();
+  await returnToPage();
   expect(told()).toEqual(['支付', '系统繁忙，请稍后重试', 'failure']);
   results.push('PAID_SUCCESS');
-  await comeBack();
+  await returnToPage();
   expect([...told(), overlays.top()]).toEqual(['支付完成', '支付成功', 'success', undefined]);
 });
 

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { ActivatedRoute, type UrlTree } from '@angular/router';
 import { map } from 'rxjs';
-import { PayResultVisit } from '@app/booking/pay-result-visit';
+import { PayResultPageState } from '@app/booking/pay-result-page-state';
 import { segmentsOf } from '@app/core/navigation/paths';
 import { RouterService } from '@app/core/navigation/router.service';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
 import { withKnownPayment } from '../../orders/known-payment';
 import { TrainPagesService } from '../../orders/train-pages.service';
@@ -16,12 +16,12 @@ export class TrainOperationSuccessService {
   private readonly orders = inject(TrainOrderQueryHttpService);
   private readonly router = inject(RouterService);
   private readonly pages = inject(TrainPagesService);
-  private readonly visit = inject(OutcomeVisitService);
+  private readonly pageLeave = inject(OutcomeLeaveService);
 
-  private readonly result = new PayResultVisit({
+  private readonly result = new PayResultPageState({
     bizType: 'Train',
-    segment: 'train-detail',
-    askEveryMs: 1000,
+    detailPath: 'train-detail',
+    pollIntervalMs: 1000,
     getOrder: (orderId, options) =>
       this.orders
         .getTrainOrderWithDesensitization(orderId, undefined, undefined, options)
@@ -38,7 +38,7 @@ export class TrainOperationSuccessService {
 
   leaveConfirm(): boolean | UrlTree {
     const [tabs, line] = segmentsOf(this.router.getCurrentUrl());
-    return this.visit.leaveConfirm(`/${tabs}/${line}`);
+    return this.pageLeave.leaveConfirm(`/${tabs}/${line}`);
   }
 
   goHomePage(): void {
@@ -46,7 +46,7 @@ export class TrainOperationSuccessService {
   }
 
   async showOrderDetail(): Promise<void> {
-    this.visit.leadOn();
+    this.pageLeave.allowLeave();
     await this.pages.showOrder(this.result.orderId);
   }
 }

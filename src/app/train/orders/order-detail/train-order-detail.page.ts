@@ -69,10 +69,10 @@ export class TrainOrderDetailPage {
   );
 
   ionViewWillEnter(): void {
-    this.detail.visit.enter();
+    this.detail.orderPage.willEnter();
   }
 
   ionViewWillLeave(): void {
-    this.detail.visit.leave();
+    this.detail.orderPage.willLeave();
   }
 }

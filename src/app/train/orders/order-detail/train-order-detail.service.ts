@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { awaitedApproval, awaitedAuthorization } from '@app/approval/waiting-for';
-import { OrderVisit } from '@app/booking/order-visit';
+import { OrderPageState } from '@app/booking/order-page-state';
 import { DefaultTrainRule, FlightOrderActionText, OrderFlag, TrainDataKeys } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -18,7 +18,7 @@ import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOperationService } from '../train-operation.service';
 import { TrainOrderTime } from '../train-order-time';
 import { TrainPagesService } from '../train-pages.service';
-import { flagsOf, standstillOf } from './order-flags';
+import { allowedActionsOf, standstillOf } from './allowed-actions';
 
 /** An order with what may be done with it, and the way to each of its pages. */
 @Injectable() // provided by the page
@@ -32,16 +32,18 @@ export class TrainOrderDetailService {
   private readonly rules = inject(TrainRuleService);
   private readonly ruleInfo = toSignal(this.rules.getTrainRuleInfo(), { initialValue: DefaultTrainRule });
 
-  readonly visit = new OrderVisit<TrainOrder, string | null>({
+  readonly orderPage = new OrderPageState<TrainOrder, string | null>({
     getOrder: orderId => this.time.ask(orderId),
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     cancelText: '正在取消...',
   });
-  readonly order = this.visit.record.value;
-  readonly time: TrainOrderTime = new TrainOrderTime(this.order, () => this.visit.timeUp());
+  readonly order = this.orderPage.record.value;
+  readonly time: TrainOrderTime = new TrainOrderTime(this.order, () => this.orderPage.timeUp());
   readonly flags = computed(() => {
     const order = this.order();
-    return order && flagsOf(order, this.ruleInfo(), this.time.minutesToDeparture(), this.time.toPay());
+    return (
+      order && allowedActionsOf(order, this.ruleInfo(), this.time.minutesToDeparture(), this.time.toPay())
+    );
   });
 
   readonly standstill = computed(() => {
@@ -74,7 +76,7 @@ export class TrainOrderDetailService {
       noText: '再看看',
       okText: '确定',
       okCallback: () =>
-        void this.visit.cancel(
+        void this.orderPage.cancel(
           answer => void this.toast.showToast(['取消订单成功!', answer].filter(Boolean).join('\n')),
         ),
     });
@@ -83,7 +85,7 @@ export class TrainOrderDetailService {
   payOrder(): void {
     const queryParams = {
       isChangeOrder: this.order()?.orderFlag === OrderFlag.change,
-      orderId: this.visit.orderId,
+      orderId: this.orderPage.orderId,
       operation: FlightOrderActionText.pay,
     };
     void this.router.push('pay', { queryParams });

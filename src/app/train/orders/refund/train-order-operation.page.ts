@@ -51,7 +51,7 @@ export class TrainOpeartionPageComponent {
   }
 
   protected showNotice(): void {
-    void this.router.push('notice', undefined, true);
+    void this.router.pushBeside('notice');
   }
 
   protected showStops(): void {

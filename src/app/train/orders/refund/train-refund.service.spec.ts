@@ -6,7 +6,7 @@ import { AppError, ErrorType } from '@app/core/http/app-error';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import type { TrainOperationFeeInfo, TrainRefundRequest } from '../../booking-records';
 import type { TrainOrder } from '../../order-records';
-import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
+import { RailLoginModalService } from '../../rail-account/rail-login-modal.service';
 import { TrainFeeQueryHttpService } from '../../train-fee-query-http.service';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
@@ -43,8 +43,8 @@ async function setUp(fees: number[], more: object = {}) {
         provide: TrainOrderQueryHttpService,
         useValue: { getTrainOrderWithDesensitization: () => of(order) },
       },
-      { provide: TrainPagesService, useValue: { addressOf: async () => '/order/7' } },
-      { provide: RailLoginWindowService, useValue: { open: login } },
+      { provide: TrainPagesService, useValue: { orderUrlOf: async () => '/order/7' } },
+      { provide: RailLoginModalService, useValue: { open: login } },
       { provide: RouterService, useValue: router },
       { provide: ActivatedRoute, useValue: { snapshot: { paramMap: convertToParamMap({ orderId: '7' }) } } },
     ],

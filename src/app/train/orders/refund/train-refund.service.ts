@@ -1,23 +1,23 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { OrderApplications } from '@app/booking/order-applications';
+import { AfterSalesRequests } from '@app/booking/after-sales-requests';
 import { FlightOrderActionText } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isRefusal } from '@app/core/http/app-error';
+import { isBusinessError } from '@app/core/http/app-error';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { untilNextUser } from '@app/core/session/user-state';
+import { takeUntilUserChange } from '@app/core/session/user-state';
 import { dateText } from '@app/shared/format/dates/day-text';
 import { nameAmong } from '@app/shared/format/names/namesakes';
 import type { TrainOperationFeeInfo, TrainRefundRequest } from '../../booking-records';
 import type { TrainOrderPassenger } from '../../order-records';
-import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
+import { RailLoginModalService } from '../../rail-account/rail-login-modal.service';
 import { TrainFeeQueryHttpService } from '../../train-fee-query-http.service';
 import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainOrderQueryHttpService } from '../../train-order-query-http.service';
@@ -40,14 +40,14 @@ export class TrainRefundService {
   private readonly http = inject(TrainOrderHttpService);
   private readonly orders = inject(TrainOrderQueryHttpService);
   private readonly pages = inject(TrainPagesService);
-  private readonly logins = inject(RailLoginWindowService);
+  private readonly loginModal = inject(RailLoginModalService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly loading = inject(LoadingService);
   private readonly page = inject(DestroyRef);
-  private readonly applications = new OrderApplications();
-  private readonly ofThisUser = untilNextUser();
+  private readonly requests = new AfterSalesRequests();
+  private readonly untilUserChange = takeUntilUserChange();
 
   readonly operation = FlightOrderActionText.refund;
   private readonly handover = inject(TrainOperationService);
@@ -137,9 +137,9 @@ export class TrainRefundService {
       const quote$ = this.loading.cover(
         '获取费用信息...',
         this.fees.getReturnFee(this.order!.id!),
-        forReading,
+        backAllowed,
       );
-      return await firstValueFrom(quote$.pipe(this.ofThisUser()), { defaultValue: undefined });
+      return await firstValueFrom(quote$.pipe(this.untilUserChange()), { defaultValue: undefined });
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'getReturnFee', this.logger);
       return undefined;
@@ -163,12 +163,12 @@ export class TrainRefundService {
     };
     const outcomeAddress = this.router.getRelativePath('success');
     try {
-      await this.applications.send({
+      await this.requests.send({
         orderId: id,
-        orderAddress: await this.pages.addressOf(id),
+        orderUrl: await this.pages.orderUrlOf(id),
         name: this.operation,
         message: '正在申请退票...',
-        request: () => this.http[path](request, undefined, withOwnWords()),
+        request: () => this.http[path](request, undefined, skipErrorPopup()),
         loadOrder: options => this.orders.getTrainOrderWithDesensitization(id, undefined, undefined, options),
         isStillPossible: ({ passengers = [] }) =>
           request.passengerIds.every(
@@ -184,7 +184,7 @@ export class TrainRefundService {
         },
       });
     } catch (error) {
-      if (isRefusal(error) && error.code === needsLogin) void this.logins.open(loginUsername);
+      if (isBusinessError(error) && error.code === needsLogin) void this.loginModal.open(loginUsername);
       BusinessErrorHandler.handleError(error, path, this.logger);
     }
   }

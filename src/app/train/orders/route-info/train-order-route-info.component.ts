@@ -20,7 +20,7 @@ export type ShownTrainRoute = Pick<
       [arrival]="train().arrivalDateTime"
       [hasDuration]="hasDuration()"
     >
-      <button type="button" class="mvr-tap" (throttleClick)="showStopList.emit()">
+      <button type="button" class="mvr-plain-button" (throttleClick)="showStopList.emit()">
         {{ train().trainCode }}
         <span class="mvr-tag">经停站</span>
       </button>

@@ -4,8 +4,8 @@ import { type Observable, catchError, firstValueFrom, map, of, throwError } from
 import { isAndroidPlatform, isApplePlatform } from '@app/core/config/environment';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { AppError, isRefusal, mayHaveHappened } from '@app/core/http/app-error';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { AppError, isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
@@ -67,7 +67,7 @@ export class TrainAccountValidationModalComponent {
     } catch (error) {
       this.logger.warn('verify', error);
       // What else can go wrong has a window of its own.
-      if (error instanceof AppError && (isRefusal(error) || mayHaveHappened(error))) {
+      if (error instanceof AppError && (isBusinessError(error) || mayHaveSucceeded(error))) {
         void this.toast.showToast(error.message);
       }
     } finally {
@@ -79,16 +79,16 @@ export class TrainAccountValidationModalComponent {
     const { identity, password, autoLoginNextTime } = options;
     const request = { mobile: identity, password, captcha, identity, autoLoginNextTime };
     const call = this.isLogin() ? this.loginHttp.login : this.accountHttp.verifyAccountMobile;
-    return call(request, undefined, withOwnWords()).pipe(
+    return call(request, undefined, skipErrorPopup()).pipe(
       catchError((error: unknown) =>
-        mayHaveHappened(error) ? this.findOut(identity, error) : throwError(() => error),
+        mayHaveSucceeded(error) ? this.verifyOutcome(identity, error) : throwError(() => error),
       ),
     );
   }
 
   /** A code is good for one time, and few are sent a day: without an answer, the account tells whether it was taken. */
-  private findOut(identity: string, error: unknown): Observable<TrainLoginResult> {
-    return this.accounts.getTrainCurrentAccountInfo(withOwnWords()).pipe(
+  private verifyOutcome(identity: string, error: unknown): Observable<TrainLoginResult> {
+    return this.accounts.getTrainCurrentAccountInfo(skipErrorPopup()).pipe(
       catchError(() => of(undefined)),
       map(account => {
         if (account?.loginUsername !== identity) throw error;

@@ -13,8 +13,8 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { injectToday } from '@app/shared/format/dates/inject-today';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
-import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
+import { DatePickerService } from '@app/shared/ui/orvo-calendar/date-picker.service';
 import type { TrainRuleInfo, TrainSearchContext, TrainStationChoice } from '../../search-records';
 import { TrainCalendarHelper } from '../train-calendar-helper';
 import { TrainRuleService } from '../train-rule.service';
@@ -31,7 +31,7 @@ export class TrainHomeService {
   private readonly contexts = inject(TrainSearchContextService);
   private readonly stations = inject(TrainStationSelectService);
   private readonly rules = inject(TrainRuleService);
-  private readonly days = inject(DayWindowService);
+  private readonly datePicker = inject(DatePickerService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
@@ -118,7 +118,7 @@ export class TrainHomeService {
 
   async openCalendar(): Promise<void> {
     const daysAfterToday = this.trainRule().searchRule.searchDayLimit - 1;
-    const [day] = await this.days.pick(
+    const [day] = await this.datePicker.pick(
       TrainCalendarHelper.prepareCalendarOptions(this.departureDate(), chineseToday(), daysAfterToday),
     );
     if (!day) return;

@@ -79,7 +79,7 @@ export class TrainListPageComponent {
   }
 
   ionViewWillEnter(): void {
-    this.list.enter();
+    this.list.willEnter();
   }
 
   protected showPolicyInfo(): void {

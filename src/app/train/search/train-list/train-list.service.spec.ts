@@ -5,10 +5,10 @@ import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
 import { RouterService } from '@app/core/navigation/router.service';
 import { KeyValueStore } from '@app/core/session/key-value-store';
 import { dayFromToday } from '@app/shared/format/dates/day-text';
-import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
+import { DatePickerService } from '@app/shared/ui/orvo-calendar/date-picker.service';
 import type { TrainInfo, TrainSearchContext, TrainSearchResult } from '../../search-records';
 import { TrainSearchHttpService } from '../../train-search-http.service';
-import { PlacedTrainOrders } from '../../booking/placing/placed-train-orders.service';
+import { PendingTrainOrders } from '../../booking/placing/pending-train-orders.service';
 import { TrainSearchContextService } from '../train-search-context.service';
 import { TrainListService } from './train-list.service';
 
@@ -34,13 +34,13 @@ async function open(context: Partial<TrainSearchContext> = {}, isChange = false)
     answers.push(new Subject());
     return answers.at(-1)!;
   };
-  const router = { push: vi.fn(), navigateBack: vi.fn() };
+  const router = { pushBeside: vi.fn(), navigateBack: vi.fn() };
   TestBed.configureTestingModule({
     providers: [
       TrainListService,
       { provide: TrainSearchHttpService, useValue: { search, searchStops: () => of([]) } },
       { provide: RouterService, useValue: router },
-      { provide: DayWindowService, useValue: {} },
+      { provide: DatePickerService, useValue: {} },
     ],
   });
   const record = {
@@ -88,7 +88,7 @@ it('shows and books the latest search only', async () => {
     trainDate: tomorrow,
     trainInfo: { trainNo: 'G2' },
   });
-  expect(router.push).toHaveBeenCalledWith('train-seat', undefined, true);
+  expect(router.pushBeside).toHaveBeenCalledWith('train-seat');
 });
 
 it('keeps the choice of the user over that of the form', async () => {
@@ -113,17 +113,17 @@ it('finds the fast trains of another day, though the first has none', async () =
 
 it('searches anew for whoever comes back from an order that was refused, but not from one that may have seats', async () => {
   const { list, answers, sent } = await open();
-  const orders = TestBed.inject(PlacedTrainOrders);
+  const orders = TestBed.inject(PendingTrainOrders);
   answers[0].next(found('1', train('G1')));
   const placed = { queryId: '1', content: '', tempOrderId: '' };
   orders.refuse('1');
   orders.keep(placed);
-  list.enter();
+  list.willEnter();
   expect(sent).toHaveLength(1);
   orders.forget(placed);
   // The page of the train has searched by itself in between, and its order was refused as well.
   orders.refuse('2');
-  list.enter();
+  list.willEnter();
   expect(sent).toHaveLength(2);
 });
 

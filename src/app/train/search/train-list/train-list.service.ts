@@ -10,15 +10,15 @@ import {
 } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { errorStatusOf, isRefusal } from '@app/core/http/app-error';
+import { errorStatusOf, isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
 import { dayjs } from '@app/shared/format/dates/dayjs';
-import { chineseToday } from '@app/shared/format/dates/moment-of';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
-import { DayWindowService } from '@app/shared/ui/orvo-calendar/day-window.service';
+import { DatePickerService } from '@app/shared/ui/orvo-calendar/date-picker.service';
 import type {
   TrainInfo,
   TrainSearchContext,
@@ -26,7 +26,7 @@ import type {
   TrainSearchResult,
 } from '../../search-records';
 import { TrainSearchHttpService } from '../../train-search-http.service';
-import { PlacedTrainOrders } from '../../booking/placing/placed-train-orders.service';
+import { PendingTrainOrders } from '../../booking/placing/pending-train-orders.service';
 import { searchRequestOf } from '../search-request';
 import { TrainCalendarHelper } from '../train-calendar-helper';
 import { TrainSearchContextService } from '../train-search-context.service';
@@ -52,9 +52,9 @@ interface ListStatus {
 export class TrainListService {
   private readonly http = inject(TrainSearchHttpService);
   private readonly contexts = inject(TrainSearchContextService);
-  private readonly orders = inject(PlacedTrainOrders);
+  private readonly orders = inject(PendingTrainOrders);
   private readonly storage = inject(StorageService);
-  private readonly days = inject(DayWindowService);
+  private readonly datePicker = inject(DatePickerService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
@@ -137,7 +137,7 @@ export class TrainListService {
   }
 
   /** The user comes back to the list. */
-  enter(): void {
+  willEnter(): void {
     const result = this.searchResult();
     if (result && this.orders.isRefused(result.queryId)) this.query();
   }
@@ -148,7 +148,7 @@ export class TrainListService {
   }
 
   async openCalendar(): Promise<void> {
-    const [day] = await this.days.pick(
+    const [day] = await this.datePicker.pick(
       TrainCalendarHelper.prepareCalendarOptions(this.selectedDate(), chineseToday(), this.daysOnSale() - 1),
     );
     if (day) this.onSelectedDateChange(day);
@@ -199,7 +199,7 @@ export class TrainListService {
       queryId: result.queryId,
       trainInfo: structuredClone(train),
     });
-    void this.router.push('train-seat', undefined, true);
+    void this.router.pushBeside('train-seat');
   }
 
   private setup(context: TrainSearchContext): void {
@@ -211,8 +211,8 @@ export class TrainListService {
     return this.http.search(request).pipe(
       catchError((error: unknown) => {
         this.logger.warn('search', error);
-        const isNothingFound = isRefusal(error) && error.code === 1;
-        const message = isRefusal(error) && !isNothingFound ? error.message : undefined;
+        const isNothingFound = isBusinessError(error) && error.code === 1;
+        const message = isBusinessError(error) && !isNothingFound ? error.message : undefined;
         this.searchStatus.set({ key: isNothingFound ? 'trainEmpty' : errorStatusOf(error), message });
         return EMPTY;
       }),

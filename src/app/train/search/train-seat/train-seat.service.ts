@@ -2,20 +2,20 @@ import { Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { finalize, firstValueFrom } from 'rxjs';
 import { DefaultTrainRule, TrainSaleFlag } from '@app/core/constants';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
-import { injectWatchPlace } from '@app/core/navigation/watch-place';
+import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { RouterService } from '@app/core/navigation/router.service';
 import { TrainBookingHelper, type TrainStopQuery } from '@app/shared/format/train-booking-helper';
-import { PlacedTrainOrders } from '../../booking/placing/placed-train-orders.service';
+import { PendingTrainOrders } from '../../booking/placing/pending-train-orders.service';
 import {
   type ProductSwitch,
   ProductSwitchHttpService,
   ProductSwitchScene,
 } from '../../product-switch-http.service';
-import { RailLoginWindowService } from '../../rail-account/rail-login-window.service';
+import { RailLoginModalService } from '../../rail-account/rail-login-modal.service';
 import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
 import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
 import type { TrainInfo, TrainSearchContext, TrainTicket } from '../../search-records';
@@ -55,16 +55,16 @@ export function whyClosed({ trainInfo, trainRule, isChangeOrder, trainDate }: Tr
 @Injectable()
 export class TrainSeatService {
   private readonly contexts = inject(TrainSearchContextService);
-  private readonly orders = inject(PlacedTrainOrders);
+  private readonly orders = inject(PendingTrainOrders);
   private readonly http = inject(TrainSearchHttpService);
   private readonly switchHttp = inject(ProductSwitchHttpService);
   private readonly agents = inject(TrainTurnManualService);
   private readonly accounts = inject(Train12306AccountService);
-  private readonly loginWindow = inject(RailLoginWindowService);
+  private readonly loginModal = inject(RailLoginModalService);
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
-  private readonly watchPlace = injectWatchPlace();
+  private readonly watchPage = injectPageWatch();
   private readonly logger = getLogger('TrainSeatPage');
 
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
@@ -93,14 +93,14 @@ export class TrainSeatService {
   }
 
   /** The user may come back from an order that was refused: what is left of the train is asked anew. */
-  async enter(): Promise<void> {
+  async willEnter(): Promise<void> {
     const context = this.searchContext();
     if (!context || !this.orders.isRefused(context.queryId)) return;
-    const isHere = this.watchPlace();
+    const isPageActive = this.watchPage();
     const search$ = this.http.search(searchRequestOf(context, context.trainDate));
     try {
       const { queryId, trainInfoList } = await firstValueFrom(
-        this.loading.cover('正在查询...', search$, forReading),
+        this.loading.cover('正在查询...', search$, backAllowed),
       );
       const trainInfo = findAgain(trainInfoList, context.trainInfo);
       if (trainInfo?.saleFlag === TrainSaleFlag.normal) {
@@ -110,7 +110,7 @@ export class TrainSeatService {
       this.logger.warn('enter', error);
     }
     // The list searches, too, and tells what it finds.
-    if (isHere()) await this.router.navigateBack('train-list', '', true);
+    if (isPageActive()) await this.router.navigateBack('train-list', '', true);
   }
 
   getInterfaceSwitch(): void {
@@ -139,7 +139,7 @@ export class TrainSeatService {
   }
 
   showStopList(queryParams: TrainStopQuery): void {
-    void this.router.push('train-stops', { queryParams }, true);
+    void this.router.pushBeside('train-stops', { queryParams });
   }
 
   /** One at a time, until the next page or the end of the login. */
@@ -153,7 +153,7 @@ export class TrainSeatService {
       // Who turned to the agents and came back begins anew.
       this.agents.setup();
       this.contexts.updateSearchContext({ ...context, ticketInfo, placeBySelf });
-      if (!placeBySelf || (await this.trainLogin())) await this.router.push('fill-order', undefined, true);
+      if (!placeBySelf || (await this.trainLogin())) await this.router.pushBeside('fill-order');
     } finally {
       this.isBooking = false;
     }
@@ -167,13 +167,13 @@ export class TrainSeatService {
 
   private async trainLogin(): Promise<boolean> {
     const address = this.router.getCurrentUrl();
-    void this.loading.show({ message: '加载中···', ...forReading });
+    void this.loading.show({ message: '加载中···', ...backAllowed });
     try {
       const account = await firstValueFrom(this.accounts.getTrainCurrentAccountInfo());
       await this.loading.dismiss();
       // Who has left meanwhile stays where they are.
       if (this.router.getCurrentUrl() !== address) return false;
-      return !!account || (await this.loginWindow.open());
+      return !!account || (await this.loginModal.open());
     } catch (error) {
       await this.loading.dismiss();
       BusinessErrorHandler.handleError(error, 'trainLogin', this.logger);

@@ -9,7 +9,7 @@ import { injectLeavePage } from '@app/core/navigation/leave-page';
 import { EmployeeBasicsComponent } from '@app/people/colleagues/employee-info-editor/employee-basics.component';
 import { applyNameRules } from '@app/people/colleagues/employee-info-editor/employee-form';
 import { NewColleagueDocumentComponent } from '@app/people/colleagues/new-colleague-document.component';
-import { NewColleague } from '@app/people/colleagues/new-colleague';
+import { ColleagueCreator } from '@app/people/colleagues/colleague-creator';
 import { DocPickerModalComponent } from '@app/people/travellers/doc-picker-modal/doc-picker-modal.component';
 import { shownError } from '@app/shared/format/forms/error-texts';
 import { FormUtils } from '@app/shared/format/forms/form-utils';
@@ -47,7 +47,7 @@ import { newGuestForm, newGuestRequest } from './new-guest-form';
 })
 export class NewGuestComponent {
   private readonly logger = getLogger('CustomerEditorPage');
-  private readonly colleague = new NewColleague();
+  private readonly creator = new ColleagueCreator();
   private readonly popWindow = inject(PopWindowService);
   private readonly loading = inject(LoadingService);
   private readonly leave = injectLeavePage();
@@ -93,7 +93,7 @@ export class NewGuestComponent {
     }
     this.isSaving = true;
     const request = newGuestRequest(this.form, this.isChinese());
-    this.loading.cover('正在保存...', this.colleague.add(request)).subscribe({
+    this.loading.cover('正在保存...', this.creator.add(request)).subscribe({
       next: () => void this.leave(),
       error: (error: unknown) => {
         this.isSaving = false;

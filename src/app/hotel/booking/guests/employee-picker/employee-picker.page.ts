@@ -74,7 +74,7 @@ export class EmployeePickerPage {
       .cover('请求选中入住人详情', records$)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        next: records => this.handOver(records),
+        next: records => this.returnSelection(records),
         error: (error: unknown) => {
           this.isConfirming = false;
           BusinessErrorHandler.handleError(error, 'getEmployeeForTravelInfo', this.logger);
@@ -82,7 +82,7 @@ export class EmployeePickerPage {
       });
   }
 
-  private handOver(records: TravelEmployee[]): void {
+  private returnSelection(records: TravelEmployee[]): void {
     // The rooms of another booking may have asked since then.
     this.rooms.selectedEmployees = this.asked;
     this.rooms.updateSelectedEmployees(records);

@@ -15,7 +15,7 @@ import type { RoomChoice } from './room-choice';
         @for (guest of choice().guests(); track choice().idOf(guest)) {
           <button
             type="button"
-            class="mvr-tap"
+            class="mvr-plain-button"
             [attr.aria-label]="'移除' + (guest | name)"
             throttleTime="0"
             (throttleClick)="choice().toggle(guest)"

@@ -15,7 +15,9 @@ import { HotelPriceRangeComponent } from '../../price-range/price-range.componen
       <app-hotel-price-range [choice]="price" />
       <div class="mvr-between">
         <h3>星/钻级</h3>
-        <button type="button" class="mvr-tap more" (throttleClick)="toLevelDescription()">星/钻级说明</button>
+        <button type="button" class="mvr-plain-button more" (throttleClick)="toLevelDescription()">
+          星/钻级说明
+        </button>
       </div>
       <div class="levels">
         @for (level of hotelLevelList; track level.type) {

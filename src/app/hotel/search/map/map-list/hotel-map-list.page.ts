@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Subscription, filter, take } from 'rxjs';
 import { type BMapMap, baiduMap } from '@app/core/device/baidu-map';
-import { LoadingService, forReading } from '@app/core/feedback/loading.service';
+import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { getLogger } from '@app/core/logging/logger';
@@ -116,7 +116,7 @@ export class HotelMapListPage {
   private searchAnew(): void {
     this.stay = this.stayOfSearch();
     this.loading
-      .cover('查询中...', this.http.searchHotels(queryOf(this.search.searchParams)), forReading)
+      .cover('查询中...', this.http.searchHotels(queryOf(this.search.searchParams)), backAllowed)
       .pipe(this.untilDestroyed)
       .subscribe({
         next: ({ hotels = [] }) => {

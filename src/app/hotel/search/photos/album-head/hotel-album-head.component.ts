@@ -13,7 +13,7 @@ import { HotelPictureSlidesComponent } from '../picture-slides/hotel-picture-sli
       (throttleClick)="choose.emit(slides.currentImgIndex())"
     />
     @if (count()) {
-      <button type="button" class="mvr-tap" aria-label="酒店图集" (throttleClick)="openAlbum.emit()">
+      <button type="button" class="mvr-plain-button" aria-label="酒店图集" (throttleClick)="openAlbum.emit()">
         <span><img src="assets/icon/hotel/photos.svg" alt="" />{{ count() }}</span>
       </button>
     }

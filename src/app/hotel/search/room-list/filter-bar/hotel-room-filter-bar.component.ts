@@ -6,7 +6,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
 import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
 import type { Hotel } from '../../../records';
-import { HotelDayWindowService } from '../../hotel-day-window.service';
+import { HotelDatePickerService } from '../../hotel-date-picker.service';
 import type { SupplierGroups } from '../supplier-rooms';
 
 /** Stays in view above the rooms: where the hotel is, the days, and whose rooms are shown. */
@@ -17,7 +17,7 @@ import type { SupplierGroups } from '../supplier-rooms';
   styleUrl: './hotel-room-filter-bar.component.scss',
 })
 export class HotelRoomFilterBarComponent {
-  private readonly days = inject(HotelDayWindowService);
+  private readonly datePicker = inject(HotelDatePickerService);
 
   readonly hotel = input.required<Hotel>();
   readonly pickedDays = input.required<readonly string[]>();
@@ -32,7 +32,7 @@ export class HotelRoomFilterBarComponent {
 
   protected async onOpenCalendar(): Promise<void> {
     this.openDays.emit();
-    const days = await this.days.pick(this.pickedDays(), this.hotel().hasNinetyDaysPrice ? 90 : 30);
+    const days = await this.datePicker.pick(this.pickedDays(), this.hotel().hasNinetyDaysPrice ? 90 : 30);
     if (days) this.dateChange.emit(days);
   }
 

@@ -15,7 +15,7 @@ import type { HotelRatePlan } from '../../../records';
     @if (isAvailable()) {
       <ion-button size="small" (throttleClick)="book.emit(plan())">
         {{ getBookBtnTitle() }}
-        <span class="mvr-only-read-aloud">{{ plan().ratePlanName }} ¥{{ plan() | avgPrice }}</span>
+        <span class="mvr-visually-hidden">{{ plan().ratePlanName }} ¥{{ plan() | avgPrice }}</span>
       </ion-button>
     } @else {
       <span class="sold-out">售罄</span>

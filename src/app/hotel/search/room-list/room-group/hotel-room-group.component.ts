@@ -34,13 +34,15 @@ interface Row {
         />
       }
       @if (row.more; as more) {
-        <button type="button" class="mvr-tap" (throttleClick)="onShowAllRooms(more.type)">
+        <button type="button" class="mvr-plain-button" (throttleClick)="onShowAllRooms(more.type)">
           {{ more.text }}
         </button>
       }
     }
     @if (roomList().unavailable?.length && !showSoldOut()) {
-      <button type="button" class="mvr-tap" (throttleClick)="showSoldOut.set(true)">查看售罄房型</button>
+      <button type="button" class="mvr-plain-button" (throttleClick)="showSoldOut.set(true)">
+        查看售罄房型
+      </button>
     }
   `,
   styles: `

@@ -6,11 +6,11 @@ import { CommonInfoService } from '@app/core/common/common-info.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { OutcomeCardComponent } from '@app/payment/outcome/outcome-card.component';
 import { type Outcome, unknownOutcome } from '@app/payment/outcome/outcome';
-import { OutcomeVisitService } from '@app/payment/outcome/outcome-visit.service';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/custom-back-button.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { ApplicationOrderService } from '../application-order.service';
+import { IntFlightAfterSalesState } from '../int-flight-after-sales-state.service';
 
 const tips = {
   [FlightOperateType.TicketReturn]:
@@ -45,33 +45,33 @@ const tips = {
       line-height: 1.7;
     }
   `,
-  providers: [ApplicationOrderService, OutcomeVisitService],
+  providers: [IntFlightAfterSalesState, OutcomeLeaveService],
 })
 export class IntFlightOperationPage {
-  protected readonly application = inject(ApplicationOrderService);
-  private readonly visit = inject(OutcomeVisitService);
+  protected readonly afterSales = inject(IntFlightAfterSalesState);
+  private readonly pageLeave = inject(OutcomeLeaveService);
   private readonly router = inject(RouterService);
 
-  protected readonly tips = this.visit.isOpenedByApp ? tips[this.application.type] : '';
+  protected readonly tips = this.pageLeave.isOpenedByApp ? tips[this.afterSales.type] : '';
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   /** A link may say anything: of what the app does not know it claims no success. */
-  protected readonly title = this.tips ? `${this.application.title}申请` : '订单结果';
+  protected readonly title = this.tips ? `${this.afterSales.title}申请` : '订单结果';
   protected readonly outcome: Outcome = this.tips
     ? { message: `${this.title}已成功提交`, img: 'success' }
     : unknownOutcome;
 
   /** Whoever goes back finds the order: the pages between have done their work. */
   leaveConfirm(): boolean | UrlTree {
-    return this.visit.leaveConfirm(this.application.orderAddress);
+    return this.pageLeave.leaveConfirm(this.afterSales.orderUrl);
   }
 
   protected goToOrderDetail(): void {
-    this.visit.leadOn();
-    void this.router.backToOrder(this.application.orderAddress);
+    this.pageLeave.allowLeave();
+    void this.router.backToOrder(this.afterSales.orderUrl);
   }
 
   protected goToHomePage(): void {
-    this.visit.leadOn();
+    this.pageLeave.allowLeave();
     void this.router.backToHome();
   }
 }

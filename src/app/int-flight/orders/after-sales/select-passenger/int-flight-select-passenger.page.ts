@@ -6,8 +6,8 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { getOperationPolicyText, isPassengerOperationBlocked, ticketNameIn } from '../application-rules';
-import { ApplicationOrderService } from '../application-order.service';
+import { getOperationPolicyText, isPassengerOperationBlocked, ticketNameIn } from '../after-sales-rules';
+import { IntFlightAfterSalesState } from '../int-flight-after-sales-state.service';
 import { StepHeadComponent } from '../step-head.component';
 
 const returnTypes = [
@@ -32,7 +32,7 @@ const returnTypes = [
           @for (kind of returnTypes; track kind.value) {
             <button
               type="button"
-              class="mvr-tap mvr-round"
+              class="mvr-plain-button mvr-round"
               role="radio"
               [attr.aria-checked]="voluntary() === kind.value"
               (click)="voluntary.set(kind.value)"
@@ -57,7 +57,7 @@ const returnTypes = [
           @for (passenger of passengers(); track passenger.id) {
             <button
               type="button"
-              class="mvr-tap mvr-round"
+              class="mvr-plain-button mvr-round"
               role="checkbox"
               [disabled]="passenger.isBlocked"
               [attr.aria-checked]="passengerIds().includes(passenger.id)"
@@ -107,32 +107,32 @@ const returnTypes = [
       }
     }
   `,
-  providers: [ApplicationOrderService],
+  providers: [IntFlightAfterSalesState],
 })
 export class IntFlightSelectPassengerPage {
-  private readonly application = inject(ApplicationOrderService);
+  private readonly afterSales = inject(IntFlightAfterSalesState);
   private readonly router = inject(RouterService);
 
   protected readonly returnTypes = returnTypes;
-  protected readonly title = this.application.title;
-  protected readonly order = this.application.order;
-  protected readonly isReturn = this.application.type === FlightOperateType.TicketReturn;
+  protected readonly title = this.afterSales.title;
+  protected readonly order = this.afterSales.order;
+  protected readonly isReturn = this.afterSales.type === FlightOperateType.TicketReturn;
   protected readonly voluntary = signal(true);
   protected readonly rule = computed(() =>
-    getOperationPolicyText(this.application.type, this.order()?.policy),
+    getOperationPolicyText(this.afterSales.type, this.order()?.policy),
   );
   protected readonly passengers = computed(() =>
     (this.order()?.passengers ?? []).map(passenger => ({
       id: passenger.passengerId,
       name: ticketNameIn(this.order()!, passenger),
-      isBlocked: isPassengerOperationBlocked(passenger, this.application.type),
+      isBlocked: isPassengerOperationBlocked(passenger, this.afterSales.type),
     })),
   );
   /** In the order of the list. */
   protected readonly passengerIds = signal<readonly string[]>([]);
 
   constructor() {
-    void this.application.needOrder();
+    void this.afterSales.needOrder();
   }
 
   protected selectPassenger(id: string): void {
@@ -152,9 +152,9 @@ export class IntFlightSelectPassengerPage {
       ...passenger,
       isSelected: passengerIds.includes(passenger.passengerId),
     }));
-    await this.application.keep({ passengers });
-    const { type } = this.application;
+    await this.afterSales.keep({ passengers });
+    const { type } = this.afterSales;
     const voluntary = this.isReturn && this.voluntary();
-    await this.router.push('segment', { queryParams: { type, voluntary } }, true);
+    await this.router.pushBeside('segment', { queryParams: { type, voluntary } });
   }
 }

@@ -10,7 +10,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-record.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { ApplicationOrderService } from '../application-order.service';
+import { IntFlightAfterSalesState } from '../int-flight-after-sales-state.service';
 
 /** Why tickets are given back or changed. */
 @Component({
@@ -46,16 +46,16 @@ import { ApplicationOrderService } from '../application-order.service';
       </div>
     </ion-footer>
   `,
-  providers: [ApplicationOrderService],
+  providers: [IntFlightAfterSalesState],
 })
 export class IntFlightRefundReasonPage {
-  private readonly application = inject(ApplicationOrderService);
+  private readonly afterSales = inject(IntFlightAfterSalesState);
   private readonly policy = inject(CorpIntFlightPolicyService);
   private readonly router = inject(RouterService);
-  protected readonly title = this.application.title;
+  protected readonly title = this.afterSales.title;
 
   protected readonly reasons = new LoadedRecord(() =>
-    this.policy.getFlightOperateReason(this.application.type),
+    this.policy.getFlightOperateReason(this.afterSales.type),
   );
   protected readonly reason = linkedSignal(() => {
     const first = this.reasons.value()?.optionItems?.[0] ?? '';
@@ -63,12 +63,12 @@ export class IntFlightRefundReasonPage {
   });
 
   constructor() {
-    void this.application.needOrder();
+    void this.afterSales.needOrder();
     this.reasons.load();
   }
 
   protected async goNext(): Promise<void> {
-    await this.application.keep({ applyReason: this.reason().trim() });
-    await this.router.push('passenger', { queryParams: { type: this.application.type } }, true);
+    await this.afterSales.keep({ applyReason: this.reason().trim() });
+    await this.router.pushBeside('passenger', { queryParams: { type: this.afterSales.type } });
   }
 }

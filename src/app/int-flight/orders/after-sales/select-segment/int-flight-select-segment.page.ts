@@ -6,12 +6,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import type { Observable } from 'rxjs';
-import { OrderApplications } from '@app/booking/order-applications';
+import { AfterSalesRequests } from '@app/booking/after-sales-requests';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
-import { withOwnWords } from '@app/core/http/told-by-caller';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { FlightDayWindowService } from '@app/flight/shared/flight-day-window.service';
+import { FlightDatePickerService } from '@app/flight/shared/flight-date-picker.service';
 import { FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { isPastAt, todayAt } from '@app/shared/format/dates/day-at-place';
@@ -30,10 +30,10 @@ import {
   collectSelectedSegments,
   isApplicationOpen,
   leftOf,
-  openRoutes,
+  eligibleRoutes,
   ticketNameIn,
   toggleRoute,
-} from '../application-rules';
+} from '../after-sales-rules';
 import { IntFlightOrderProcessHttpService } from '@app/int-flight/int-flight-order-process-http.service';
 import { IntFlightOrderQueryHttpService } from '@app/int-flight/int-flight-order-query-http.service';
 import type {
@@ -42,7 +42,7 @@ import type {
   IntFlightOrderSegment,
 } from '@app/int-flight/order-records';
 import { changeTerms, returnTerms } from '../agreed-terms';
-import { ApplicationOrderService } from '../application-order.service';
+import { IntFlightAfterSalesState } from '../int-flight-after-sales-state.service';
 import { StepHeadComponent } from '../step-head.component';
 
 /** The trips that are given back, or the flights that are changed and to which days. The application goes out here. */
@@ -61,15 +61,15 @@ import { StepHeadComponent } from '../step-head.component';
   ],
   templateUrl: './int-flight-select-segment.page.html',
   styleUrl: './int-flight-select-segment.page.scss',
-  providers: [ApplicationOrderService],
+  providers: [IntFlightAfterSalesState],
 })
 export class IntFlightSelectSegmentPage {
   private readonly logger = getLogger('IntFlightSelectSegmentPage');
-  private readonly application = inject(ApplicationOrderService);
-  private readonly applications = new OrderApplications();
+  private readonly afterSales = inject(IntFlightAfterSalesState);
+  private readonly requests = new AfterSalesRequests();
   private readonly process = inject(IntFlightOrderProcessHttpService);
   private readonly query = inject(IntFlightOrderQueryHttpService);
-  private readonly days = inject(FlightDayWindowService);
+  private readonly datePicker = inject(FlightDatePickerService);
   private readonly router = inject(RouterService);
   /** By its address alone the page gets a text. */
   private readonly isVoluntary =
@@ -79,18 +79,18 @@ export class IntFlightSelectSegmentPage {
   private readonly airports = toSignal(inject(IntAirportResourceService).allAirports());
 
   protected readonly leftOf = leftOf;
-  protected readonly title = this.application.title;
-  protected readonly isChange = this.application.type === FlightOperateType.TicketChange;
+  protected readonly title = this.afterSales.title;
+  protected readonly isChange = this.afterSales.type === FlightOperateType.TicketChange;
   protected readonly changeRequirement = signal('');
   protected readonly steps = new OneAtATime();
 
-  private readonly passengers = computed(() => chosenPassengersOf(this.application.order()));
+  private readonly passengers = computed(() => chosenPassengersOf(this.afterSales.order()));
   private readonly passengerIds = computed(() => this.passengers().map(({ passengerId }) => passengerId));
   protected readonly names = computed(() =>
-    this.passengers().map(passenger => ticketNameIn(this.application.order()!, passenger)),
+    this.passengers().map(passenger => ticketNameIn(this.afterSales.order()!, passenger)),
   );
   private readonly choice = linkedSignal(() =>
-    openRoutes(this.application.order()?.routes ?? [], this.passengers().at(0)),
+    eligibleRoutes(this.afterSales.order()?.routes ?? [], this.passengers().at(0)),
   );
   protected readonly routes = computed(() =>
     closeFlown(this.choice(), ({ departure }) =>
@@ -103,7 +103,7 @@ export class IntFlightSelectSegmentPage {
   );
 
   constructor() {
-    void this.application.needOrder(order => chosenPassengersOf(order).length > 0);
+    void this.afterSales.needOrder(order => chosenPassengersOf(order).length > 0);
   }
 
   protected selectRoute(index: number): void {
@@ -116,7 +116,7 @@ export class IntFlightSelectSegmentPage {
 
   protected async openCalendar(segment: IntFlightOrderSegment): Promise<void> {
     const today = todayAt(this.airportOf(segment.departure));
-    const changeDate = await this.days.pick(segment.changeDate, { today });
+    const changeDate = await this.datePicker.pick(segment.changeDate, { today });
     if (changeDate) this.modify(segment, { changeDate });
   }
 
@@ -143,25 +143,25 @@ export class IntFlightSelectSegmentPage {
   private async send(): Promise<void> {
     const { title: name } = this;
     const passengerIds = this.passengerIds();
-    const { orderId, orderAddress, type } = this.application;
+    const { orderId, orderUrl, type } = this.afterSales;
     const segmentIds = this.chosen().segments.map(({ segmentId }) => segmentId);
     const [names, routes] = [this.names(), this.routes()];
     try {
-      await this.applications.send<IntFlightOrderDetail | null, unknown>({
+      await this.requests.send<IntFlightOrderDetail | null, unknown>({
         orderId,
-        orderAddress,
+        orderUrl,
         name,
         message: `正在为您提交${name}申请...`,
         request: () => (this.isChange ? this.changeOrder() : this.returnOrder(segmentIds)),
         loadOrder: options => this.query.queryOrderDetail(orderId, undefined, undefined, options),
         isStillPossible: order => !!order && isApplicationOpen(order, type, passengerIds, segmentIds),
         agreement: {
-          order: this.application.order()!,
+          order: this.afterSales.order()!,
           termsOf: order =>
             this.isChange ? changeTerms(names, routes) : returnTerms(names, routes, this.isVoluntary, order),
         },
-        forget: () => void this.application.forget(),
-        showOutcome: () => this.router.push('operation', { queryParams: { type } }, true),
+        forget: () => void this.afterSales.forget(),
+        showOutcome: () => this.router.pushBeside('operation', { queryParams: { type } }),
       });
     } catch (error) {
       BusinessErrorHandler.handleError(error, this.isChange ? 'changeOrder' : 'returnOrder', this.logger);
@@ -169,17 +169,17 @@ export class IntFlightSelectSegmentPage {
   }
 
   private returnOrder(segmentIds: string[]): Observable<unknown> {
-    const { orderId, reason } = this.application;
+    const { orderId, reason } = this.afterSales;
     const ids = this.passengerIds();
     const request = buildReturnApplyRequest(orderId, ids, reason(), segmentIds, this.isVoluntary);
-    return this.process.returnApply(request, undefined, withOwnWords());
+    return this.process.returnApply(request, undefined, skipErrorPopup());
   }
 
   private changeOrder(): Observable<unknown> {
-    const { orderId, reason } = this.application;
+    const { orderId, reason } = this.afterSales;
     const { segments } = this.chosen();
     const wish = this.changeRequirement();
     const request = buildChangeApplyRequest(orderId, this.passengerIds(), reason(), segments, wish);
-    return this.process.changeApply(request, undefined, withOwnWords());
+    return this.process.changeApply(request, undefined, skipErrorPopup());
   }
 }

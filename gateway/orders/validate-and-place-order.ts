@@ -1,0 +1,87 @@
+import type { LoginUser } from '../../src/app/core/session/records.ts';
+import { fileAuthorization } from '../approvals.ts';
+import { Refusal } from '../area.ts';
+import type { Call } from '../area.ts';
+import { bookingSettingOf, policyOf } from '../policy.ts';
+import { employeeOf } from '../session.ts';
+import { staffOf } from '../staff.ts';
+import { sheetContentOf } from './sheets.ts';
+import { pay, place } from './orders.ts';
+import type { NewOrder, Order } from './orders.ts';
+
+/** Whether the organisation pays this product for the employee. */
+export const isCreditOpen = (
+  { corpConfig, employeeBookingConfig }: LoginUser,
+  bizType: Order['bizType'],
+): boolean =>
+  corpConfig.corpPayMode === 'CorpCredit' &&
+  !!corpConfig.creditBizTypes?.includes(bizType) &&
+  employeeBookingConfig?.creditEnabled !== false;
+
+/** The order itself; who books, who pays and who authorises it follows from the employee and the organisation. */
+type BookedOrder<Product> = Omit<NewOrder<Product>, 'employeeId' | 'flag' | 'payMode' | 'sheets'>;
+
+/** Whom the organisation pays for, and under which headings. */
+interface Costs {
+  travellers: readonly { employeeId?: string; projectId?: string; approvalNo?: string }[];
+  customizeData?: string;
+}
+
+/** Refuses what the organisation wants to have filled in. */
+function checkCosts(call: Call<object>, bizType: string, { travellers, customizeData }: Costs): void {
+  const { projectRequired, approvalRequired, customizeFieldConfig } = bookingSettingOf(call, bizType);
+  const { corpId, employeeBookingConfig } = employeeOf(call);
+  const exempt = staffOf(call.serverState, corpId).filter(
+    one => one.inApprovalWhiteList || one.wasGreenChannel,
+  );
+  const needsApproval = (id?: string) =>
+    !employeeBookingConfig?.wasGreenChannel && !exempt.some(one => one.id === id);
+  if (projectRequired && travellers.some(one => !one.projectId)) throw new Refusal(98, '请选择所属项目');
+  if (approvalRequired && travellers.some(one => !one.approvalNo && needsApproval(one.employeeId))) {
+    throw new Refusal(98, '请填写审批单');
+  }
+  if (customizeFieldConfig?.customizeFieldRequired && !customizeData) {
+    throw new Refusal(98, `请填写${customizeFieldConfig.customizeFieldName}`);
+  }
+}
+
+/**
+ * What all products do with an order that a user books. Take seats or rooms after it, so that a refusal costs none.
+ * `isOver`: it breaks the policy; `lacksReason`: and nobody has said why.
+ */
+export function validateAndPlaceOrder<Product>(
+  call: Call<object>,
+  booked: BookedOrder<Product>,
+  { isOver, lacksReason, ...costs }: { isOver: boolean; lacksReason: boolean } & Costs,
+): Order<Product> {
+  const isOnBusiness = booked.travelType === 'OnBusiness';
+  if (isOnBusiness) checkCosts(call, booked.bizType, costs);
+  const authorize = policyOf(call).authorizePolicy;
+  if (isOver && authorize?.overrunPolicyOption === 'Forbidden') {
+    throw new Refusal(98, '超出差旅标准，禁止预订');
+  }
+  if (isOver && lacksReason) throw new Refusal(98, '请选择超标原因');
+  const user = employeeOf(call);
+  const isOnCredit = isOnBusiness && isCreditOpen(user, booked.bizType);
+  const order = place<Product>(call, {
+    ...booked,
+    employeeId: user.id,
+    flag: 'Normal',
+    payMode: isOnCredit ? 'CorpCredit' : 'Personally',
+    sheets: [],
+  } as NewOrder<Product>);
+  if (isOver && authorize?.authorizeEnabled) {
+    order.sheets.push(fileAuthorization(call.serverState, user, sheetContentOf(order)));
+  }
+  return order;
+}
+
+/** Books an order on the credit of the organisation; `name` is the product's. */
+export function preBill(call: Call<object>, order: Order, name: string, amount = order.amount): void {
+  const { id, bizType, payMode, travelType } = order;
+  // The settings may have changed since the order was placed.
+  const mayBill =
+    payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), bizType));
+  if (!mayBill) throw new Refusal(1, `贵单位未开通${name}公司月结`);
+  pay(call, id, amount, 'CorpCredit');
+}

@@ -1,0 +1,145 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, of, throwError } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { FakeOverlays, provideOverlays } from '../../testing/overlays';
+import { AfterSalesRequests } from './after-sales-requests';
+
+/** An application for an order whose fee is that of the page, until the gateway names others. */
+function setUp(fees: number[] = []) {
+  const overlays = new FakeOverlays();
+  const sessionChange$ = new Subject<string>();
+  const place = { url: '/refund' };
+  const backToOrder = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      provideOverlays(overlays),
+      { provide: RouterService, useValue: { getCurrentUrl: () => place.url, backToOrder } },
+      { provide: StorageService, useValue: { sessionChange$ } },
+    ],
+  });
+  const requests = TestBed.runInInjectionContext(() => new AfterSalesRequests());
+  const answer = new Subject<string>();
+  const request = vi.fn((_: { fee: number }) => answer);
+  const loadOrder = vi.fn(() => of({ fee: fees.shift() ?? 5 }));
+  const showOutcome = vi.fn(async () => true);
+  const send = (isPossible = true) =>
+    requests.send({
+      orderId: '1',
+      orderUrl: '/orders/1',
+      name: '退票',
+      message: '',
+      loadOrder,
+      isStillPossible: () => isPossible,
+      agreement: {
+        order: { fee: 5 },
+        termsOf: ({ fee }) => ({ about: ['<张三>'], costs: [{ name: '退票费', text: `￥${fee}` }] }),
+      },
+      request,
+      showOutcome,
+    });
+  const question = () => vi.waitFor(() => expect(overlays.top('alert')).toBeDefined());
+  const tap = async (text: string) => {
+    await question();
+    await overlays.top('alert')!.tap(text);
+  };
+  const message = () => {
+    const html = overlays.top('alert')?.options['message'];
+    return new DOMParser().parseFromString(String(html ?? ''), 'text/html').body.textContent;
+  };
+  return {
+    send,
+    tap,
+    question,
+    message,
+    overlays,
+    loadOrder,
+    request,
+    answer,
+    showOutcome,
+    place,
+    sessionChange$,
+    backToOrder,
+  };
+}
+
+it.each(['取消', undefined])('sends nothing without a "yes" (%s)', async text => {
+  const { send, question, message, overlays, loadOrder, request } = setUp();
+  const sent = send();
+  await question();
+  expect(message()).toContain('<张三>');
+  expect(message()).toContain('￥5');
+  // The way back, and a tap beside it, close the window without a button.
+  if (text) await overlays.top('alert')!.tap(text);
+  else await overlays.top('alert')!.dismiss(undefined, 'backdrop');
+  await sent;
+  expect(loadOrder).not.toHaveBeenCalled();
+  expect(request).not.toHaveBeenCalled();
+});
+
+it('asks about each new fee before it is charged', async () => {
+  const { send, tap, question, message, request } = setUp([8, 9, 9]);
+  void send();
+  await tap('确定退票');
+  await question();
+  expect(message()).toContain('￥8（原￥5）');
+  await tap('确定退票');
+  await question();
+  expect(message()).toContain('￥9（原￥8）');
+  expect(request).not.toHaveBeenCalled();
+  await tap('确定退票');
+  await vi.waitFor(() => expect(request).toHaveBeenCalledExactlyOnceWith({ fee: 9 }));
+});
+
+it('tells that nothing was sent when the order can’t be looked at', async () => {
+  const { send, tap, question, message, loadOrder, request } = setUp();
+  loadOrder.mockReturnValue(throwError(() => new AppError(ErrorType.http, ErrorCode.offline, '')));
+  void send();
+  await tap('确定退票');
+  await question();
+  expect(message()).toContain('退票申请未提交');
+  expect(request).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['the page of the outcome leads whoever has waited', {}, 1, ''],
+  ['a window tells whoever has left', { url: '/mine' }, 0, '退票申请已提交'],
+  ['the order itself tells whoever looks at it', { url: '/tabs/orders/1' }, 0, ''],
+  ['nobody else hears of it', { isNextUser: true }, 0, ''],
+])('%s', async (_, { url, isNextUser }: { url?: string; isNextUser?: boolean }, times, told) => {
+  const { send, tap, message, overlays, request, answer, showOutcome, place, sessionChange$ } = setUp();
+  const sent = send();
+  await tap('确定退票');
+  await vi.waitFor(() => expect(request).toHaveBeenCalled());
+  place.url = url ?? place.url;
+  if (isNextUser) sessionChange$.next('identity');
+  answer.next('');
+  await sent;
+  expect(showOutcome).toHaveBeenCalledTimes(times);
+  expect(message()).toBe(told);
+  // They may be filling something in.
+  if (told) expect(overlays.top('alert')!.buttons).toEqual(['知道了', '查看订单']);
+});
+
+it.each([
+  ['with the way to the order', {}, '您已离开申请页面，退票申请未提交', ['知道了', '查看订单']],
+  ['at the order', { url: '/tabs/orders/1' }, '您已离开申请页面，退票申请未提交', ['知道了']],
+  ['when the order has changed', { isOver: true }, '订单状态已变化，退票申请未提交', ['知道了', '查看订单']],
+  ['unless another user has come', { isNextUser: true }, '', undefined],
+])('who leaves while the order loads hears that nothing was sent, %s', async (_, left, told, buttons) => {
+  const { url = '/mine', isOver, isNextUser } = left as { url?: string; isOver?: true; isNextUser?: true };
+  const { send, tap, message, overlays, request, loadOrder, place, sessionChange$ } = setUp();
+  const order = new Subject<{ fee: number }>();
+  loadOrder.mockReturnValue(order);
+  const sent = send(!isOver);
+  await tap('确定退票');
+  await vi.waitFor(() => expect(loadOrder).toHaveBeenCalled());
+  place.url = url;
+  if (isNextUser) sessionChange$.next('identity');
+  order.next({ fee: 5 });
+  await sent;
+  expect(request).not.toHaveBeenCalled();
+  expect(message()).toBe(told);
+  expect(overlays.top('alert')?.buttons).toEqual(buttons);
+});

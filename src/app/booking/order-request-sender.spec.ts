@@ -1,0 +1,67 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, of, throwError } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { StorageService } from '@app/core/session/storage.service';
+import { OrderRequestSender } from './order-request-sender';
+
+const lost = throwError(() => new AppError(ErrorType.http, ErrorCode.offline, ''));
+const refused = throwError(() => new AppError(ErrorType.business, 7, '不可退'));
+
+function setUp() {
+  const sessionChange$ = new Subject<string>();
+  TestBed.configureTestingModule({
+    providers: [{ provide: StorageService, useValue: { sessionChange$ } }],
+  });
+  const requests = TestBed.inject(OrderRequestSender);
+  const request = vi.fn((_: object): Observable<string> => of('ok'));
+  const loadOrder = vi.fn((): Observable<{ isOpen?: boolean; fee?: number }> => of({ isOpen: true }));
+  const send = (orderId = '1') =>
+    requests.send({
+      orderId,
+      loadOrder,
+      isStillPossible: ({ isOpen }) => !!isOpen,
+      isAgreed: ({ fee }) => !fee,
+      request,
+    });
+  return { send, request, loadOrder, sessionChange$ };
+}
+
+it('sends one request at a time for an order', async () => {
+  const { send, request, sessionChange$ } = setUp();
+  const answer = new Subject<string>();
+  request.mockReturnValue(answer);
+  const first = send();
+  expect(await send()).toEqual({ kind: 'running' });
+  request.mockReturnValue(of('ok'));
+  expect(await send('2')).toMatchObject({ kind: 'answered' });
+  answer.next('ok');
+  expect(await first).toEqual({ kind: 'answered', answer: 'ok' });
+  request.mockReturnValue(answer);
+  void send();
+  sessionChange$.next('identity');
+  request.mockReturnValue(of('ok'));
+  expect(await send()).toMatchObject({ kind: 'answered' });
+});
+
+it.each([
+  ['overtaken', of({})],
+  ['changed', of({ isOpen: true, fee: 5 })],
+  ['unasked', lost],
+])('sends nothing when the order, looked at first, is %s', async (kind, order$) => {
+  const { send, request, loadOrder } = setUp();
+  loadOrder.mockReturnValueOnce(order$ as Observable<object>);
+  expect(await send()).toMatchObject({ kind });
+  expect(request).not.toHaveBeenCalled();
+  expect(await send()).toMatchObject({ kind: 'answered' });
+});
+
+it('hands a refusal on, and tells when nobody knows whether it was taken', async () => {
+  const { send, request, loadOrder } = setUp();
+  loadOrder.mockReturnValueOnce(refused);
+  await expect(send()).rejects.toThrow('不可退');
+  expect(request).not.toHaveBeenCalled();
+  request.mockReturnValueOnce(refused);
+  await expect(send()).rejects.toThrow('不可退');
+  request.mockReturnValueOnce(lost);
+  expect(await send()).toEqual({ kind: 'unsure' });
+});

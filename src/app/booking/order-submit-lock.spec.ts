@@ -1,0 +1,152 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, of } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import { FakeOverlays, provideOverlays } from '../../testing/overlays';
+import { type SubmitContext, OrderSubmitLock } from './order-submit-lock';
+
+function setup() {
+  const router = { url: '/fill-order', getCurrentUrl: () => router.url };
+  const sessionChange$ = new Subject<string>();
+  const overlays = new FakeOverlays();
+  TestBed.configureTestingModule({
+    providers: [
+      OrderSubmitLock,
+      provideOverlays(overlays),
+      { provide: RouterService, useValue: router },
+      { provide: StorageService, useValue: { sessionChange$ } },
+    ],
+  });
+  const submitLock = TestBed.inject(OrderSubmitLock);
+  const left = new Subject<void>();
+  /** Ends of the orders on their way: whether their users were still there, and signed in. */
+  const ends: (() => [isPageActive: boolean, isSameUser: boolean])[] = [];
+  const place = vi.fn(
+    ({ isPageActive, isSameUser }: SubmitContext) =>
+      new Promise<void>(done =>
+        ends.push(() => {
+          done();
+          return [isPageActive(), isSameUser()];
+        }),
+      ),
+  );
+  const tap = (preOrderChecks$: Observable<boolean> = of(true)) =>
+    submitLock.run(preOrderChecks$, left, place);
+  /** Until the promises of an attempt have run. */
+  const settled = () => new Promise(done => setTimeout(done));
+  return { overlays, submitLock, router, sessionChange$, left, ends, place, tap, settled };
+}
+
+it('runs one attempt at a time, from the tap to the end of what follows', async () => {
+  const { ends, place, tap, settled } = setup();
+  const answer = new Subject<boolean>();
+  tap(answer);
+  tap();
+  expect(place).not.toHaveBeenCalled();
+  answer.next(true);
+  tap();
+  expect(place).toHaveBeenCalledTimes(1);
+  expect(ends[0]()).toEqual([true, true]);
+  await settled();
+  tap();
+  expect(place).toHaveBeenCalledTimes(2);
+});
+
+it('shows who taps again that an order is on its way, but covers no question', async () => {
+  const { ends, tap, settled, overlays } = setup();
+  const answer = new Subject<boolean>();
+  tap(answer);
+  tap();
+  expect(overlays.created).toEqual([]);
+  answer.next(true);
+  tap();
+  await settled();
+  expect(overlays.top('loading')).toBeDefined();
+  ends[0]();
+  await settled();
+  expect(overlays.top()).toBeUndefined();
+});
+
+it('leaves alone what covers the page to which the order has led', async () => {
+  const { ends, tap, settled, overlays, router } = setup();
+  tap();
+  router.url = '/pay-result';
+  await TestBed.inject(LoadingService).show({ message: '确认结果中' });
+  ends[0]();
+  await settled();
+  expect(overlays.top('loading')).toBeDefined();
+});
+
+it('places nothing once the user has left, and no second order before the end of one on its way', async () => {
+  const { left, ends, place, tap, settled } = setup();
+  const answer = new Subject<boolean>();
+  tap(answer);
+  left.next();
+  answer.next(true);
+  expect(place).not.toHaveBeenCalled();
+
+  tap();
+  left.next();
+  tap();
+  expect(place).toHaveBeenCalledTimes(1);
+  expect(ends[0]()).toEqual([false, true]);
+  await settled();
+  tap();
+  expect(place).toHaveBeenCalledTimes(2);
+});
+
+it('places nothing for the next user, who hears of no earlier order either', () => {
+  const { submitLock, sessionChange$, ends, place, tap } = setup();
+  const answer = new Subject<boolean>();
+  tap(answer);
+  sessionChange$.next('identity');
+  answer.next(true);
+  expect(place).not.toHaveBeenCalled();
+
+  tap();
+  submitLock.askFirst(() => of(false));
+  sessionChange$.next('identity');
+  tap();
+  expect(place).toHaveBeenCalledTimes(2);
+  expect(ends.map(end => end())).toEqual([
+    [false, false],
+    [true, true],
+  ]);
+});
+
+it('knows that the user is on another page', () => {
+  const { router, ends, tap } = setup();
+  tap();
+  router.url = '/home';
+  expect(ends[0]()).toEqual([false, true]);
+});
+
+it('leads to the order that exists, until the visit is over', async () => {
+  const { submitLock, left, ends, place, tap, settled } = setup();
+  const isFree = vi.fn(() => of(false));
+  tap();
+  submitLock.askFirst(isFree);
+  ends[0]();
+  await settled();
+  tap();
+  tap();
+  expect(isFree).toHaveBeenCalledTimes(2);
+  expect(place).toHaveBeenCalledTimes(1);
+
+  left.next();
+  tap();
+  expect(isFree).toHaveBeenCalledTimes(2);
+  expect(place).toHaveBeenCalledTimes(2);
+});
+
+it('an order of a visit that is over is none of the next one', async () => {
+  const { submitLock, left, ends, place, tap, settled } = setup();
+  tap();
+  left.next();
+  submitLock.askFirst(() => of(false));
+  ends[0]();
+  await settled();
+  tap();
+  expect(place).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,139 @@
+import { computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, type Params, type UrlTree } from '@angular/router';
+import { type Observable, firstValueFrom } from 'rxjs';
+import type { ProductType } from '@app/core/constants';
+import { RefreshService } from '@app/core/common/refresh.service';
+import { PaymentResultStatus } from '@app/core/constants/orders';
+import { AlertService } from '@app/core/feedback/alert.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
+import { getLogger } from '@app/core/logging/logger';
+import { isTrue } from '@app/core/navigation/is-true';
+import { RouterService } from '@app/core/navigation/router.service';
+import {
+  type Outcome,
+  isRunning,
+  knownPaymentStatus,
+  paymentOutcome,
+  unconfirmed,
+  unknownOutcome,
+} from '@app/payment/outcome/outcome';
+import { OutcomeLeaveService } from '@app/payment/outcome/outcome-leave.service';
+import { PaymentOutcomeService } from '@app/payment/outcome/payment-outcome.service';
+import { PaymentWaitService } from '@app/payment/outcome/payment-wait.service';
+import { OrderCentreService } from './order-centre.service';
+
+const { BUSY, ERROR, POLLING, SUCCESS } = PaymentResultStatus;
+
+/** What the result page of a product has of its own. */
+export interface PayResultRules {
+  bizType: ProductType;
+  /** Names the product's orders in addresses, as "hotel-detail" does. */
+  detailPath: string;
+  pollIntervalMs: number;
+  getOrder: (orderId: string, options: RequestOptions) => Observable<{ paymentStatus?: string }>;
+  waitingText?: string;
+  outcomeOf?: (status: PaymentResultStatus, params: Params) => Outcome;
+}
+
+/**
+ * One visit of the page that tells how a payment has ended, or will; its address holds the order and what the pay sheet
+ * has said. Needs `inject`, in a page that provides `OutcomeLeaveService` and `PaymentWaitService`.
+ */
+export class PayResultPageState {
+  private readonly logger = getLogger('PayResultPageState');
+  private readonly payments = inject(PaymentOutcomeService);
+  private readonly running = inject(PaymentWaitService);
+  private readonly alert = inject(AlertService);
+  private readonly router = inject(RouterService);
+  private readonly centre = inject(OrderCentreService);
+  private readonly pageLeave = inject(OutcomeLeaveService);
+  private readonly refresh = inject(RefreshService);
+  private readonly params = inject(ActivatedRoute).snapshot.queryParams;
+  private readonly centreAddress = toSignal(this.centre.address$);
+  readonly orderId: string = this.params['orderId'] ?? '';
+
+  /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
+  readonly outcome = signal(unconfirmed);
+  readonly isPaid = signal(false);
+  readonly title = computed(() => this.outcome().title || this.outcome().message || '订单结果');
+
+  constructor(private readonly rules: PayResultRules) {}
+
+  /** For what the gateway has taken before the page opened, such as a refund. */
+  tellTaken(): void {
+    if (this.pageLeave.isOpenedByApp) this.show(SUCCESS);
+    else this.outcome.set(unknownOutcome);
+    this.refresh.refresh();
+  }
+
+  /** Follows the payment to its end. */
+  async follow(): Promise<void> {
+    const told = knownPaymentStatus(this.params['status']);
+    if (told && isRunning(told) && this.pageLeave.isOpenedByApp) this.show(told);
+    const status = await this.endOf(told ?? ERROR);
+    // Lists that were opened before still show the order as it was.
+    this.refresh.refresh();
+    // The page has gone.
+    if (!status) return;
+    // Only the order, or the payment itself, knows of a success.
+    if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
+    else this.outcome.set(unknownOutcome);
+    if (status === BUSY && isRunning(told)) {
+      const { message } = paymentOutcome(BUSY);
+      this.logger.warn('超时', message);
+      await this.alert.showAlertWithSingleButton({ message });
+    }
+  }
+
+  /** What lies behind may be the form that has placed the order. */
+  leaveConfirm(): boolean | UrlTree {
+    const centre = this.centreAddress();
+    return this.pageLeave.leaveConfirm(centre ? `${centre}/${this.rules.detailPath}/${this.orderId}` : '/');
+  }
+
+  goHome(): void {
+    this.pageLeave.allowLeave();
+    void this.router.backToHome();
+  }
+
+  async showOrder(): Promise<void> {
+    this.pageLeave.allowLeave();
+    if (isTrue(this.params['isFromDetailPage']))
+      await this.router.backToPath(this.rules.detailPath, this.orderId);
+    else await this.centre.openOrder(this.rules.detailPath, this.orderId);
+  }
+
+  private show(status: PaymentResultStatus): void {
+    this.isPaid.set(status === SUCCESS);
+    this.outcome.set((this.rules.outcomeOf ?? paymentOutcome)(status, this.params));
+  }
+
+  private async endOf(told: PaymentResultStatus): Promise<PaymentResultStatus | undefined> {
+    const { orderId } = this;
+    const { pollIntervalMs, bizType, getOrder, waitingText } = this.rules;
+    const order$ = getOrder(orderId, skipErrorPopup());
+    if (told === SUCCESS) {
+      return this.pageLeave.isOpenedByApp || (await this.running.isPaid(order$)) ? told : ERROR;
+    }
+    if (!isRunning(told)) return firstValueFrom(this.payments.confirm(told, order$));
+    const transactionId: string | undefined = this.params['transactionId'];
+    const message = told === POLLING && this.pageLeave.isOpenedByApp ? waitingText : unconfirmed.message;
+    const result = await this.running.wait({
+      bizType,
+      orderId,
+      transactionId,
+      order$,
+      pollIntervalMs,
+      limitMs: 60_000,
+      message,
+      endsLater: ({ status }) => {
+        this.refresh.refresh();
+        void this.alert.dismiss();
+        this.show(status);
+      },
+    });
+    return result?.status;
+  }
+}

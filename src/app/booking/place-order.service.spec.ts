@@ -1,0 +1,188 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, of, throwError } from 'rxjs';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { OrderPayResult } from '@app/payment/order-payment';
+import type { OrderListItem } from '@app/mine/orders/records';
+import { chineseTimeOf } from '@app/shared/format/dates/timestamp-of';
+import { provideUnconfirmedOrders } from '../../testing/unconfirmed-orders';
+import { FakeOverlays, provideOverlays } from '../../testing/overlays';
+import { OrderSubmitLock } from './order-submit-lock';
+import { PlaceOrderService } from './place-order.service';
+import type { OrderFingerprint } from './order-fingerprint';
+
+const stayIn = (hotelNameCn: string) => ({ hotel: { hotelNameCn } });
+const wishFor = (name: string, hotelName = 'wanted'): OrderFingerprint => ({
+  trip: stayIn(hotelName),
+  people: [[name]],
+});
+
+function setup(listed: string[] = []) {
+  const overlays = new FakeOverlays();
+  const bookingTime = chineseTimeOf(Date.now());
+  const orders = listed.map(id => ({ id, bookingTime, ...stayIn(id) })) as OrderListItem[];
+  const { providers, centre, getOrders, device } = provideUnconfirmedOrders(orders);
+  TestBed.configureTestingModule({
+    providers: [
+      OrderSubmitLock,
+      PlaceOrderService,
+      provideOverlays(overlays),
+      { provide: RouterService, useValue: { getCurrentUrl: () => '/fill-order' } },
+      providers,
+    ],
+  });
+  const placeOrder = TestBed.inject(PlaceOrderService);
+  const left = new Subject<void>();
+  const answers: Subject<string>[] = [];
+  const send = vi.fn(() => {
+    answers.push(new Subject());
+    return answers.at(-1)!;
+  });
+  const ways = {
+    pay: vi.fn(async (): Promise<OrderPayResult | undefined> => ({ kind: 'left' })),
+    openPaymentResult: vi.fn(async () => true),
+  };
+  const refuse = vi.fn();
+  const settled = () => new Promise(done => setTimeout(done, 5));
+  const tap = async (isComplete: Observable<boolean> = of(true), fingerprint = wishFor('林知远')) => {
+    placeOrder.attempt(
+      isComplete,
+      { detailPath: 's', message: '', send, fingerprint: () => fingerprint, paying: ways, refuse },
+      left,
+    );
+    await settled();
+  };
+  return { overlays, centre, getOrders, device, left, answers, send, ways, refuse, settled, tap };
+}
+
+it('leads to the order whose answer was lost, also in a later visit that starts with an empty form', async () => {
+  const { centre, answers, left, send, settled, tap } = setup(['other', 'wanted']);
+  await tap();
+  answers[0].error(new Error('lost'));
+  await settled();
+  left.next();
+  await tap(of(false));
+  expect(centre.openOrder).not.toHaveBeenCalled();
+  await tap();
+  expect(centre.openOrder).toHaveBeenCalledWith('s', 'wanted');
+  expect(send).toHaveBeenCalledTimes(1);
+});
+
+it.each<[OrderPayResult, boolean, string]>([
+  [{ kind: 'left' }, false, '订单已提交，请尽快支付'],
+  [{ kind: 'left' }, true, '订单已提交，请尽快支付'],
+  [{ kind: 'credit' }, true, '订单已支付'],
+  [{ kind: 'personal', status: 'PAID_POLLING', success: true }, true, '已支付，确认结果中'],
+])(
+  'tells whoever has left how the order ended: %o, after its payment began: %s',
+  async (result, isPaying, text) => {
+    const { answers, getOrders, left, overlays, send, settled, tap, ways } = setup(['wanted']);
+    ways.pay.mockImplementation(async () => {
+      left.next();
+      return result;
+    });
+    await tap();
+    if (!isPaying) left.next();
+    // Who comes back meanwhile waits for the end of the first.
+    if (!isPaying) await tap();
+    answers[0].next('wanted');
+    await settled();
+    const alerts = overlays.created.filter(({ kind }) => kind === 'alert');
+    expect(alerts.map(({ options }) => options['message'])).toEqual([text]);
+    expect(ways.pay).toHaveBeenCalledTimes(isPaying ? 1 : 0);
+    expect(ways.openPaymentResult).not.toHaveBeenCalled();
+    await tap();
+    expect(getOrders).toHaveBeenCalledTimes(1);
+    expect(send).toHaveBeenCalledTimes(1);
+  },
+);
+
+it.each([
+  [ErrorType.business, 1],
+  [ErrorType.system, ErrorCode.wrongParameter],
+])('orders again at once after a "no" of type %i and code %i', async (type, code) => {
+  const { answers, getOrders, refuse, send, settled, tap } = setup(['other']);
+  await tap();
+  answers[0].error(new AppError(type, code, 'no'));
+  await settled();
+  expect(refuse).toHaveBeenCalledTimes(1);
+  await tap();
+  expect(getOrders).not.toHaveBeenCalled();
+  answers[1].error(new Error('lost'));
+  await settled();
+  await tap();
+  expect(getOrders).toHaveBeenCalledTimes(1);
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+it('orders again at once what never left the phone for want of a network', async () => {
+  const { overlays, answers, getOrders, send, settled, tap } = setup(['other']);
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  await tap();
+  answers[0].error(new AppError(ErrorType.http, ErrorCode.offline, ''));
+  await settled();
+  network.mockRestore();
+  expect(overlays.top('alert')?.options['message']).toBe('客户端网络错误,请检查网络设置!');
+  await tap();
+  expect(getOrders).not.toHaveBeenCalled();
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+it('asks before it orders the same again for the same people, and nobody else', async () => {
+  const { overlays, answers, device, send, settled, tap } = setup(['other']);
+  await tap();
+  answers[0].error(new AppError(ErrorType.http, ErrorType.timeout, '请求超时'));
+  await settled();
+  await overlays.top('alert')!.tap('取消');
+  expect(JSON.stringify([...device])).not.toMatch(/林知远|wanted/);
+
+  await tap(undefined, wishFor('许念'));
+  answers[1].error(new AppError(ErrorType.business, 1, 'no'));
+  await settled();
+  await tap(undefined, wishFor('林知远', 'elsewhere'));
+  answers[2].error(new AppError(ErrorType.business, 1, 'no'));
+  await settled();
+  expect(send).toHaveBeenCalledTimes(3);
+
+  await tap();
+  await overlays.top('alert')!.dismiss();
+  await settled();
+  await tap();
+  expect(send).toHaveBeenCalledTimes(3);
+  await overlays.top('alert')!.tap('继续下单');
+  await settled();
+  expect(send).toHaveBeenCalledTimes(4);
+});
+
+it('a refusal of the second order leaves the first one in doubt', async () => {
+  const { overlays, answers, send, settled, tap } = setup();
+  await tap();
+  answers[0].error(new Error('lost'));
+  await settled();
+  await tap();
+  await overlays.top('alert')!.tap('继续下单');
+  await settled();
+  answers[1].error(new AppError(ErrorType.business, 1, 'no'));
+  await settled();
+  await tap();
+  expect(overlays.top('alert')?.buttons).toContain('继续下单');
+  expect(send).toHaveBeenCalledTimes(2);
+});
+
+it('orders nothing while nobody can look for the order in doubt, and opens nothing once the user has left', async () => {
+  const { overlays, answers, centre, getOrders, left, send, settled, tap } = setup(['wanted']);
+  await tap();
+  answers[0].error(new Error('lost'));
+  await settled();
+  getOrders.mockReturnValueOnce(throwError(() => new Error('502')));
+  await tap();
+  expect(overlays.top('alert')?.options['message']).toContain('订单查询失败');
+  const listed = new Subject<{ orders: OrderListItem[] }>();
+  getOrders.mockReturnValueOnce(listed);
+  await tap();
+  left.next();
+  listed.next({ orders: [] });
+  await settled();
+  expect(centre.openOrder).not.toHaveBeenCalled();
+  expect(send).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,117 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, firstValueFrom } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { AppError, isExpiredLogin, mayHaveSucceeded } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
+import { getLogger } from '@app/core/logging/logger';
+import type { OrderPayResult } from '@app/payment/order-payment';
+import { paymentOutcome } from '@app/payment/outcome/outcome';
+import { confirmAll } from './confirm-all';
+import { type SubmitContext, OrderSubmitLock } from './order-submit-lock';
+import { OrderCentreService } from './order-centre.service';
+import { UnconfirmedOrdersService } from './unconfirmed-orders.service';
+import type { OrderFingerprint } from './order-fingerprint';
+
+/** From a new order to its payment, and on from there. */
+export interface NewOrderPaymentSteps {
+  /** Ends without an answer when the order didn't load. */
+  pay: (orderId: string, isPageActive: () => boolean) => Promise<OrderPayResult | undefined>;
+  /** Answers whether the next page has come. */
+  openPaymentResult: (orderId: string, result: OrderPayResult | undefined) => Promise<boolean>;
+}
+
+export interface PlaceOrderOptions {
+  /** Names the product's orders in addresses, as "hotel-detail" does. */
+  detailPath: string;
+  /** Stands over the page meanwhile. */
+  message: string;
+  /** Called when the order goes out, to send what the form shows then; yields the id of the new order. */
+  send: (options: RequestOptions) => Observable<string>;
+  /** Asked when the form is complete: only then it can tell for whom the order would be. */
+  fingerprint: () => OrderFingerprint;
+  paying: NewOrderPaymentSteps;
+  /** The gateway has said "no", or couldn't read the order: tells why, which nobody else does. */
+  refuse: (refusal: AppError, isPageActive: boolean) => void;
+}
+
+const notPayable = '订单已提交，暂不能支付，请查看订单状态';
+
+/** What whoever has left hears of the payment; nothing while the order still waits for it. */
+function endingText(result?: OrderPayResult): string | undefined {
+  switch (result?.kind) {
+    case 'credit':
+    case 'settled':
+      return '订单已支付';
+    case 'personal':
+      return result.success ? paymentOutcome(result.status).message : undefined;
+    case 'closed':
+      return notPayable;
+    case 'unsure':
+      return '未收到支付结果，请在订单中查看';
+    default:
+      return undefined;
+  }
+}
+
+/** Places an order once, and follows it to its payment. */
+@Injectable() // provided by the route, with `OrderSubmitLock`
+export class PlaceOrderService {
+  private readonly logger = getLogger('PlaceOrderService');
+  private readonly submitLock = inject(OrderSubmitLock);
+  private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
+  private readonly centre = inject(OrderCentreService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+
+  /** Asks, and places the order after a "yes", unless an attempt is under way. */
+  attempt(
+    preOrderChecks$: Observable<boolean>,
+    submission: PlaceOrderOptions,
+    destroyed$: Observable<unknown>,
+  ): void {
+    const all$ = confirmAll(
+      () => preOrderChecks$,
+      () => this.unconfirmedOrders.settle(submission.fingerprint(), submission.detailPath),
+    );
+    this.submitLock.run(all$, destroyed$, context => this.place(submission, context));
+  }
+
+  private async place(
+    submission: PlaceOrderOptions,
+    { isPageActive, isSameUser }: SubmitContext,
+  ): Promise<void> {
+    const { detailPath, message, send, paying, refuse } = submission;
+    const fingerprint = submission.fingerprint();
+    let orderId: string;
+    try {
+      await this.loading.show({ message });
+      await this.unconfirmedOrders.keep(fingerprint);
+      if (!isPageActive()) return await this.unconfirmedOrders.end(fingerprint);
+      orderId = await firstValueFrom(
+        send(skipErrorPopup('all', () => this.unconfirmedOrders.end(fingerprint))),
+      );
+    } catch (error) {
+      this.logger.warn('placeOrder', error);
+      if (isPageActive()) await this.loading.dismiss();
+      if (!isSameUser()) return;
+      if (mayHaveSucceeded(error)) return this.unconfirmedOrders.tell();
+      void this.unconfirmedOrders.end(fingerprint);
+      // An expired login leads to the sign-in and needs no words.
+      if (error instanceof AppError && !isExpiredLogin(error)) refuse(error, isPageActive());
+      return;
+    }
+    if (!isSameUser()) return;
+    this.submitLock.leadTo(() => this.centre.openOrder(detailPath, orderId));
+    if (isPageActive()) await this.loading.dismiss();
+    const result = isPageActive() ? await paying.pay(orderId, isPageActive) : undefined;
+    const openResult = () => paying.openPaymentResult(orderId, result);
+    if (isPageActive() && (await this.loading.coverNavigation(openResult, true))) {
+      void this.unconfirmedOrders.end(fingerprint);
+      if (result?.kind === 'closed') void this.toast.showToast(notPayable);
+    } else if (isSameUser()) {
+      await this.submitLock.tellPlaced(await this.centre.urlOf(detailPath, orderId), endingText(result));
+    }
+  }
+}

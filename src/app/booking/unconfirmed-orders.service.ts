@@ -1,0 +1,176 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, catchError, defer, firstValueFrom, map, of, switchMap } from 'rxjs';
+import { unconfirmedOrdersKey } from '@app/core/constants/storage-keys';
+import { AlertService, type CustomAlertOptions } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { isExpiredLogin } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { userState } from '@app/core/session/user-state';
+import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
+import type { OrderListItem } from '@app/mine/orders/records';
+import { OrderCentreService } from './order-centre.service';
+import {
+  type UnconfirmedOrder,
+  type OrderFingerprint,
+  type DuplicateCheck,
+  isAbout,
+  marksOf,
+  stillUnconfirmed,
+  checkDuplicate,
+} from './order-fingerprint';
+
+/**
+ * Orders that went out, and of which the user hasn't heard yet what became of them. The device keeps them for their
+ * user, so that nobody books twice after a reload, in another tab, or through another way into the app.
+ */
+@Injectable({ providedIn: 'root' })
+export class UnconfirmedOrdersService {
+  private readonly logger = getLogger('UnconfirmedOrdersService');
+  private readonly pageData = inject(PageDataService);
+  private readonly userOrders = inject(FrontUserOrderHttpService);
+  private readonly centre = inject(OrderCentreService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+  private lastChange = Promise.resolve();
+  /** The latest order, if the phone knew of no network when it was to go out. */
+  private readonly unsent = userState<{ fingerprint: OrderFingerprint; at: number } | undefined>(undefined);
+  /** Placed orders by their id, until the user leaves their pay page. */
+  private readonly unseen = userState<Readonly<Record<string, OrderFingerprint>>>({});
+
+  /** Before the order goes out: whoever leaves, or loads the app anew, must not place it again unasked. */
+  keep(fingerprint: OrderFingerprint): Promise<void> {
+    const now = Date.now();
+    this.unsent.next(navigator.onLine ? undefined : { fingerprint, at: now });
+    return this.change(sent => [...stillUnconfirmed(sent, now), { since: now, marks: marksOf(fingerprint) }]);
+  }
+
+  /** The user knows what became of the order that went out last for this wish; earlier ones stay in doubt. */
+  end(fingerprint: OrderFingerprint): Promise<void> {
+    const marks = String(marksOf(fingerprint));
+    return this.change(sent => {
+      const latest = sent.filter(unconfirmed => String(unconfirmed.marks) === marks).at(-1);
+      return sent.filter(unconfirmed => unconfirmed !== latest);
+    });
+  }
+
+  /**
+   * The order is placed, and its pay page opens next. The app may be closed there: booking the same trip again then leads
+   * to this order.
+   */
+  keepUntilSeen(orderId: string, fingerprint: OrderFingerprint): void {
+    this.unseen.next({ ...this.unseen.value, [orderId]: fingerprint });
+  }
+
+  /** Called when the user leaves the pay page of an order. */
+  endSeen(orderId: string): void {
+    const { [orderId]: fingerprint, ...others } = this.unseen.value;
+    if (!fingerprint) return;
+    this.unseen.next(others);
+    void this.end(fingerprint);
+  }
+
+  /**
+   * Whether this may be ordered. An order in doubt that is found is opened: `segment` names the product's orders in
+   * addresses. Otherwise the user decides.
+   */
+  settle(fingerprint: OrderFingerprint, detailPath: string): Observable<boolean> {
+    return defer(() => this.read()).pipe(
+      switchMap(sent => {
+        if (checkDuplicate(fingerprint, sent, Date.now()) === 'free') return of(true);
+        return this.look().pipe(
+          switchMap(listed =>
+            this.act(checkDuplicate(fingerprint, sent, Date.now(), listed), fingerprint, detailPath),
+          ),
+        );
+      }),
+    );
+  }
+
+  /** No answer came: only the order centre can tell, unless the order has never left the phone. */
+  async tell(): Promise<void> {
+    const unsent = this.unsent.value;
+    // Without a network a request fails at once. What takes longer has found one that the phone doesn't know of.
+    if (!unsent || Date.now() - unsent.at > 2000) {
+      return this.leadToOrders({ message: '未收到预订结果。请先查看订单，避免重复预订' });
+    }
+    await this.end(unsent.fingerprint);
+    return this.alert.showMessageAlert('客户端网络错误,请检查网络设置!');
+  }
+
+  private async act(
+    verdict: DuplicateCheck,
+    fingerprint: OrderFingerprint,
+    detailPath: string,
+  ): Promise<boolean> {
+    if (verdict === 'ask') return this.askAgain();
+    if (verdict === 'unsure') {
+      await this.leadToOrders({ message: '订单查询失败，无法确认上次预订的结果。请稍后重试' });
+      return false;
+    }
+    const isFree = verdict === 'free';
+    // Until the order stands before its user, another try has to find it again.
+    const isSettled =
+      isFree || (await this.loading.coverNavigation(() => this.centre.openOrder(detailPath, verdict.placed)));
+    if (isSettled) await this.change(sent => sent.filter(unconfirmed => !isAbout(fingerprint, unconfirmed)));
+    return isFree;
+  }
+
+  /** The order isn't to be found, but the gateway may still be at work on it: the user decides. */
+  private askAgain(): Promise<boolean> {
+    return new Promise<boolean>(answer => {
+      let isConfirmed = false;
+      void this.leadToOrders({
+        message: '暂未查到该订单，可能仍在处理中。请先查看订单，避免重复预订',
+        noText: '继续下单',
+        noCallback: () => void (isConfirmed = true),
+        closed: () => answer(isConfirmed),
+      });
+    });
+  }
+
+  /** Tells what only the order centre can answer, and offers the way there. */
+  async leadToOrders(options: CustomAlertOptions): Promise<void> {
+    const orderCentre = await firstValueFrom(this.centre.address$);
+    await this.alert.showAlertWithCustomOptions({
+      title: '订单可能已提交',
+      okText: '查看订单',
+      okCallback: () => void this.router.navigateRoot(orderCentre),
+      ...options,
+    });
+  }
+
+  /** The latest orders of all products and stages; nothing when they can't be had. */
+  private look(): Observable<readonly OrderListItem[] | undefined> {
+    const orders$ = this.userOrders.getOrders({ pageSize: 50 }, undefined, skipErrorPopup('all'));
+    return this.loading.cover('正在查询订单...', orders$).pipe(
+      map(({ orders }) => orders ?? []),
+      catchError((error: unknown) => {
+        this.logger.warn('getOrders', error);
+        if (isExpiredLogin(error)) throw error;
+        return of(undefined);
+      }),
+    );
+  }
+
+  private async read(): Promise<readonly UnconfirmedOrder[]> {
+    await this.lastChange;
+    return this.stored();
+  }
+
+  private stored(): Promise<readonly UnconfirmedOrder[]> {
+    const stored$ = this.pageData.get<readonly UnconfirmedOrder[]>(unconfirmedOrdersKey);
+    return firstValueFrom(stored$.pipe(map(sent => sent ?? [])));
+  }
+
+  /** One after the other, or the later one would bring back what the earlier one has removed. */
+  private change(edit: (sent: readonly UnconfirmedOrder[]) => readonly UnconfirmedOrder[]): Promise<void> {
+    return (this.lastChange = this.lastChange.then(async () => {
+      const changed = edit(await this.stored());
+      await firstValueFrom(this.pageData.set(unconfirmedOrdersKey, changed), { defaultValue: undefined });
+    }));
+  }
+}

@@ -1,0 +1,37 @@
+import { TestBed } from '@angular/core/testing';
+import { KeyValueStore } from './key-value-store';
+import { StorageService } from './storage.service';
+import { BrowserTabSessionService } from './browser-tab-session.service';
+
+const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
+
+it.each([
+  ['the same person has signed in again', 'b', 'lin', true],
+  ['a link with an application has signed in the same person', '', 'lin', false],
+  ['somebody else has signed in', 'b', 'zhou', false],
+  ['everybody has signed out', '', undefined, false],
+])('a tab goes on only for its own user: %s', async (_name, accountToken, next, goesOn) => {
+  const storage = TestBed.inject(StorageService);
+  const tabs = TestBed.inject(BrowserTabSessionService);
+  const startAnew = vi.spyOn(tabs as unknown as { startAnew(): void }, 'startAnew').mockReturnValue();
+  await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'before' });
+  await storage.saveUser(user('lin'));
+  tabs.watch();
+  tabs.showsEmployee('lin');
+  await tabs.getSession();
+
+  // What another tab does reaches this one by the device alone.
+  const device = TestBed.inject(KeyValueStore);
+  TestBed.resetTestingModule();
+  TestBed.configureTestingModule({ providers: [{ provide: KeyValueStore, useValue: device }] });
+  const elsewhere = TestBed.inject(StorageService);
+  await elsewhere.clearUserToken();
+  if (next) {
+    await elsewhere.cacheAccountLoginResult({ accountToken, employeeToken: 'after' });
+    await elsewhere.saveUser(user(next));
+  }
+  const session = tabs.getSession();
+  if (goesOn) expect(await session).toMatchObject({ employeeToken: 'after' });
+  else await vi.waitFor(() => expect(startAnew).toHaveBeenCalledOnce());
+  expect(startAnew).toHaveBeenCalledTimes(goesOn ? 0 : 1);
+});

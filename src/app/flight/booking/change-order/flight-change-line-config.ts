@@ -1,0 +1,23 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, map, of } from 'rxjs';
+import { TravelType } from '@app/core/constants';
+import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
+import type { FlightOrderDetail } from '../../shared/order-records';
+
+/** Where the lines part when a change is confirmed. The routes of each line provide their own. */
+export abstract class FlightChangeLineConfig {
+  /** Whether the user chooses the insurance of the new flight. */
+  abstract canEditInsurance(order: FlightOrderDetail): Observable<boolean>;
+}
+
+@Injectable()
+export class TmcFlightChangeLineConfig extends FlightChangeLineConfig {
+  private readonly policy = inject(CorpFlightPolicyService);
+
+  canEditInsurance({ travelType }: FlightOrderDetail): Observable<boolean> {
+    if (travelType !== TravelType.OnBusiness) return of(true);
+    return this.policy
+      .getPolicyImplementMixed()
+      .pipe(map(({ insurancePolicy }) => !!insurancePolicy?.buyVoluntarily));
+  }
+}

@@ -1,0 +1,71 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, firstValueFrom, of, throwError } from 'rxjs';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
+import { FlightRepeatBookingHttpService } from '../flight-repeat-booking-http.service';
+import { BookingConflictService, type OrderSubmission } from './booking-conflict.service';
+
+function setup(getRepeatFlightBooking?: () => Observable<unknown>) {
+  const showToast = vi.fn();
+  const overlays = new FakeOverlays();
+  TestBed.configureTestingModule({
+    providers: [
+      BookingConflictService,
+      provideOverlays(overlays),
+      { provide: ToastService, useValue: { showToast } },
+      { provide: FlightRepeatBookingHttpService, useValue: { getRepeatFlightBooking } },
+    ],
+  });
+  return { conflicts: TestBed.inject(BookingConflictService), overlays, showToast };
+}
+
+const broken = () => {
+  throw new TypeError("Cannot read properties of undefined (reading 'replace')");
+};
+
+it.each([
+  ['a refusal', throwError(() => new AppError(ErrorType.business, 3, '乘机人证件有误')), '乘机人证件有误'],
+  ['an answer that cannot be read', of({}), '订单检查失败，请稍后重试'],
+  // The HTTP chain has shown it.
+  [
+    'a broken connection',
+    throwError(() => new AppError(ErrorType.http, ErrorCode.timeout, '超时')),
+    undefined,
+  ],
+])('%s stops the order, and the user hears of it once', async (_name, question$, told) => {
+  const { conflicts, showToast } = setup();
+  expect(
+    await firstValueFrom(
+      conflicts.askBookings<object>(
+        question$,
+        () => false,
+        async () => broken(),
+      ),
+    ),
+  ).toBe(false);
+  expect(showToast.mock.calls).toEqual(told ? [[told]] : []);
+});
+
+const nothing = { blockBookingMessages: [], warningMessages: [] };
+const blocked = { blockBookingMessages: ['同一时间已有机票'] };
+it.each([
+  ['nothing found', { canBook: true, hasRepeat: false }, undefined],
+  ['nothing found, as an empty record', {}, undefined],
+  ['nothing found, as a record of defaults', { canBook: false, hasRepeat: false, ...nothing }, undefined],
+  ['nothing found, as no record at all', null, undefined],
+  ['a ban', { canBook: false, ...blocked }, { tips: blocked.blockBookingMessages, canBook: false }],
+  ['a ban that leaves out what is false', blocked, { tips: blocked.blockBookingMessages, canBook: false }],
+  ['a warning', { canBook: true, hasRepeat: true, warningMessages: ['a'] }, { tips: ['a'], canBook: true }],
+])('%s', async (_name, answer, shown) => {
+  const { conflicts, overlays } = setup(() => of(answer));
+  const submission = { request: { passengers: [] }, trips: [] } as unknown as OrderSubmission;
+  const free = firstValueFrom(conflicts.askConflicts(submission));
+  if (shown) {
+    await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
+    const window = overlays.top('modal')!;
+    expect(window.options['componentProps']).toMatchObject({ options: shown });
+    await window.dismiss();
+  }
+  expect(await free).toBe(!shown);
+});

@@ -1,0 +1,45 @@
+import type { FlightRouteInfo } from '../../shared/flight-records';
+import type { ReplacedBooking } from '../../shared/order-records';
+
+/** An attempt to book: its flights, and the people as the form had them. */
+export interface CachedBooking<Passenger> {
+  readonly flights: string;
+  readonly passengers: readonly Passenger[];
+}
+
+const maxKept = 10;
+
+const textOf = (flights: readonly { flightNo: string; departure: string }[]): string =>
+  flights.map(({ flightNo, departure }) => `${flightNo} ${departure.slice(0, 10)}`).join();
+
+/** The latest first. */
+export function withAttempt<Passenger>(
+  kept: readonly CachedBooking<Passenger>[],
+  trips: readonly FlightRouteInfo[],
+  passengers: readonly Passenger[],
+): CachedBooking<Passenger>[] {
+  const flights = trips.map(({ flightInfo: { flightNo, departure } }) => ({
+    flightNo,
+    departure: departure.dateTime,
+  }));
+  return [{ flights: textOf(flights), passengers }, ...kept].slice(0, maxKept);
+}
+
+/** The people of an order, as its booking had them: other bookings of theirs had other projects and applications. */
+export function peopleOf<Passenger extends { id?: string; passengerName: string }>(
+  { routes, passengers }: ReplacedBooking,
+  kept: readonly CachedBooking<Passenger>[],
+): Passenger[] {
+  const flights = textOf(
+    routes.map(({ segments: [{ flightNo, departureDateTime }] }) => ({
+      flightNo,
+      departure: departureDateTime,
+    })),
+  );
+  const names = new Set(passengers.map(({ passengerName }) => passengerName));
+  const found = kept
+    .filter(attempt => attempt.flights === flights)
+    .flatMap(attempt => attempt.passengers)
+    .filter(({ passengerName }) => names.has(passengerName));
+  return found.filter((one, index) => found.findIndex(({ id }) => id === one.id) === index);
+}

@@ -1,0 +1,186 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, of, throwError } from 'rxjs';
+import { OrderSubmitLock } from '@app/booking/order-submit-lock';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { RouterService } from '@app/core/navigation/router.service';
+import { TelService } from '@app/core/common/tel.service';
+import type { OrderListItem } from '@app/mine/orders/records';
+import { chineseTimeOf } from '@app/shared/format/dates/timestamp-of';
+import { provideUnconfirmedOrders } from '../../../../testing/unconfirmed-orders';
+import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
+import type { FlightBookingRequest, FlightBookingResult } from '../../shared/booking-records';
+import { FillInService } from '../fill-in.service';
+import { FlightBookingStatus } from '../../shared/flight-codes';
+import { FlightLineConfig, TmcFlightLineConfig } from '../../shared/flight-line-config';
+import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderPassengers } from './fill-order-passengers';
+import { FlightPlaceOrderService } from './flight-place-order.service';
+import type { OrderSubmission } from './booking-conflict.service';
+
+const submission: OrderSubmission = {
+  request: { passengers: [{ passengerName: '林知远' }], routes: [] } as unknown as FlightBookingRequest,
+  trips: [],
+  searchedAt: undefined,
+};
+const timedOut = new AppError(ErrorType.http, ErrorType.timeout, '请求超时');
+const address = '/tabs/tmc/flight/inner-flight/fill-order';
+
+function setup(orders: Partial<OrderListItem>[] = []) {
+  const overlays = new FakeOverlays();
+  const result = new Subject<FlightBookingResult>();
+  const router = {
+    url: address,
+    getCurrentUrl: () => router.url,
+    push: vi.fn(async () => true),
+    backToOrder: vi.fn(async () => undefined),
+    navigateRoot: vi.fn(async () => true),
+  };
+  const placeOrder = vi.fn(() => result.asObservable());
+  const searchAgain = vi.fn();
+  const { providers, centre, getOrders, device } = provideUnconfirmedOrders(orders);
+  TestBed.configureTestingModule({
+    providers: [
+      provideOverlays(overlays),
+      FlightPlaceOrderService,
+      OrderSubmitLock,
+      { provide: FlightLineConfig, useClass: TmcFlightLineConfig },
+      { provide: FillOrderLineConfig, useValue: { searchAgain } },
+      { provide: FillOrderPassengers, useValue: { cacheTravellers: () => undefined } },
+      { provide: FillInService, useValue: { placeOrder } },
+      { provide: RouterService, useValue: router },
+      providers,
+      { provide: CommonInfoService, useValue: { getServiceNumber: () => of('400') } },
+      { provide: TelService, useValue: {} },
+    ],
+  });
+  const placeOrderService = TestBed.inject(FlightPlaceOrderService);
+  const left = new Subject<void>();
+  const order = (preOrderChecks$ = of(true)) =>
+    placeOrderService.attempt(preOrderChecks$, of(true), submission, left);
+  return { overlays, result, router, placeOrder, centre, getOrders, device, searchAgain, left, order };
+}
+const alertOf = (overlays: FakeOverlays) =>
+  vi.waitFor(() => {
+    const alert = overlays.top('alert');
+    expect(alert).toBeDefined();
+    return alert!;
+  });
+
+it('opens the payment, or tells of the order whoever has left', async () => {
+  const { overlays, result, router, placeOrder, order } = setup();
+  order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(1));
+  result.next({ orderId: '7', status: 0 });
+  await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
+  TestBed.inject(UnconfirmedOrdersService).endSeen('7');
+  order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(2));
+  router.url = '/tabs/tmc';
+  result.next({ orderId: '8', status: 0 });
+  await (await alertOf(overlays)).tap('查看订单');
+  expect(router.push).toHaveBeenCalledOnce();
+  expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/8');
+});
+
+it('leads to the unpaid order when the app was closed on its pay page', async () => {
+  const bookingTime = chineseTimeOf(Date.now());
+  const { result, router, placeOrder, centre, order } = setup([
+    { id: '7', bookingTime, flight: { routes: [] } },
+  ]);
+  order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+  result.next({ orderId: '7', status: 0 });
+  await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
+  await new Promise(done => setTimeout(done));
+  order();
+  await vi.waitFor(() => expect(centre.openOrder).toHaveBeenCalledWith('flight-detail', '7'));
+  expect(placeOrder).toHaveBeenCalledOnce();
+});
+
+it('leads to the order when nobody can tell how the booking went, and leaves it in doubt', async () => {
+  const { result, router, placeOrder, getOrders, order } = setup();
+  order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+  result.next({ orderId: '7', status: 1 });
+  await vi.waitFor(() => expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/7'));
+  order();
+  await vi.waitFor(() => expect(getOrders).toHaveBeenCalledOnce());
+});
+
+it.each([
+  [1, '重新查询', 1],
+  [8, '重新查询', 1],
+  [10, '确定', 0],
+])('a refusal with code %i offers "%s"', async (code, button, searches) => {
+  const { overlays, result, searchAgain, device, order } = setup();
+  order();
+  result.error(new AppError(ErrorType.business, code, '<b>价格</b>'));
+  const alert = await alertOf(overlays);
+  expect(alert.options).toMatchObject({
+    message: '&lt;b&gt;价格&lt;/b&gt;',
+    // A lost fare insists: the form would order it again.
+    backdropDismiss: !searches,
+  });
+  await alert.tap(button);
+  await vi.waitFor(() => expect(searchAgain).toHaveBeenCalledTimes(searches));
+  // The next form starts with the same people.
+  const kept = device.get(FlightOrderDataKeys.research);
+  if (searches) expect(kept).toMatchObject({ order: { passengers: [{ passengerName: '林知远' }] } });
+});
+
+it.each<[string, AppError, boolean]>([
+  ['a lost connection, with no order to be found', new AppError(ErrorType.http, 901, ''), false],
+  ['a busy gateway, with an order', new AppError(ErrorType.system, 99, '系统繁忙'), true],
+  ['a time-out, when the request may still be at work', timedOut, false],
+])('after %s nothing is ordered again unasked', async (_name, error, isListed) => {
+  const bookingTime = chineseTimeOf(Date.now());
+  const { overlays, placeOrder, centre, left, order } = setup(
+    isListed ? [{ id: '7', bookingTime, flight: { routes: [] } }] : [],
+  );
+  placeOrder.mockReturnValueOnce(throwError(() => error));
+  order();
+  const alert = await alertOf(overlays);
+  expect(alert.options['header']).toBe('订单可能已提交');
+  await alert.tap('取消');
+  left.next();
+  order();
+  if (isListed) await vi.waitFor(() => expect(centre.openOrder).toHaveBeenCalledWith('flight-detail', '7'));
+  else await (await alertOf(overlays)).tap('继续下单');
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(isListed ? 1 : 2));
+});
+
+it.each<[FlightBookingStatus, number]>([
+  [FlightBookingStatus.Failed, 0],
+  [FlightBookingStatus.Success, 1],
+])('a result with status %i that is told on another page leaves %i in doubt', async (status, doubts) => {
+  const { overlays, result, router, placeOrder, getOrders, order } = setup();
+  order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+  router.url = '/tabs/tmc';
+  result.next({ orderId: '7', status });
+  await (await alertOf(overlays)).dismiss();
+  await new Promise(done => setTimeout(done));
+  order();
+  await vi.waitFor(() => expect(overlays.top()).toBeDefined());
+  expect(getOrders).toHaveBeenCalledTimes(doubts);
+});
+
+it('whoever leaves and comes back while the order is on its way does not place it again', async () => {
+  const { overlays, result, placeOrder, getOrders, left, order } = setup();
+  order();
+  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+  left.next();
+  order();
+  await new Promise(done => setTimeout(done));
+  // Before its end it may not be listed.
+  expect(getOrders).not.toHaveBeenCalled();
+  result.next({ orderId: '7', status: 0 });
+  expect((await alertOf(overlays)).options['message']).toBe('订单已提交，请尽快支付');
+  await new Promise(done => setTimeout(done));
+  order();
+  await vi.waitFor(() => expect(getOrders).toHaveBeenCalledOnce());
+  expect(placeOrder).toHaveBeenCalledOnce();
+});

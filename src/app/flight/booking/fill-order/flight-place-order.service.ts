@@ -1,0 +1,177 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, firstValueFrom } from 'rxjs';
+import { confirmAll } from '@app/booking/confirm-all';
+import { type SubmitContext, OrderSubmitLock } from '@app/booking/order-submit-lock';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
+import { CommonInfoService } from '@app/core/common/common-info.service';
+import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { takeUntilUserChange } from '@app/core/session/user-state';
+import { TelService } from '@app/core/common/tel.service';
+import type { FlightBookingResult } from '../../shared/booking-records';
+import { FillInService } from '../fill-in.service';
+import { FlightBookingStatus } from '../../shared/flight-codes';
+import { FlightLineConfig } from '../../shared/flight-line-config';
+import type { FlightPayPageData, ResearchPageData } from '../../shared/order-records';
+import { lostBookingOf, fingerprintOf } from './booking-request';
+import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderPassengers } from './fill-order-passengers';
+import type { OrderSubmission } from './booking-conflict.service';
+
+/** The fare has changed, the seats are gone, or the cabin is closed. */
+const lostFareCodes = [1, 8, 9];
+const tooLateCode = 11;
+
+/** Places the orders of all lines, and tells how that went. */
+@Injectable()
+export class FlightPlaceOrderService {
+  private readonly logger = getLogger('FlightFillOrderService');
+  private readonly submitLock = inject(OrderSubmitLock);
+  private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
+  private readonly fillIn = inject(FillInService);
+  private readonly passengers = inject(FillOrderPassengers);
+  private readonly line = inject(FlightLineConfig);
+  private readonly lineConfig = inject(FillOrderLineConfig);
+  private readonly pageData = inject(PageDataService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly info = inject(CommonInfoService);
+  private readonly tel = inject(TelService);
+  private readonly untilUserChange = takeUntilUserChange();
+
+  /**
+   * Asks, and places the order after a "yes", unless an attempt is under way. `otherBookings$` tells what else its people
+   * have booked: an order in doubt comes first, or it would be in its own way there.
+   */
+  attempt(
+    preOrderChecks$: Observable<boolean>,
+    otherBookings$: Observable<boolean>,
+    submission: OrderSubmission,
+    destroyed$: Observable<unknown>,
+  ): void {
+    const all$ = confirmAll(
+      () => preOrderChecks$,
+      () =>
+        this.unconfirmedOrders.settle(fingerprintOf(submission.trips, submission.request), 'flight-detail'),
+      () => otherBookings$,
+    );
+    this.submitLock.run(all$, destroyed$, context => this.place(submission, context));
+  }
+
+  private async place(
+    submission: OrderSubmission,
+    { isPageActive, isSameUser }: SubmitContext,
+  ): Promise<void> {
+    void this.passengers.cacheTravellers(submission.trips);
+    this.logger.info('placeAskOrder', submission.request.routes);
+    const fingerprint = fingerprintOf(submission.trips, submission.request);
+    try {
+      await this.loading.stay({ message: '提交订单...' });
+      await this.unconfirmedOrders.keep(fingerprint);
+      if (!isPageActive()) return await this.unconfirmedOrders.end(fingerprint);
+      const result$ = this.fillIn.placeOrder(submission.request, () =>
+        this.unconfirmedOrders.end(fingerprint),
+      );
+      const result = await firstValueFrom(result$.pipe(this.untilUserChange()));
+      if (!isSameUser()) return;
+      this.logger.info('processAskOrderResult', result);
+      // Until the user has seen it, an order stays in doubt: the next try opens it.
+      const isOver = await this.follow(result, submission, isPageActive());
+      if (isOver) void this.unconfirmedOrders.end(fingerprint);
+    } catch (error) {
+      this.logger.warn('placeAskOrder', error);
+      if (!isSameUser()) return;
+      if (isPageActive()) await this.loading.dismiss();
+      if (mayHaveSucceeded(error)) return this.unconfirmedOrders.tell();
+      await this.showBookingError(error, submission, isPageActive());
+    }
+  }
+
+  /** Answers whether nothing of it is left to find for the next try. */
+  private async follow(
+    { orderId, status, bookingResult }: FlightBookingResult,
+    submission: OrderSubmission,
+    isPageActive: boolean,
+  ): Promise<boolean> {
+    const { Booking, Success } = FlightBookingStatus;
+    if (status === Success || status === Booking) {
+      const isBooked = status === Success;
+      if (isBooked)
+        this.unconfirmedOrders.keepUntilSeen(orderId, fingerprintOf(submission.trips, submission.request));
+      const address = this.line.orderUrl(orderId);
+      const openOrder = () => this.router.backToOrder(address);
+      // Only the page of the order can tell how a booking has gone that takes longer.
+      const message = isBooked ? undefined : '订座结果尚未返回，请在订单中查看';
+      const way = isBooked ? () => this.openPayment(orderId) : openOrder;
+      const hasCome = isPageActive && (await this.loading.coverNavigation(way, true));
+      if (!hasCome) await this.submitLock.tellPlaced(address, message);
+      else if (message) void this.toast.showToast(message);
+      return false;
+    }
+    const reason = escapeHtml(bookingResult ?? '');
+    const title = '订座失败';
+    if (isPageActive) {
+      await this.alert.showAlertWithSingleButton({
+        title,
+        message: `${reason}，点击确定将重新为您查询机票`,
+        okText: '我知道了',
+        backdropDismiss: false,
+        okCallback: () => void this.searchAgain(submission),
+      });
+    } else await this.alert.showAlertWithSingleButton({ title, message: reason });
+    return true;
+  }
+
+  private async openPayment(orderId: string): Promise<boolean> {
+    const entry: FlightPayPageData = { orderId, from: 'fill' };
+    await firstValueFrom(this.pageData.set(this.line.payKey, entry));
+    return this.router.push('pay');
+  }
+
+  /** The form that comes next starts with these people, as this one has them. */
+  private async searchAgain({ trips, request, searchedAt }: OrderSubmission): Promise<void> {
+    const lost: ResearchPageData = {
+      isResearch: true,
+      order: lostBookingOf(trips, request),
+      since: Date.now(),
+      searchedAt,
+    };
+    await firstValueFrom(this.pageData.set(FlightOrderDataKeys.research, lost));
+    await this.lineConfig.searchAgain();
+  }
+
+  private async showBookingError(
+    error: unknown,
+    submission: OrderSubmission,
+    isPageActive: boolean,
+  ): Promise<void> {
+    // The HTTP chain has shown every other failure but a refusal.
+    if (!isBusinessError(error)) return;
+    if (error.code === tooLateCode) return this.offerCall();
+    const isLost = isPageActive && lostFareCodes.includes(error.code);
+    await this.alert.showAlertWithSingleButton({
+      message: escapeHtml(error.message),
+      okText: isLost ? '重新查询' : '确定',
+      backdropDismiss: !isLost,
+      okCallback: isLost ? () => void this.searchAgain(submission) : undefined,
+    });
+  }
+
+  private async offerCall(): Promise<void> {
+    const number = await firstValueFrom(this.info.getServiceNumber());
+    await this.alert.showAlertWithCustomOptions({
+      message: `航班时间太近无法预订，请电话联系客服（${escapeHtml(number)}）`,
+      okText: '联系客服',
+      okCallback: () => this.tel.callNumber(number),
+    });
+  }
+}

@@ -1,0 +1,102 @@
+import { Injectable, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { NEVER, type Observable, firstValueFrom, of } from 'rxjs';
+import { DistributionService } from '@app/people/addresses/distribution.service';
+import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
+import type { FlightBookingRequest } from '../../shared/booking-records';
+import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderPassengers } from './fill-order-passengers';
+import { FillOrderChecks } from './fill-order-checks';
+import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
+import { InsuranceChoice } from '@app/booking/insurance-choice';
+import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
+import { FlightFillOrderService } from './flight-fill-order.service';
+import { type FilledForm, FlightSubmitService } from './flight-submit.service';
+import { FlightPlaceOrderService } from './flight-place-order.service';
+
+@Injectable()
+class Questions extends FillOrderChecks {
+  questions = () => [];
+  askBookings = () => of(true);
+}
+
+const form = {
+  contact: {},
+  isContactValid: true,
+  isRuleAccepted: true,
+  delivery: { city: '南京' },
+} as unknown as FilledForm;
+
+it.each([
+  ['the fee asks for an invoice', 20, [], ['voucher']],
+  ['an insurance comes with its offer', 0, [{ insuranceProductCode: 'A' }], []],
+  ['nothing changes', 0, [], []],
+])('while an order waits for its price, %s', async (name, fee, insurances, places) => {
+  const overlays = new FakeOverlays();
+  const total = signal<number | undefined>(undefined);
+  const serviceFee = signal(0);
+  let chosen: object[] = [];
+  let answer!: Promise<boolean>;
+  TestBed.configureTestingModule({
+    providers: [
+      provideOverlays(overlays),
+      FlightSubmitService,
+      {
+        provide: FlightFillOrderService,
+        useValue: {
+          destroyed$: NEVER,
+          isOnBusiness: () => true,
+          flightRoutes: () => [],
+          search: () => undefined,
+          configStatus: () => ({ isPersonallyPay: true }),
+        },
+      },
+      {
+        provide: FillOrderLineConfig,
+        useValue: { workingFields: new Set(), requestOf: (request: FlightBookingRequest) => request },
+      },
+      { provide: FillOrderChecks, useClass: Questions },
+      {
+        provide: FillOrderPassengers,
+        useValue: {
+          isSelfBookingOnly: () => false,
+          isAllPassengerOk: () => true,
+          selectedPassengers: () => [{ passengerName: '林知远' }],
+          counts: () => ({ adultCount: 1, childCount: 0, infantCount: 0 }),
+        },
+      },
+      {
+        provide: FlightFillOrderFeeService,
+        useValue: {
+          totalFee: total,
+          totalServiceFee: serviceFee,
+          remainSeatNum: () => 9,
+          isLoading: () => total() === undefined,
+          askMissing: () => undefined,
+        },
+      },
+      {
+        provide: FlightFillOrderInsuranceService,
+        useValue: { getInsuranceParams: () => chosen, choice: new InsuranceChoice() },
+      },
+      { provide: DistributionService, useValue: { requireDistribution: true } },
+      {
+        provide: FlightPlaceOrderService,
+        useValue: {
+          attempt: (preOrderChecks$: Observable<boolean>) => (answer = firstValueFrom(preOrderChecks$)),
+        },
+      },
+    ],
+  });
+  const submit = TestBed.inject(FlightSubmitService);
+  const gaps: string[] = [];
+  submit.invalidSection$.subscribe(gap => gaps.push(gap));
+  submit.done(form);
+  await vi.waitFor(() => expect(overlays.top('loading')).toBeDefined());
+  serviceFee.set(fee);
+  chosen = insurances;
+  total.set(1000);
+  TestBed.tick();
+  expect(await answer).toBe(name === 'nothing changes');
+  expect(gaps).toEqual(places);
+});

@@ -1,0 +1,137 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, Subject, filter, of, tap } from 'rxjs';
+import { getClientType } from '@app/core/config/environment';
+import { AlertService } from '@app/core/feedback/alert.service';
+import type { OrderInvoice } from '@app/invoice/records';
+import { DistributionService } from '@app/people/addresses/distribution.service';
+import type { DeliveryRecord } from '@app/people/records';
+import { confirmAll } from '@app/booking/confirm-all';
+import { PendingDataService } from '@app/booking/pending-data.service';
+import type { FlightBookingContact, FlightBookingRequest } from '../../shared/booking-records';
+import { bookingRoutesOf } from '../../shared/policy-violations';
+import { type FillOrderSection, type Missing, fillOrderErrors } from './basic-check';
+import { bookingPassengerOf } from './booking-request';
+import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderPassengers } from './fill-order-passengers';
+import { FillOrderChecks } from './fill-order-checks';
+import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
+import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
+import { FlightFillOrderService } from './flight-fill-order.service';
+import { FlightPlaceOrderService } from './flight-place-order.service';
+
+/** What the page has collected when the user wants to pay. */
+export interface FilledForm {
+  contact: FlightBookingContact;
+  isContactValid: boolean;
+  customizeData: string;
+  isRuleAccepted: boolean;
+  /** Only when the traveller pays. */
+  delivery?: DeliveryRecord;
+}
+
+/** Turns a filled form into an order. */
+@Injectable()
+export class FlightSubmitService {
+  private readonly order = inject(FlightFillOrderService);
+  private readonly line = inject(FillOrderLineConfig);
+  private readonly checks = inject(FillOrderChecks);
+  private readonly passengers = inject(FillOrderPassengers);
+  private readonly fees = inject(FlightFillOrderFeeService);
+  private readonly insurance = inject(FlightFillOrderInsuranceService);
+  private readonly placeOrder = inject(FlightPlaceOrderService);
+  private readonly delivery = inject(DistributionService);
+  private readonly alert = inject(AlertService);
+  private readonly pendingData = inject(PendingDataService);
+  private readonly gaps = new Subject<FillOrderSection>();
+  /** Where the form has to be mended before it can become an order. */
+  readonly invalidSection$ = this.gaps.asObservable();
+
+  done(form: FilledForm): void {
+    if (this.passengers.isSelfBookingOnly() && !this.passengers.selectedPassengers().length) {
+      // Their record has failed to load, and nobody else can be added.
+      void this.order.addUser();
+      return;
+    }
+    this.checks
+      .prepare()
+      .pipe(filter(Boolean))
+      .subscribe(() => this.place(form));
+  }
+
+  private place(form: FilledForm): void {
+    const request = this.prepareBookingRequest(form);
+    const searchedAt = this.order.search()?.startedAt;
+    const placement = { request, trips: this.order.flightRoutes(), searchedAt };
+    const isComplete = () => of(this.checkBasicInfoOk(request, form));
+    const all$ = confirmAll(
+      isComplete,
+      () => this.pendingData.waitForInsurances(this.insurance.choice, () => this.prepareBookingRequest(form)),
+      () => this.knowsTotal(form),
+      // By now there may be a fee to invoice.
+      isComplete,
+      ...this.checks.questions(placement),
+    ).pipe(
+      tap(isClear => {
+        // A check may have found fault with a passenger, whose card says so.
+        if (!isClear && (!this.passengers.isAllPassengerOk() || this.checks.missing().identity))
+          this.gaps.next('people');
+      }),
+    );
+    this.placeOrder.attempt(all$, this.checks.askBookings(placement), placement, this.order.destroyed$);
+  }
+
+  private prepareBookingRequest({ contact, customizeData, delivery }: FilledForm): FlightBookingRequest {
+    const isOnBusiness = this.order.isOnBusiness();
+    const insurances = this.insurance.getInsuranceParams();
+    const reasons = this.checks.reasons();
+    const { invoice, ...distribution }: Partial<DeliveryRecord> = delivery ?? {};
+    return this.line.requestOf({
+      requireReimbursement: this.delivery.requireDistribution,
+      passengers: this.passengers.selectedPassengers().map(passenger => ({
+        ...bookingPassengerOf(passenger, this.line.workingFields, isOnBusiness, insurances),
+        ...reasons,
+      })),
+      contact,
+      routes: bookingRoutesOf(this.order.flightRoutes()),
+      travelType: isOnBusiness ? 'OnBusiness' : 'OnPrivate',
+      operateSource: getClientType(),
+      customizeData,
+      ...(delivery && { distribution }),
+      ...(invoice ? { invoice: invoice as OrderInvoice } : {}),
+    });
+  }
+
+  private checkBasicInfoOk(request: FlightBookingRequest, form: FilledForm): boolean {
+    const { isPersonallyPay, customizeFieldRequired } = this.order.configStatus();
+    const needsInvoice = !!isPersonallyPay && this.fees.totalServiceFee() > 0;
+    const { adultCount, childCount, infantCount } = this.passengers.counts();
+    const missing: Missing = {
+      passengers: !request.passengers.length || !this.passengers.isAllPassengerOk(),
+      customField: !!customizeFieldRequired && !request.customizeData,
+      rules: !form.isRuleAccepted,
+      delivery: request.requireReimbursement && !request.distribution?.city,
+      invoice: request.requireReimbursement && needsInvoice && !request.invoice,
+      contact: !form.isContactValid,
+      adult: !adultCount,
+      seats: adultCount + childCount > this.fees.remainSeatNum(),
+      infants: adultCount > 0 && infantCount > adultCount,
+      ...this.checks.missing(),
+    };
+    const message = fillOrderErrors.textsOf(missing).join('');
+    const gap = fillOrderErrors.firstOf(missing);
+    if (gap) this.gaps.next(gap);
+    if (message) void this.alert.showAlertWithSingleButton({ message });
+    return !message;
+  }
+
+  /** Nobody orders what has no price yet. */
+  private knowsTotal(form: FilledForm): Observable<boolean> {
+    return this.pendingData.wait({
+      isKnown: () => this.fees.totalFee() !== undefined,
+      isLoading: () => this.fees.isLoading(),
+      ask: () => this.fees.askMissing(),
+      // A child may have to stay behind.
+      order: () => this.prepareBookingRequest(form),
+    });
+  }
+}

@@ -1,0 +1,151 @@
+import { Injectable, inject } from '@angular/core';
+import { EMPTY, type Observable, catchError, defer, map, of, switchMap } from 'rxjs';
+import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
+import { type OptionalApproval, isOfferedTo, withOffered } from '@app/approval/optional-approval';
+import { addTravellerCacheKey } from '@app/core/constants/storage-keys';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manage-http.service';
+import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
+import type {
+  OrganisationPassenger,
+  ProtocolOfRoute,
+  ProtocolWhitelistResult,
+} from '../../shared/booking-records';
+import type { ReplacedBooking } from '../../shared/order-records';
+import {
+  type PassengerRequirements,
+  checkedPassenger,
+  passengerOfEmployee,
+  passengerOfTraveller,
+} from '../passenger-rules';
+import { WhitelistService } from '../whitelist.service';
+import { FillOrderPassengers, type CachedPassenger } from './fill-order-passengers';
+
+/** Marks whom the airlines' agreements do not cover. */
+function markRefused(
+  passengers: readonly OrganisationPassenger[],
+  answer: ProtocolWhitelistResult,
+): OrganisationPassenger[] {
+  const refused = answer.passengers?.filter(({ matched }) => !matched) ?? [];
+  return passengers.map(passenger => ({
+    ...passenger,
+    isNotInWhiteList: refused.some(
+      ({ name, docType, docNo }) =>
+        name === passenger.passengerName && docType === passenger.docType && docNo === passenger.docNo,
+    ),
+  }));
+}
+
+/** A new login may have brought another application since, and the one of the lost booking still counts. */
+function withLostApplication(
+  passenger: OrganisationPassenger,
+  replaced: ReplacedBooking | undefined,
+  isSelfBookingOnly: boolean,
+): OrganisationPassenger {
+  // A colleague who comes without one may be a namesake, and chooses it anew.
+  if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
+  const approvalNo = replaced?.passengers.find(
+    ({ passengerName }) => passengerName === passenger.passengerName,
+  )?.approvalNo;
+  return approvalNo ? { ...passenger, approvalNo, approvalId: approvalNo } : passenger;
+}
+
+/** The passengers of an organisation: colleagues on business, frequent travellers on private trips. */
+@Injectable()
+export abstract class OrganisationPassengers extends FillOrderPassengers<OrganisationPassenger> {
+  private readonly employees = inject(EmployeeManageHttpService);
+  private readonly loginInfo = inject(EmployeeLoginInfoService);
+  private readonly whitelist = inject(WhitelistService);
+  private readonly logger = getLogger('FlightFillOrderPassengerService');
+  protected readonly cacheKey = addTravellerCacheKey;
+  protected abstract readonly demands: PassengerRequirements;
+
+  addPassenger(employees: readonly TravelEmployee[]): void {
+    const { lastDay, replaced, optionalApproval } = this.context();
+    const added = employees.map(employee =>
+      passengerOfEmployee(withOffered(employee, optionalApproval), lastDay),
+    );
+    const isSelfBookingOnly = this.isSelfBookingOnly();
+    this.selection.add(
+      added.map(passenger => this.check(withLostApplication(passenger, replaced, isSelfBookingOnly))),
+    );
+  }
+
+  addFrequnceTraveller(travellers: readonly FrequentTraveller[]): void {
+    const { lastDay } = this.context();
+    this.selection.add(travellers.map(traveller => this.check(passengerOfTraveller(traveller, lastDay))));
+  }
+
+  /**
+   * Whoever books only for themselves flies; so does a traveller of the sheet that brought them here, where it
+   * lets everybody book, and of one that allows this very trip.
+   */
+  override addFirst(userId: string): Observable<unknown> {
+    return defer(() => {
+      const { useExternalParams, optionalApproval } = this.context();
+      const isOnSheet = useExternalParams ? this.isSheetForAll : this.isFirstOf(optionalApproval, userId);
+      if (!this.isSelfBookingOnly() && !isOnSheet) return EMPTY;
+      return useExternalParams ? this.ofSheet(userId) : this.employees.getEmployeeForTravelInfo(userId);
+    }).pipe(
+      map(employee => employee && this.addPassenger([employee])),
+      catchError((error: unknown) => {
+        BusinessErrorHandler.handleError(error, 'addFirst', this.logger);
+        return EMPTY;
+      }),
+    );
+  }
+
+  /** The people of a booking that this one replaces are complete. */
+  private isFirstOf(optionalApproval: OptionalApproval | undefined, userId: string): boolean {
+    return isOfferedTo(optionalApproval, userId) && !this.selectedPassengers().length;
+  }
+
+  private ofSheet(userId: string): Observable<TravelEmployee | undefined> {
+    return this.loginInfo.getInfo('Flight').pipe(
+      switchMap(info =>
+        // Nobody else can be added, so the sheet need not name them.
+        this.isSelfBookingOnly()
+          ? this.loginInfo.getEmployees([userId], info?.approval?.approvalNo ?? '')
+          : this.loginInfo.getEmployeeListInApprovalSheet(info),
+      ),
+      map(travellers => travellers.find(({ id }) => id === userId)),
+    );
+  }
+
+  /** Takes an edited passenger back. */
+  updatePassengerInfo(edited: OrganisationPassenger): void {
+    const stored = this.selectedPassengers().find(({ id }) => !!id && id === edited.id);
+    const isSameDocument =
+      !!stored?.docNo && stored.docType === edited.docType && stored.docNo === edited.docNo;
+    this.selection.replace(
+      this.check({ ...edited, isNotInWhiteList: isSameDocument && stored.isNotInWhiteList }),
+    );
+  }
+
+  isAllPassengerOk(): boolean {
+    return this.selectedPassengers().every(
+      ({ errorMsg, isNotInWhiteList }) => !errorMsg && !isNotInWhiteList,
+    );
+  }
+
+  /** Whether everybody may fly on the agreements of these trips; whoever may not is marked. */
+  checkTravellersInWhiteList(protocols: ProtocolOfRoute[]): Observable<boolean> {
+    if (!protocols.length) return of(true);
+    return this.whitelist.checkTravellersInWhiteList(this.selectedPassengers(), protocols).pipe(
+      map(answer => {
+        if (!answer.matched) this.selection.set(markRefused(this.selectedPassengers(), answer));
+        return answer.matched;
+      }),
+    );
+  }
+
+  protected adopt({ docs, ...kept }: CachedPassenger): OrganisationPassenger {
+    const own: CachedPassenger = { ...kept, errors: undefined, verifyResult: undefined };
+    return { ...own, employeeDocs: kept.employeeDocs ?? docs };
+  }
+
+  protected check(passenger: OrganisationPassenger): OrganisationPassenger {
+    return checkedPassenger(passenger, this.demands, this.context(), passenger.wasEmployee);
+  }
+}

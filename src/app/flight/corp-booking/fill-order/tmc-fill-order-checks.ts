@@ -1,0 +1,88 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, catchError, defer, map, of, switchMap, tap } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { isBusinessError } from '@app/core/http/app-error';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { FlightBookingRequest } from '../../shared/booking-records';
+import { policyCheckOf } from '../../shared/policy-violations';
+import { protocolsOf } from '../../booking/fill-order/booking-request';
+import { FillOrderChecks } from '../../booking/fill-order/fill-order-checks';
+import { FlightFillOrderService } from '../../booking/fill-order/flight-fill-order.service';
+import {
+  BookingConflictService,
+  type OrderSubmission,
+} from '../../booking/fill-order/booking-conflict.service';
+import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
+import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
+
+/** Agreements with the airlines, the travel policy, and other bookings of the passengers. */
+@Injectable()
+export class TmcFillOrderChecks extends FillOrderChecks {
+  private readonly logger = getLogger('FlightFillOrderPage');
+  private readonly order = inject(FlightFillOrderService);
+  private readonly passengers = inject(FlightFillOrderPassengerService);
+  private readonly overrun = inject(FlightFillOrderOverrunService);
+  private readonly conflicts = inject(BookingConflictService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+
+  questions(submission: OrderSubmission): (() => Observable<boolean>)[] {
+    return [
+      () => defer(() => this.loading.show({ message: '正在检查参数...' })).pipe(map(() => true)),
+      () => this.askWhitelist(submission),
+      () => this.askPolicy(submission.request),
+    ];
+  }
+
+  askBookings(submission: OrderSubmission): Observable<boolean> {
+    return this.conflicts.askConflicts(submission);
+  }
+
+  private askWhitelist({ trips }: OrderSubmission): Observable<boolean> {
+    return this.passengers.checkTravellersInWhiteList(protocolsOf(trips)).pipe(
+      tap(isCovered => {
+        // Their cards say so too, but may be out of sight.
+        if (!isCovered) void this.toast.showToast('有乘机人无法预订协议价机票');
+      }),
+      catchError((error: unknown) => this.refuse('checkTravellersInWhiteList', error)),
+    );
+  }
+
+  /** PolicyViolations are explained on a page of their own, which places the order itself. */
+  private askPolicy(bookingParams: FlightBookingRequest): Observable<boolean> {
+    if (!this.order.isOnBusiness()) return of(true);
+    const query = policyCheckOf(this.passengers.selectedPassengers(), bookingParams.routes);
+    return this.overrun.checkOverrun(query).pipe(
+      switchMap(async verdict => {
+        if (!verdict.wasOverrun) return true;
+        const { overrunInfo } = verdict;
+        await this.loading.dismiss();
+        this.order.handedOver = bookingParams;
+        await this.router.push('overrun', {
+          queryParams: {
+            overrunInfo,
+            bookingParams,
+            flightRoutes: this.order.flightRoutes(),
+            policyConfig: this.order.policyConfig(),
+          },
+        });
+        return false;
+      }),
+      catchError((error: unknown) => this.refuse('checkOverrun', error)),
+    );
+  }
+
+  private refuse(question: string, error: unknown): Observable<boolean> {
+    this.logger.warn(question, error);
+    if (isBusinessError(error)) {
+      void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
+    }
+    return of(false);
+  }
+}

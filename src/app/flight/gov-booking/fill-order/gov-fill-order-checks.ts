@@ -1,0 +1,77 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, catchError, of } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { protocolsOf } from '../../booking/fill-order/booking-request';
+import { FillOrderChecks } from '../../booking/fill-order/fill-order-checks';
+import {
+  BookingConflictService,
+  type OrderSubmission,
+} from '../../booking/fill-order/booking-conflict.service';
+import { IdentityVerifyStatus } from '../../shared/flight-codes';
+import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-order-passenger.service';
+import { GpSkFlightFillOrderPassengerService } from '../passengers/gp-sk-flight-fill-order-passenger.service';
+import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
+import { IdentityQuestionService } from './identity-question.service';
+import { UnusedTicketService } from './unused-ticket.service';
+
+/** On business: the travel policy, agreements with the airlines, official cards, and tickets still to be flown. */
+@Injectable()
+export class GpFillOrderChecks extends FillOrderChecks {
+  private readonly passengers = inject(GpFlightFillOrderPassengerService);
+  private readonly overrun = inject(FlightFillOrderOverrunService);
+  private readonly identity = inject(IdentityQuestionService);
+  private readonly unused = inject(UnusedTicketService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+
+  override prepare = () => this.overrun.waitForCheck();
+  override missing = () => ({ reasons: !this.overrun.isOverrunValid() });
+  override reasons = () => this.overrun.overrunReason();
+
+  questions(submission: OrderSubmission): (() => Observable<boolean>)[] {
+    return [
+      () => this.askWhitelist(submission),
+      // Whoever has a paying unit needs no card.
+      () => this.identity.ask(this.passengers, ({ budgetUnitCode }) => !budgetUnitCode),
+    ];
+  }
+
+  askBookings(submission: OrderSubmission): Observable<boolean> {
+    return this.unused.ask(submission);
+  }
+
+  private askWhitelist({ trips }: OrderSubmission): Observable<boolean> {
+    const protocols = protocolsOf(trips);
+    if (!protocols.length) return of(true);
+    const question$ = this.passengers.checkTravellersInWhiteList(protocols).pipe(
+      catchError(() => {
+        void this.toast.showToast('校验失败请重试');
+        return of(false);
+      }),
+    );
+    return this.loading.cover('正在检查参数...', question$);
+  }
+}
+
+/** On private trips: official cards, and other flights of the passengers. */
+@Injectable()
+export class GpSkFillOrderChecks extends FillOrderChecks {
+  private readonly passengers = inject(GpSkFlightFillOrderPassengerService);
+  private readonly identity = inject(IdentityQuestionService);
+  private readonly conflicts = inject(BookingConflictService);
+
+  override missing = () => ({
+    identity: this.passengers
+      .selectedPassengers()
+      .some(({ verifyStatus }) => verifyStatus === IdentityVerifyStatus.Failure),
+  });
+
+  questions(): (() => Observable<boolean>)[] {
+    return [() => this.identity.ask(this.passengers)];
+  }
+
+  askBookings(submission: OrderSubmission): Observable<boolean> {
+    return this.conflicts.askConflicts(submission);
+  }
+}

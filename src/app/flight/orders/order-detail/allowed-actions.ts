@@ -1,0 +1,49 @@
+import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
+import type {
+  FlightOrderDetail,
+  FlightOrderTicket,
+  NetCheckInStatusResult,
+} from '../../shared/order-records';
+
+export interface OrderFlags {
+  canBeCanceled: boolean;
+  canBePaid: boolean;
+  canBeReturned: boolean;
+  canBeChanged: boolean;
+  canNetCheckIn: boolean;
+}
+
+const over = ['Cancelled', 'CancelApply', 'TicketFailed', 'Returned', 'Changed'];
+
+/** What is told of the check of official identities: an order that is over waits for nothing. */
+export function identityCheckOf({
+  status,
+  paymentStatus,
+  verifyStatus,
+}: Pick<FlightOrderDetail, 'status' | 'paymentStatus' | 'verifyStatus'>): 'waiting' | 'refused' | undefined {
+  if (verifyStatus === 'Failure' && paymentStatus === 'UnPaid') return 'refused';
+  const canComeThrough = status !== 'Submited' && !over.includes(status);
+  return verifyStatus === 'WaitVerify' && canComeThrough ? 'waiting' : undefined;
+}
+
+const ticketsOf = (order: FlightOrderDetail): FlightOrderTicket[] =>
+  order.passengers.flatMap(passenger => passenger.flightOrderTicketBos);
+
+/** What the user may do with an order now. */
+export function allowedActionsOf(
+  order: FlightOrderDetail,
+  restPayTime: number,
+  checkIn?: NetCheckInStatusResult | null,
+): OrderFlags {
+  const { canBeCanceled, canBePaid } = order.flightOrderOperation;
+  const tickets = ticketsOf(order);
+  return {
+    canBeCanceled: !!canBeCanceled,
+    canBePaid: !!canBePaid && restPayTime > 0,
+    canBeReturned: tickets.some(ticket => ticket.ticketOperation?.canBeReturned),
+    canBeChanged: tickets.some(ticket => ticket.ticketOperation?.canBeChanged),
+    canNetCheckIn: [checkIn?.goingTripNetCheckInStatus, checkIn?.returnTripNetCheckInStatus].some(trip =>
+      FlightFeeDetailUtils.checkCanHelpCheckIn(trip),
+    ),
+  };
+}

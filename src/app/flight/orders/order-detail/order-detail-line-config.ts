@@ -1,0 +1,68 @@
+import { Injectable, type Provider, inject } from '@angular/core';
+import { type Observable, map, of, take } from 'rxjs';
+import type { AppError } from '@app/core/http/app-error';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import type { FlightOrderDetail } from '../../shared/order-records';
+
+/** What an order page of one line has and the other has not. */
+@Injectable()
+export abstract class OrderDetailLineConfig {
+  protected readonly router = inject(RouterService);
+
+  /** Travels of civil servants: official cards and paying units, and identities that are checked. */
+  abstract readonly isOfficial: boolean;
+  /** Whether a voucher that is asked for later carries an invoice title. */
+  abstract needInvoiceInfo(order: FlightOrderDetail): boolean;
+  /** What is told of a refused voucher. */
+  voucherRefusal({ message }: AppError): string {
+    return message;
+  }
+  /** The child page that books another flight in place of the order's. */
+  abstract readonly fillOrderPath: Observable<string>;
+  abstract searchAgain(): void;
+}
+
+@Injectable()
+class TmcOrderDetailLineConfig extends OrderDetailLineConfig {
+  readonly isOfficial = false;
+  readonly fillOrderPath = of('fill-order');
+
+  needInvoiceInfo(order: FlightOrderDetail): boolean {
+    return !!order.flightOrderOperation.canApplyInvoice;
+  }
+
+  override voucherRefusal({ code, message }: AppError): string {
+    return code >= 1 && code <= 4 ? message : '请求错误，请重试!';
+  }
+
+  searchAgain(): void {
+    void this.router.navigateRoot('/tabs/tmc/flight');
+  }
+}
+
+@Injectable()
+class GovOrderDetailLineConfig extends OrderDetailLineConfig {
+  readonly isOfficial = true;
+  readonly fillOrderPath = inject(AuthService).isGovernment$.pipe(
+    take(1),
+    map(isGovernment => (isGovernment ? 'fill-order-gp' : 'fill-order')),
+  );
+
+  needInvoiceInfo(order: FlightOrderDetail): boolean {
+    return order.status === 'Returned';
+  }
+
+  searchAgain(): void {
+    void this.router.navigateRoot('/tabs/gp-sk/flight', false, { queryParams: { isResearch: true } });
+  }
+}
+
+export const tmcOrderDetailLineConfig: Provider = {
+  provide: OrderDetailLineConfig,
+  useClass: TmcOrderDetailLineConfig,
+};
+export const govOrderDetailLineConfig: Provider = {
+  provide: OrderDetailLineConfig,
+  useClass: GovOrderDetailLineConfig,
+};

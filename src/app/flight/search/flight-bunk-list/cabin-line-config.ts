@@ -1,0 +1,103 @@
+import type { Provider } from '@angular/core';
+import { yuanText } from '@app/shared/format/money';
+import type { BunkInfo, FlightListPageData } from '../../shared/flight-records';
+import { allCabins } from '../flight-list-data';
+import { type CabinGroup, corporateGroups, governmentGroups } from './cabins';
+
+export interface CabinTag {
+  tone: 'orange' | 'blue' | 'red' | 'cyan' | 'grey';
+  text?: string;
+  /** In place of a text: the dictionary that words the code. */
+  dictionary?: string;
+  code?: string;
+  /** What a tap tells. */
+  explanation?: string;
+}
+
+/** Where the cabin lists of the two lines part. */
+export abstract class CabinLineConfig {
+  abstract groups(data: FlightListPageData, minPrice: number): CabinGroup[];
+  abstract firstTab(data: FlightListPageData): number;
+  /** How many cabins show until the user asks for all. */
+  abstract readonly shownAtFirst: number;
+  /** The business tab says that it is one, and an empty tab that it is empty. */
+  abstract readonly isGovernment: boolean;
+  abstract tags(bunk: BunkInfo, isOnBusiness: boolean): CabinTag[];
+  abstract fillRoute(data: FlightListPageData): string;
+  abstract changeRoute(data: FlightListPageData): string;
+}
+
+const sourceTones: Readonly<Record<string, CabinTag['tone']>> = {
+  Airline: 'orange',
+  Qunar: 'blue',
+  MovariNormal: 'red',
+  MovariPreferentialPrice: 'red',
+};
+const purchasingText =
+  '代购机票按代购净价+服务费的方式合作，代购渠道主要有去哪儿、携程、淘宝、航空公司官网等。';
+
+const noReceipt = ({ purchaseFromExternal }: BunkInfo): CabinTag[] =>
+  purchaseFromExternal ? [{ tone: 'grey', text: '不提供行程单' }] : [];
+
+/** The agency's fee is part of the price already; the tag only tells of it. */
+function purchasingFee({ priceSource, purchasingFee: fee }: BunkInfo, isOnBusiness: boolean): CabinTag[] {
+  const isPurchased = priceSource === 'AirSpring' || priceSource?.toUpperCase() === 'QUNAR';
+  return isPurchased && isOnBusiness && fee
+    ? [{ tone: 'red', text: `代购费:${yuanText(fee)}`, explanation: purchasingText }]
+    : [];
+}
+
+class TmcCabinLineConfig extends CabinLineConfig {
+  readonly shownAtFirst = 4;
+  readonly isGovernment = false;
+
+  groups(data: FlightListPageData, minPrice: number): CabinGroup[] {
+    return corporateGroups(data.currentFlight?.bunks ?? [], data.bunkType || allCabins, minPrice);
+  }
+  firstTab(): number {
+    return 0;
+  }
+  tags(bunk: BunkInfo, isOnBusiness: boolean): CabinTag[] {
+    const { bunkTag, bunkMinorTag } = bunk;
+    const tags: CabinTag[] = [];
+    if (bunkTag)
+      tags.push({ tone: sourceTones[bunkTag] ?? 'grey', dictionary: 'FlightBunkTag', code: bunkTag });
+    if (bunkMinorTag && bunkMinorTag !== 'None') {
+      const tone = bunkMinorTag === 'Protocal' ? 'cyan' : 'grey';
+      tags.push({ tone, dictionary: 'FlightBunkMinorTag', code: bunkMinorTag });
+    }
+    return [...tags, ...noReceipt(bunk), ...purchasingFee(bunk, isOnBusiness)];
+  }
+  fillRoute(): string {
+    return 'fill-order';
+  }
+  changeRoute(): string {
+    return 'change-order';
+  }
+}
+
+class GovCabinLineConfig extends CabinLineConfig {
+  readonly shownAtFirst = Infinity;
+  readonly isGovernment = true;
+
+  groups(data: FlightListPageData): CabinGroup[] {
+    return governmentGroups(data.currentFlight?.bunks ?? []);
+  }
+  firstTab({ bunkType }: FlightListPageData): number {
+    return (bunkType || 'Y').includes('Y') ? 0 : 1;
+  }
+  tags(bunk: BunkInfo): CabinTag[] {
+    const saved = bunk.adultPrice?.salePrice ?? 0;
+    const tags: CabinTag[] = saved > 0 ? [{ tone: 'red', text: `已减${yuanText(saved)}` }] : [];
+    return [...tags, ...noReceipt(bunk)];
+  }
+  fillRoute({ isOnBusiness }: FlightListPageData): string {
+    return isOnBusiness ? 'fill-order-gp' : 'fill-order';
+  }
+  changeRoute({ changeOrderParams }: FlightListPageData): string {
+    return changeOrderParams?.order?.travelType === 'OnBusiness' ? 'change-order-gp' : 'change-order';
+  }
+}
+
+export const tmcCabinLineConfig: Provider = { provide: CabinLineConfig, useClass: TmcCabinLineConfig };
+export const govCabinLineConfig: Provider = { provide: CabinLineConfig, useClass: GovCabinLineConfig };

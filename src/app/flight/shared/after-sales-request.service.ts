@@ -1,0 +1,50 @@
+import { Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { type AfterSalesRequest, AfterSalesRequests } from '@app/booking/after-sales-requests';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { FlightLineConfig } from './flight-line-config';
+import { OperationRecords } from './operation-records';
+import type { FlightOperationResult } from './order-records';
+
+/** A refund, a change or a check-in that is asked for. */
+interface FlightApplication<Order, Answer> extends Omit<
+  AfterSalesRequest<Order, Answer>,
+  'forget' | 'orderUrl' | 'showOutcome'
+> {
+  /** Where the outcome is told. */
+  outcomeAddress: string;
+  result: (answer: Answer) => Omit<FlightOperationResult, 'success'>;
+}
+
+/** Sends an application for a flight order once, as the user has agreed to it, and leads to what came of it. */
+@Injectable() // provided by the pages
+export class AfterSalesRequestService {
+  private readonly line = inject(FlightLineConfig);
+  private readonly router = inject(RouterService);
+  private readonly pageData = inject(PageDataService);
+  private readonly requests = new AfterSalesRequests();
+  private readonly records = new OperationRecords();
+
+  /** Fails when the gateway has refused. */
+  send<Order, Answer>({
+    outcomeAddress,
+    result,
+    ...application
+  }: FlightApplication<Order, Answer>): Promise<void> {
+    return this.requests.send({
+      ...application,
+      orderUrl: this.line.orderUrl(application.orderId),
+      forget: () => void this.records.forget(application.orderId),
+      showOutcome: async answer => {
+        const outcome: FlightOperationResult = { success: true, ...result(answer) };
+        await firstValueFrom(this.pageData.set(this.line.operationKeys.success, outcome));
+        return this.router.navigateForward(outcomeAddress);
+      },
+    });
+  }
+
+  showOrder(orderId: string): Promise<boolean> {
+    return this.router.backToOrder(this.line.orderUrl(orderId));
+  }
+}

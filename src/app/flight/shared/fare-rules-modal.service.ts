@@ -1,0 +1,45 @@
+import { Injectable, inject } from '@angular/core';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { IntFlightRuleParams } from '@app/shared/format/flight/int-flight-rule-params';
+import type { FlightRouteInfo } from './flight-records';
+import type { FlightOrderRoute } from './order-records';
+
+/** Which of the chosen flights the rules belong to; the window names it on a round trip. */
+interface Leg {
+  isRoundTrip: boolean;
+  title: string;
+}
+
+/** Opens the rules of refund, change and baggage. */
+@Injectable({ providedIn: 'root' })
+export class FareRulesModalService {
+  private readonly windows = inject(PopWindowService);
+
+  /** The rules of a cabin that is being booked, as the gateway tells them now. */
+  showForTrip({ flightInfo, bunk }: Pick<FlightRouteInfo, 'flightInfo' | 'bunk'>, leg?: Leg): Promise<void> {
+    const { factBunkPrice, discount } = bunk.adultPrice ?? {};
+    return this.show({
+      ...leg,
+      params: [IntFlightRuleParams.prepareParams(flightInfo, bunk)],
+      bunks: [{ bunkName: bunk.bunkName, factBunkPrice, discount }],
+    });
+  }
+
+  /** The rules that the tickets of an order were bought under. */
+  showForOrder(routes: readonly FlightOrderRoute[]): Promise<void> {
+    const flights = routes.map(route => route.segments[0]).filter(flight => flight?.bunkPolicy);
+    return this.show({
+      snapshot: flights.map(flight => flight.bunkPolicy),
+      bunks: flights.map(flight => flight.bunkPrice),
+      isRoundTrip: flights.length > 1,
+    });
+  }
+
+  private async show(componentProps: Record<string, unknown>): Promise<void> {
+    const { PolicyInfoComponent } = await import('@app/policy/policy-info/policy-info.component');
+    await this.windows.show(
+      { component: PolicyInfoComponent, componentProps: { ...componentProps, showCloseBtn: true } },
+      false,
+    );
+  }
+}

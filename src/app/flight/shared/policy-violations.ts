@@ -1,0 +1,114 @@
+import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
+import type {
+  FlightCheckRequest,
+  FlightTravellerPolicyCheck,
+  OverrunReasonOptions,
+  SegmentOverrunInfo,
+} from '@app/policy/records';
+import { NameUtils } from '@app/shared/format/names/name-utils';
+import type { FillOrderPassenger, FlightBookingRoute, OverrunReasonTexts } from './booking-records';
+import type { FlightRouteInfo } from './flight-records';
+
+/** The kinds of breach that occur among all passengers and routes. */
+export interface PolicyViolations {
+  isLowPriceViolation: boolean;
+  isPreDaysViolation: boolean;
+  isDepartureTimeLimit: boolean;
+  isDiscountViolation: boolean;
+}
+
+export function violationsOf(
+  checks: readonly FlightTravellerPolicyCheck[] | null | undefined,
+): PolicyViolations {
+  // Each route is one flight.
+  const flights = (checks ?? [])
+    .flatMap(check => check.routeOverruns ?? [])
+    .map(route => route.segmentOverruns?.[0]);
+  const has = (broken: (flight: SegmentOverrunInfo) => boolean | undefined) =>
+    flights.some(flight => !!flight && !!broken(flight));
+  return {
+    isLowPriceViolation: has(
+      flight =>
+        flight.compareHoursInfo?.compareHoursOverrun ||
+        flight.curFlightLowPriceInfo?.curFlightLowestOverrun ||
+        flight.twoCabinInfo?.twoCabinOverrun,
+    ),
+    isPreDaysViolation: has(flight => flight.preDaysInfo?.preDaysOverrun),
+    isDepartureTimeLimit: has(flight => flight.departureTimeLimitInfo?.departureTimeLimitOverrun),
+    isDiscountViolation: has(flight => flight.discountInfo?.discountOverrun),
+  };
+}
+
+/** What a reason is for, where it is shown again. */
+export const reasonLabels = {
+  lowPrice: '未定低价原因:',
+  preDays: '未提前预订原因:',
+  departureTimeLimit: '未选择指定时段航班原因:',
+  discount: '未预订指定折扣以下原因:',
+} as const;
+
+/** The reasons that the policy offers for each kind of breach. */
+export type ReasonLists = Pick<
+  FlightPolicyImplementMixed,
+  | 'flightOverrunPriceReason'
+  | 'flightOverrunPreDaysReason'
+  | 'flightOverrunDepartureTimeLimitReason'
+  | 'flightOverrunDiscountReason'
+>;
+
+/** A breach for which the policy offers no reasons can never be answered, so it needs none. */
+const isAnswered = (isBroken: boolean, reasons: OverrunReasonOptions | undefined, text?: string): boolean =>
+  !isBroken || !reasons || !!text;
+
+/** Whether every breach has the reason that the policy wants. */
+export function hasAllReasons(
+  violations: PolicyViolations,
+  policy: ReasonLists,
+  texts: OverrunReasonTexts,
+): boolean {
+  return (
+    isAnswered(violations.isLowPriceViolation, policy.flightOverrunPriceReason, texts.lowPriceReasonText) &&
+    isAnswered(violations.isPreDaysViolation, policy.flightOverrunPreDaysReason, texts.preDaysReasonText) &&
+    isAnswered(
+      violations.isDepartureTimeLimit,
+      policy.flightOverrunDepartureTimeLimitReason,
+      texts.departureTimeLimitReasonText,
+    ) &&
+    isAnswered(
+      violations.isDiscountViolation,
+      policy.flightOverrunDiscountReason,
+      texts.overrunDiscountReasonText,
+    )
+  );
+}
+
+/** Whether there is a reason to choose at all. */
+export const needsReasons = (violations: PolicyViolations, policy: ReasonLists): boolean =>
+  !hasAllReasons(violations, policy, {});
+
+/** The flights of a request, outbound first. */
+export const bookingRoutesOf = (trips: readonly FlightRouteInfo[]): FlightBookingRoute[] =>
+  trips.slice(0, 2).map(({ bunk, flightsId, flightInfo }) => ({
+    segments: [
+      {
+        bunkId: bunk?.id ?? '',
+        flightsId: flightsId ?? '',
+        flightId: flightInfo.id,
+        ignoreOverrunCheckForRecommendPrice: false,
+      },
+    ],
+  }));
+
+/** The question whether the passengers may take these flights on business. */
+export const policyCheckOf = (
+  passengers: readonly FillOrderPassenger[],
+  routes: FlightBookingRoute[],
+): FlightCheckRequest => ({
+  passengers: passengers.map(passenger => ({
+    projectId: passenger.projectId,
+    employeeId: passenger.id,
+    travellerName: NameUtils.getName(passenger),
+  })),
+  routes,
+  travelType: 'OnBusiness',
+});

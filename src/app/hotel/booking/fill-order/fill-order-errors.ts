@@ -1,0 +1,14 @@
+import { MissingFields } from '@app/booking/missing-fields';
+
+/** The parts of a hotel booking that may need the user, from the top. */
+const places = ['rooms', 'guests', 'overrun', 'customField', 'contact'] as const;
+export type HotelFillOrderSection = (typeof places)[number];
+
+export const hotelFillOrderErrors = (customFieldName = '', breach = '', roomsRefused = '') =>
+  new MissingFields(places, {
+    rooms: [roomsRefused, 'rooms'],
+    guests: ['请完善入住人信息', 'guests'],
+    overrun: [breach, 'overrun'],
+    customField: [`请填写${customFieldName}`, 'customField'],
+    contact: ['请完善联系人信息 ', 'contact'],
+  });

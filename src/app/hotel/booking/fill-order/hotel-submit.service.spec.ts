@@ -1,0 +1,213 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
+import type { ApprovalConstraints } from '@app/approval/link-login-prepare.service';
+import { type PlaceOrderOptions, PlaceOrderService } from '@app/booking/place-order.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { AuthService } from '@app/core/session/auth.service';
+import type { LoginUser } from '@app/core/session/records';
+import { InvoiceService } from '@app/invoice/invoice.service';
+import type { OrderInvoice } from '@app/invoice/records';
+import type { HotelPolicyImplementMixed } from '@app/policy/policy-implement';
+import { HotelOrderHttpService } from '../../hotel-order-http.service';
+import type { HotelEmployeeGuest, HotelPlaceOrderRequest } from '../../order-records';
+import type { HotelSearchContext } from '../../records';
+import { HotelSearchService } from '../../search/hotel-search.service';
+import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.service';
+import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
+import { HotelFillOrderStore } from './hotel-fill-order-store.service';
+import { type HotelFillOrderReadyEvent, HotelFillOrderService } from './hotel-fill-order.service';
+import { HotelSubmitService } from './hotel-submit.service';
+import { HotelPayingService } from './hotel-paying.service';
+import { HotelPriceCheckService } from './hotel-price-check.service';
+
+const lin: HotelEmployeeGuest = { id: 'lin', surnameCn: '林', givenNameCn: '知远' };
+const user = { ...lin, mobile: '13800138000', email: 'lin@a.cn' } as unknown as LoginUser;
+const context = {
+  isOnBusiness: true,
+  room: {},
+  ratePlan: { roomCountMin: 2, dayPrices: [{ date: '2027-01-10', salesAmount: 300 }] },
+} as HotelSearchContext;
+const corpPolicy: Partial<HotelPolicyImplementMixed> = {
+  creditEnableMixed: true,
+  customizeFieldConfig: {
+    useCustomizeField: true,
+    customizeFieldRequired: true,
+    customizeFieldName: '成本号',
+  },
+};
+
+function setup() {
+  const ready = new Subject<HotelFillOrderReadyEvent>();
+  const price = {
+    pricingResultId: signal<string | undefined>('price'),
+    isChecking: signal(false),
+    lost: signal(undefined),
+    check: vi.fn(),
+  };
+  const updateTravelType = vi.fn();
+  const showToast = vi.fn();
+  const placeOrder = vi.fn((_request: HotelPlaceOrderRequest) => of('7'));
+  let answer: Promise<boolean>;
+  const attempt = async (preOrderChecks$: Observable<boolean>, { send }: PlaceOrderOptions) => {
+    answer = firstValueFrom(preOrderChecks$);
+    if (await answer) send({});
+  };
+  const corpHotelPolicy = signal(corpPolicy);
+  const binding = signal<ApprovalConstraints | undefined>({ fixesTravellers: false, fixesTravelType: false });
+  const order: Partial<HotelFillOrderService> = {
+    user: signal(user),
+    corpHotelPolicy,
+    serviceFee: signal(20),
+    trusteeFeeInfo: signal(undefined),
+    binding,
+    getReady: () => ready,
+    setup: () => ready.next({ result: true, msg: '' }),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      HotelFillOrderStore,
+      HotelSubmitService,
+      { provide: RouterService, useValue: {} },
+      { provide: HotelFillOrderService, useValue: order },
+      { provide: HotelPriceCheckService, useValue: price },
+      { provide: HotelSearchService, useValue: { searchContext: context, updateTravelType } },
+      { provide: HotelEmployeeMultipleService, useValue: {} },
+      { provide: AuthService, useValue: { checkTypes: () => of(true) } },
+      { provide: InvoiceService, useValue: { watchChange: () => new Subject() } },
+      { provide: HotelOrderHttpService, useValue: { placeOrder } },
+      { provide: HotelPayingService, useValue: {} },
+      { provide: PlaceOrderService, useValue: { attempt } },
+      { provide: ToastService, useValue: { showToast } },
+      { provide: LoadingService, useValue: { cover: (_text: string, answer$: unknown) => answer$ } },
+    ],
+  });
+  const store = TestBed.inject(HotelFillOrderStore);
+  store.customForm.setValue({ customizeData: 'A-7' });
+  const submit = TestBed.inject(HotelSubmitService);
+  const gaps: string[] = [];
+  submit.invalidSection$.subscribe(gap => gaps.push(gap));
+  const blocks = (guests: (HotelEmployeeGuest | undefined)[] = [lin], breach?: string, isChecked = true) => ({
+    list: {
+      customerList: signal(guests),
+      checkCustomers: () => HotelPlaceOrderUtils.checkRoomComplete(guests),
+    },
+    overrun: {
+      checkOverrunValid: () => breach,
+      getCustomers: () => [{ ...lin, overPriceReasonText: '满房' }],
+      isChecked: signal(isChecked),
+      isChecking: signal(false),
+      checkAgain: vi.fn(),
+    },
+  });
+  const done = async (shown: ReturnType<typeof blocks>) => {
+    submit.done(shown);
+    await answer;
+    return showToast.mock.calls.map(([text]) => text);
+  };
+  return { store, price, corpHotelPolicy, binding, updateTravelType, placeOrder, gaps, blocks, done };
+}
+type Test = ReturnType<typeof setup>;
+
+it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]>([
+  ['nothing', ({ blocks }) => blocks(), [], []],
+  ['a guest', ({ blocks }) => blocks([lin, undefined]), ['请完善入住人信息'], ['guests']],
+  ['a project', ({ blocks }) => blocks([{ ...lin, invalidMsg: '项目' }]), ['请完善入住人信息'], ['guests']],
+  ['a reason', ({ blocks }) => blocks([lin], '请选择超标原因'), ['请选择超标原因'], ['overrun']],
+  ['the right', ({ blocks }) => blocks([lin], '超标禁止下单'), ['超标禁止下单'], ['overrun']],
+  [
+    'all that the user writes',
+    ({ blocks, store }) => {
+      store.customForm.setValue({ customizeData: ' ' });
+      store.contactForm.patchValue({ mobile: '1' });
+      return blocks();
+    },
+    ['请填写成本号；请完善联系人信息 '],
+    ['customField'],
+  ],
+])('%s is missing', async (_name, prepare, texts, places) => {
+  const test = setup();
+  const shown = prepare(test);
+  expect(await test.done(shown)).toEqual(texts);
+  expect(test.gaps).toEqual(places);
+  expect(test.placeOrder).toHaveBeenCalledTimes(texts.length ? 0 : 1);
+});
+
+it.each<[string, boolean, string | undefined, string[]]>([
+  ['a price and a verdict that let it go out', true, undefined, []],
+  ['a verdict that asks for a reason', true, '请选择超标原因', ['请选择超标原因']],
+  // Whoever has failed has told it.
+  ['a price that fails', false, undefined, []],
+])('an order waits for %s', async (_name, hasPrice, breach, texts) => {
+  const { price, blocks, done, placeOrder } = setup();
+  const shown = blocks([lin], undefined, false);
+  price.pricingResultId.set(undefined);
+  price.check.mockImplementation(() => price.isChecking.set(true));
+  shown.overrun.isChecking.set(true);
+  const told = done(shown);
+  TestBed.tick();
+  shown.overrun.isChecked.set(true);
+  shown.overrun.isChecking.set(false);
+  shown.overrun.checkOverrunValid = () => breach;
+  TestBed.tick();
+  expect(price.check).toHaveBeenCalledOnce();
+  expect(placeOrder).not.toHaveBeenCalled();
+  if (hasPrice) price.pricingResultId.set('price');
+  price.isChecking.set(false);
+  TestBed.tick();
+  expect(await told).toEqual(texts);
+  expect(placeOrder).toHaveBeenCalledTimes(hasPrice && !breach ? 1 : 0);
+});
+
+it.each([
+  [undefined, false],
+  [{ fixesTravellers: true, fixesTravelType: true }, false],
+  [{ fixesTravellers: false, fixesTravelType: false }, true],
+])('with an application of %o the kind of trip can be changed: %s', (known, canChange) => {
+  const { store, binding } = setup();
+  binding.set(known);
+  expect(store.showTravelType()).toBe(canChange);
+});
+
+it('who books for nobody else gets one room, and learns why a plan for more is none for them', async () => {
+  const { store, blocks, done, placeOrder, corpHotelPolicy } = setup();
+  corpHotelPolicy.set({ canBookingForOthers: false });
+  store.setRoomCount(3);
+  expect(store.roomCount()).toBe(2);
+  const refusal = '不能为他人代订，此价格2间起订，请选择其他房型';
+  expect(await done(blocks([lin, undefined]))).toEqual(['不能为他人代订，无法修改', refusal]);
+  expect(placeOrder).not.toHaveBeenCalled();
+  // At their own cost they may take anybody along.
+  store.switchTravelType(false);
+  store.setRoomCount(3);
+  expect([store.roomCount(), store.roomsRefused()]).toEqual([3, '']);
+});
+
+it.each([
+  [true, { total: 640, isOnCredit: true, field: '成本号' }, 'A-7'],
+  [false, { total: 600, isOnCredit: false, field: undefined }, undefined],
+])(
+  'a change to business %s starts with as few rooms as can be',
+  async (isOnBusiness, terms, customizeData) => {
+    const { store, price, updateTravelType, placeOrder, blocks, done } = setup();
+    store.setRoomCount(4);
+    store.invoice.set({ title: '林知远', type: 'Personal' } as OrderInvoice);
+    store.switchTravelType(isOnBusiness);
+    expect(store.invoice.invoice()).toBeUndefined();
+    expect(updateTravelType).toHaveBeenCalledWith(isOnBusiness);
+    expect(price.check).toHaveBeenLastCalledWith(context, 2);
+    expect({
+      total: store.totalFee(),
+      isOnCredit: store.isOnCredit(),
+      field: store.customField()?.customizeFieldName,
+    }).toEqual(terms);
+    // What was typed stays, and is only sent where it is asked for.
+    await done(blocks());
+    const [request] = placeOrder.mock.lastCall!;
+    expect(request.customizeData).toBe(customizeData);
+    const [guest] = request.travelers as HotelEmployeeGuest[];
+    expect(guest.overPriceReasonText).toBe(isOnBusiness ? '满房' : undefined);
+  },
+);

@@ -1,0 +1,126 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, Subject, of } from 'rxjs';
+import { confirmAll } from '@app/booking/confirm-all';
+import { PendingDataService } from '@app/booking/pending-data.service';
+import { PlaceOrderService } from '@app/booking/place-order.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import type { AppError } from '@app/core/http/app-error';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import { HotelOrderHttpService } from '../../hotel-order-http.service';
+import type { HotelPlaceOrderRequest } from '../../order-records';
+import type { HotelCustomerListComponent } from '../guest-list/hotel-customer-list.component';
+import { guestsOf } from '../guest-slots';
+import type { HotelOverrunInfoComponent } from '../overrun-info/hotel-overrun-info.component';
+import { placeOrderRequestOf, fingerprintOf } from './booking-request';
+import { type HotelFillOrderSection, hotelFillOrderErrors } from './fill-order-errors';
+import { HotelFillOrderStore } from './hotel-fill-order-store.service';
+import { HotelPayingService } from './hotel-paying.service';
+import { HotelPriceCheckService } from './hotel-price-check.service';
+
+const priceGone = 1;
+
+/** The blocks of the page that know the guests. */
+export interface GuestBlocks {
+  list: Pick<HotelCustomerListComponent, 'checkCustomers' | 'customerList'>;
+  /** Only on business. */
+  overrun?: Pick<
+    HotelOverrunInfoComponent,
+    'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking'
+  >;
+}
+
+/** Turns a filled form into an order. */
+@Injectable() // provided by the page
+export class HotelSubmitService {
+  private readonly store = inject(HotelFillOrderStore);
+  private readonly price = inject(HotelPriceCheckService);
+  private readonly placeOrder = inject(PlaceOrderService);
+  private readonly paying = inject(HotelPayingService);
+  private readonly http = inject(HotelOrderHttpService);
+  private readonly toast = inject(ToastService);
+  private readonly pendingData = inject(PendingDataService);
+  private readonly gaps = new Subject<HotelFillOrderSection>();
+  /** Where the form has to be mended before it can become an order. */
+  readonly invalidSection$ = this.gaps.asObservable();
+
+  done(blocks: GuestBlocks): void {
+    const { hotel, searchParams } = this.store.context;
+    const stay = { ...searchParams, hotelNameCn: hotel?.hotelName };
+    const fingerprint = fingerprintOf(stay, guestsOf(blocks.list.customerList()));
+    this.placeOrder.attempt(
+      confirmAll(
+        () => of(this.isComplete(blocks)),
+        () => this.hasPrice(blocks),
+        // By now the policy may ask for a reason.
+        () => of(this.isComplete(blocks)),
+      ),
+      {
+        detailPath: 'hotel-detail',
+        message: '正在下单',
+        send: options => this.http.placeOrder(this.request(blocks), undefined, options),
+        fingerprint: () => fingerprint,
+        paying: this.paying,
+        refuse: (refusal, isPageActive) => this.showBookingError(refusal, isPageActive),
+      },
+      this.store.destroyed$,
+    );
+  }
+
+  /** Tells all that is missing at once. */
+  private isComplete({ list, overrun }: GuestBlocks): boolean {
+    const { contactForm, customForm, roomsRefused } = this.store;
+    // Whether it is required may have changed since it was typed.
+    customForm.controls.customizeData.updateValueAndValidity();
+    const breach = overrun?.checkOverrunValid();
+    const missing = {
+      rooms: !!roomsRefused(),
+      guests: !roomsRefused() && !list.checkCustomers().complete,
+      overrun: !!breach,
+      customField: customForm.invalid,
+      contact: contactForm.invalid,
+    };
+    const missingFields = hotelFillOrderErrors(
+      this.store.customField()?.customizeFieldName,
+      breach,
+      roomsRefused(),
+    );
+    const message = missingFields.textsOf(missing).join('；');
+    const place = missingFields.firstOf(missing);
+    if (place) this.gaps.next(place);
+    for (const form of [contactForm, customForm]) FormUtils.markFormAsTouched(form);
+    if (message) void this.toast.showToast(message, true);
+    return !message;
+  }
+
+  /** Waits for the price and the travel policy. */
+  private hasPrice({ overrun }: GuestBlocks): Observable<boolean> {
+    return this.pendingData.wait({
+      isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),
+      isLoading: () => this.price.isChecking() || !!overrun?.isChecking(),
+      ask: () => {
+        this.store.askMissingPrice();
+        overrun?.checkAgain();
+      },
+    });
+  }
+
+  private request({ list, overrun }: GuestBlocks): HotelPlaceOrderRequest {
+    const { store } = this;
+    const isOnBusiness = store.isOnBusiness();
+    return placeOrderRequestOf({
+      isOnBusiness,
+      guests: isOnBusiness ? overrun!.getCustomers() : list.customerList(),
+      pricingResultId: this.price.pricingResultId()!,
+      contact: store.contactForm.getRawValue(),
+      latestArrivalTime: store.latestArrivalTime(),
+      specialNotes: store.specialNotes.value,
+      invoice: store.isOnCredit() ? undefined : store.invoice.invoice(),
+      customizeData: store.customField() && store.customForm.getRawValue().customizeData.trim(),
+    });
+  }
+
+  private showBookingError({ code, message }: AppError, isPageActive: boolean): void {
+    if (code === priceGone && isPageActive) this.price.lost.set(message);
+    else void this.toast.showToast(message, true);
+  }
+}

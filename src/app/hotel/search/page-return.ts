@@ -1,0 +1,34 @@
+import { effect, inject, untracked } from '@angular/core';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { injectIsPageActive } from '@app/core/navigation/page-watch';
+import { dayjs } from '@app/shared/format/dates/dayjs';
+import { injectToday } from '@app/shared/format/dates/inject-today';
+import { currentStay, firstNight } from './search-params';
+
+type Clock = Parameters<typeof firstNight>[0];
+
+/** Answers days that can still be had. Who has chosen others is told. Needs `inject`. */
+export function injectCurrentDays(timeOf?: Clock): (days: readonly string[]) => [string, string] {
+  const toast = inject(ToastService);
+  return days => {
+    const current = currentStay(days, timeOf);
+    if (days[0] < current[0]) {
+      const [checkIn, checkOut] = current.map(day => dayjs(day).format('M月D日'));
+      const message = `原入住日期已过，已改为${checkIn}入住、${checkOut}离店`;
+      void toast.show({ message, duration: 4000, showCancelButton: true });
+    }
+    return current;
+  };
+}
+
+/**
+ * For what a page left open over night has to look at when it shows again; it hears which night can still be had.
+ * Needs `inject`.
+ */
+export function onPageReturn(refresh: (firstNight: string) => void, timeOf?: Clock): void {
+  const [isPageActive, night] = [injectIsPageActive(), injectToday(() => firstNight(timeOf))];
+  effect(() => {
+    const first = night();
+    if (isPageActive()) untracked(() => refresh(first));
+  });
+}

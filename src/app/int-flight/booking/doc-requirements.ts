@@ -1,0 +1,45 @@
+import { DocType } from '@app/core/constants/documents';
+import { chineseToday } from '@app/shared/format/dates/timestamp-of';
+import { type DocRequirements, docFaultOf } from '@app/shared/format/documents/travel-document';
+import type { AvailableDocs, IntFlightPassengerDoc } from '../booking-records';
+import type { IntFlightRouteRef, IntFlightSearchContext } from '../search-records';
+
+/** The chosen flights, as far as documents depend on them. Days are "YYYY-MM-DD". */
+export interface Journey {
+  readonly departureDate?: string;
+  /** On which the last flight lands. */
+  readonly lastDay?: string;
+  readonly routes: readonly IntFlightRouteRef[];
+}
+
+export function journeyOf(context: IntFlightSearchContext | undefined): Journey {
+  const days = context?.params.departureDates ?? [];
+  const segments = context?.selectedFlights?.flatMap(({ route }) => route.segments) ?? [];
+  return {
+    departureDate: days[0],
+    lastDay: segments[segments.length - 1]?.arrival.date ?? days[days.length - 1],
+    routes: (context?.queryInfo ?? []).map(({ route }) => route),
+  };
+}
+
+/**
+ * What a journey abroad asks of documents. Where the passport is allowed most people take it, else they need a permit,
+ * which only has to hold.
+ */
+export const termsAbroad = (
+  lastDay = chineseToday(),
+  allowed: readonly string[] = [DocType.passport],
+): DocRequirements => ({
+  day: lastDay,
+  passportMonths: 6,
+  kinds: [allowed.filter(kind => kind === DocType.passport), allowed],
+});
+
+/** Undefined as long as the gateway doesn't know them: then people take the passport. */
+export const allowedDocsOf = (answer: AvailableDocs | null): string[] | undefined =>
+  answer?.availableDocTypes?.length ? answer.availableDocTypes : undefined;
+
+export const holdsAbroad = (
+  { docType, docExpiredDate: expiredDate }: Pick<IntFlightPassengerDoc, 'docType' | 'docExpiredDate'>,
+  lastDay: string | undefined,
+): boolean => !!expiredDate && !docFaultOf({ docType, expiredDate }, {}, termsAbroad(lastDay));

@@ -1,0 +1,165 @@
+import {
+  buildOrderFeeDetails,
+  closeFlown,
+  collectSelectedSegments,
+  getSegmentTicketStatus,
+  hasTicketsApart,
+  insuranceEntries,
+  isOutOfOrder,
+  leftOf,
+  eligibleRoutes,
+  ticketStates,
+  toggleRoute,
+} from './after-sales-rules';
+import type { IntFlightOrderPassenger, IntFlightOrderRoute, IntFlightTicket } from '../../order-records';
+
+const fee = (serviceFee: number) => ({
+  ticketFee: 1000.1,
+  customerReservedAmount: 0.2,
+  addPrice: 50,
+  tax: 300,
+  serviceFee,
+});
+const ticket = (...states: [string, string?][]): IntFlightTicket => ({
+  feeInfo: fee(0),
+  segments: states.map(([orderSegmentId, ticketStatus]) => ({ orderSegmentId, ticketStatus })),
+});
+const person = (more: Partial<IntFlightOrderPassenger>) => more as IntFlightOrderPassenger;
+const trips = (...trips: string[]) =>
+  trips.map(ids => ({ segments: [...ids].map(segmentId => ({ segmentId })) }) as IntFlightOrderRoute);
+
+it.each<[string, IntFlightTicket[] | undefined, string]>([
+  ['no ticket', undefined, 'Success'],
+  ['a ticket for another flight', [ticket(['b', 'Returned'])], 'Success'],
+  ['an unknown state', [ticket(['a'])], ''],
+  ['a newer ticket', [ticket(['a', 'Changed']), ticket(['a', 'Success'])], 'Success'],
+])('a flight with %s stands as %j', (_, tickets, expected) => {
+  expect(getSegmentTicketStatus(tickets, { segmentId: 'a' })).toBe(expected);
+});
+
+it('one ticket for both trips tells of each how it stands', () => {
+  const tickets = [ticket(['a', 'Success'], ['b', 'Success'], ['c', 'Returned'])];
+  const states = ticketStates({ tickets }, trips('ab', 'c'));
+  expect(states.map(({ status }) => status)).toEqual(['TicketSuccess', 'Returned']);
+});
+
+it('passengers apply one at a time once any ticket stands apart', () => {
+  const used = { passengers: [person({ tickets: [ticket(['a', 'Success'])] }), person({})] };
+  expect(hasTicketsApart(used)).toBe(false);
+  used.passengers.push(person({ tickets: [ticket(['a'])] }));
+  expect(hasTicketsApart(used)).toBe(true);
+});
+
+it.each([
+  [[0], 'abc'],
+  [[1], 'c'],
+  [[0, 1], ''],
+  [[1, 0], 'abc'],
+  [[0, 0], 'c'],
+])('after taps on the trips %j the flights %j are given back', (taps, expected) => {
+  const chosen = taps.reduce<IntFlightOrderRoute[]>(toggleRoute, eligibleRoutes(trips('ab', 'c')));
+  expect(
+    collectSelectedSegments(chosen)
+      .segments.map(({ segmentId }) => segmentId)
+      .join(''),
+  ).toBe(expected);
+});
+
+it('a flight without a ticket is never applied for', () => {
+  const passenger = person({ tickets: [ticket(['a', 'Returned'], ['b', 'Success'])] });
+  const routes = toggleRoute(eligibleRoutes(trips('ab', 'c'), passenger), 0);
+  expect(collectSelectedSegments(routes).segments.map(({ segmentId }) => segmentId)).toEqual(['b', 'c']);
+});
+
+it.each([
+  ['', [], 'ab cd'],
+  ['a', [], 'b cd'],
+  ['ab', [0], 'ab cd'],
+])('with the flights "%s" flown, the trips %j are closed and "%s" named', (flown, closed, named) => {
+  const chosen = toggleRoute(eligibleRoutes(trips('ab', 'cd')), 0);
+  const routes = closeFlown(chosen, ({ segmentId }) => flown.includes(segmentId));
+  expect(routes.flatMap(({ isDisabled }, index) => (isDisabled ? index : []))).toEqual(closed);
+  const ids = (segments: readonly { segmentId: string }[] = []) =>
+    segments.map(({ segmentId }) => segmentId).join('');
+  expect(routes.map(route => ids(leftOf(route).segments!)).join(' ')).toBe(named);
+  expect(ids(collectSelectedSegments(routes).segments)).toBe('abcd'.replace(flown, ''));
+});
+
+it('a change waits for the date of each chosen flight', () => {
+  const routes = trips('ab');
+  Object.assign(routes[0].segments![0], { isSelected: true, changeDate: '2026-03-05' });
+  expect(collectSelectedSegments(routes).status).toBe(false);
+  routes[0].segments![1].isSelected = true;
+  expect(collectSelectedSegments(routes)).toEqual({
+    segments: [
+      { changeDate: '2026-03-05', segmentId: 'a' },
+      { changeDate: '', segmentId: 'b' },
+    ],
+    status: true,
+  });
+});
+
+it.each([
+  ['2026-03-05', '2026-03-09', false],
+  ['2026-03-09', '2026-03-09', false],
+  ['2026-03-10', undefined, true],
+  [undefined, '2026-03-04', true],
+])('out on %s, back on %s: asks about the order of the days: %s', (out, back, expected) => {
+  const flight = (dateTime: string, changeDate?: string) => ({
+    segments: [{ departure: { dateTime }, isSelected: !!changeDate, changeDate }],
+  });
+  const routes = [flight('2026-03-05 21:00', out), { segments: [] }, flight('2026-03-09 08:00', back)];
+  expect(isOutOfOrder(routes as unknown as IntFlightOrderRoute[])).toBe(expected);
+});
+
+it('an insurance is told once, with all whom it covers', () => {
+  const insurance = (insuranceProductCode: string, insuranceCount: number) =>
+    ({ insuranceProductCode, insuranceCount }) as never;
+  const entries = insuranceEntries([
+    person({ surnameEn: 'HE', givenNameEn: 'JINGXING', insurances: [insurance('x', 1), insurance('y', 1)] }),
+    person({ surnameEn: 'XU', givenNameEn: 'NIAN', insurances: [insurance('x', 2)] }),
+  ]);
+  expect(
+    entries.map(({ insuranceProductCode, passengerInfo }) => [insuranceProductCode, passengerInfo]),
+  ).toEqual([
+    [
+      'x',
+      [
+        { name: 'HE/JINGXING', insuranceCount: 1 },
+        { name: 'XU/NIAN', insuranceCount: 2 },
+      ],
+    ],
+    ['y', [{ name: 'HE/JINGXING', insuranceCount: 1 }]],
+  ]);
+});
+
+it('the price is told for each ticket, or once where the passenger has one', () => {
+  const tickets = [ticket(), ticket()];
+  const zeros = { ticketFee: 0, customerReservedAmount: 0, addPrice: 0, tax: 0, serviceFee: 0 };
+  for (const feeInfo of [undefined, zeros]) {
+    const passengers = [person({ tickets, feeInfo }), person({})];
+    expect(buildOrderFeeDetails({ passengers }).list).toHaveLength(2);
+  }
+  const { list } = buildOrderFeeDetails({ passengers: [person({ tickets, feeInfo: fee(30) })] });
+  expect(list).toEqual([
+    {
+      items: [
+        { title: '票面价', price: 1050.3, count: 1 },
+        { title: '税费', price: 300, count: 1, isMinor: true },
+        { title: '系统使用费', price: 30, count: 1, isMinor: true },
+      ],
+    },
+  ]);
+});
+
+it('the price counts the policies of those who are insured', () => {
+  const insured = (insuranceCount: number) =>
+    person({
+      feeInfo: fee(0),
+      insurances: [{ insuranceProductCode: 'A', insuranceTypeCode: 'Travel', unitPrice: 50, insuranceCount }],
+    } as Partial<IntFlightOrderPassenger>);
+  const { list } = buildOrderFeeDetails({ passengers: [insured(1), person({}), insured(2)] });
+  expect(list.at(-1)).toEqual({
+    items: [{ title: 'Travel', titleIs: 'insuranceType', price: 50, count: 3, isMinor: true }],
+  });
+});

@@ -1,0 +1,132 @@
+import { TestBed } from '@angular/core/testing';
+import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
+import { OrderCentreService } from '@app/booking/order-centre.service';
+import { type PlaceOrderOptions, PlaceOrderService } from '@app/booking/place-order.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { StorageService } from '@app/core/session/storage.service';
+import type { OrderInvoice } from '@app/invoice/records';
+import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
+import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
+import type { IntHotelGuest, IntHotelPlaceOrderRequest } from '../../order-records';
+import type { IntHotelPlaceOrderData } from '../../records';
+import { IntHotelSearchService } from '../../search/int-hotel-search.service';
+import { IntHotelFillOrderStore } from './int-hotel-fill-order-store.service';
+import { IntHotelFillOrderService } from './int-hotel-fill-order.service';
+import { type FormBlocks, IntHotelSubmitService } from './int-hotel-submit.service';
+import { IntHotelPayingService } from './int-hotel-paying.service';
+
+const lin = { id: 'lin', surnameCn: '林', givenNameCn: '知远', nationality: 'CN' } as IntHotelGuest;
+const data = {
+  detail: { hotelId: 'h' },
+  ratePlan: { ratePlanId: 'r', prices: [{ stayDate: '2027-01-10', price: '300' }] },
+  context: { isOnBusiness: true, nationality: 'CN' },
+  roomData: { roomCount: 2 },
+  roomId: 'type-7',
+} as IntHotelPlaceOrderData;
+const policy = { creditEnableMixed: true, customizeFieldConfig: { useCustomizeField: true } };
+const user = { ...lin, mobile: '13800138000', email: 'lin@a.cn' };
+
+async function setup() {
+  const overlays = new FakeOverlays();
+  const showToast = vi.fn();
+  const placeOrder = vi.fn((_request: IntHotelPlaceOrderRequest) => of('7'));
+  const answered = new Subject<boolean>();
+  const attempt = async (preOrderChecks$: Observable<boolean>, { send }: PlaceOrderOptions) => {
+    const isClear = await firstValueFrom(preOrderChecks$);
+    if (isClear) send({});
+    answered.next(isClear);
+  };
+  const customData = { cleanup: () => undefined, initCustomData: () => undefined };
+  TestBed.configureTestingModule({
+    providers: [
+      IntHotelFillOrderStore,
+      IntHotelSubmitService,
+      provideOverlays(overlays),
+      { provide: CustomizeFieldDataService, useValue: customData },
+      { provide: IntHotelFillOrderService, useValue: { setup: () => of([policy, 20, user]), placeOrder } },
+      { provide: IntHotelPayingService, useValue: {} },
+      { provide: IntHotelSearchService, useValue: {} },
+      { provide: OrderCentreService, useValue: {} },
+      { provide: PlaceOrderService, useValue: { attempt } },
+      { provide: RouterService, useValue: { getCurrentUrl: () => '/tabs/tmc/hotel/fill-order' } },
+      { provide: StorageService, useValue: { getValue: async () => data } },
+      { provide: ToastService, useValue: { showToast, dismiss: () => undefined } },
+    ],
+  });
+  const store = TestBed.inject(IntHotelFillOrderStore);
+  const submit = TestBed.inject(IntHotelSubmitService);
+  await vi.waitFor(() => expect(store.state()).toBe('ready'));
+  const gaps: string[] = [];
+  submit.invalidSection$.subscribe(gap => gaps.push(gap));
+  const order = async (blocks: Partial<FormBlocks> = {}) => {
+    const answer = firstValueFrom(answered);
+    submit.placeOrder({ guests: { rooms: () => [[lin], [undefined, lin]] }, ...blocks });
+    await answer;
+    return showToast.mock.calls.map(([text]) => text);
+  };
+  return { overlays, store, placeOrder, gaps, order };
+}
+
+const invoiceBlock = (isWanted: boolean, invoice?: OrderInvoice) =>
+  ({ needInvoice: () => isWanted, invoiceInfo: () => invoice }) as unknown as FormBlocks['invoice'];
+const emptyField = { form: { invalid: true } } as unknown as FormBlocks['customField'];
+const oneRoomEmpty = { rooms: () => [[lin], [undefined]] };
+
+it.each<[string, Partial<FormBlocks>, string[], string[]]>([
+  ['nothing', {}, [], []],
+  ['an invoice that nobody wants', { invoice: invoiceBlock(false) }, [], []],
+  ['the guest of a room', { guests: oneRoomEmpty }, ['请完善入住人信息\n'], ['guests']],
+  [
+    'what is asked about a guest',
+    { guests: { rooms: () => [[lin]], isComplete: () => false } },
+    ['请完善入住人信息\n'],
+    ['guests'],
+  ],
+  [
+    'the rest of the form',
+    { customField: emptyField, invoice: invoiceBlock(true) },
+    ['请填写自定义信息\n请填写开票信息\n'],
+    ['customField'],
+  ],
+])('%s is missing', async (_name, blocks, texts, places) => {
+  const { order, gaps, placeOrder } = await setup();
+  expect(await order(blocks)).toEqual(texts);
+  expect(gaps).toEqual(places);
+  expect(placeOrder).toHaveBeenCalledTimes(texts.length ? 0 : 1);
+});
+
+it('a wrong contact is told first and alone', async () => {
+  const { store, order, gaps } = await setup();
+  store.contactForm.patchValue({ email: '' });
+  expect(await order({ guests: oneRoomEmpty })).toEqual(['请完善联系人']);
+  expect(gaps).toEqual(['contact']);
+});
+
+it.each([
+  [true, { total: 640, isPersonalPay: false, hasField: true }, 'OnBusiness'],
+  [false, { total: 600, isPersonalPay: true, hasField: false }, 'OnPrivate'],
+])(
+  'what a trip on business %s costs, asks for and is ordered as',
+  async (isOnBusiness, terms, travelType) => {
+    const { store, order, placeOrder } = await setup();
+    store.isOnBusiness.set(isOnBusiness);
+    expect({
+      total: store.totalFee(),
+      isPersonalPay: store.isPersonalPay(),
+      hasField: !!store.customField(),
+    }).toEqual(terms);
+    await order();
+    expect(placeOrder.mock.lastCall![0].travelType).toBe(travelType);
+  },
+);
+
+it('guests from elsewhere are ordered for when the user accepts that they may cost more', async () => {
+  const { overlays, order, placeOrder } = await setup();
+  const ordered = order({ guests: { rooms: () => [[{ ...lin, nationality: 'US' }]] } });
+  await vi.waitFor(() => expect(overlays.top('alert')).toBeDefined());
+  expect(placeOrder).not.toHaveBeenCalled();
+  await overlays.top('alert')!.tap('继续支付');
+  await ordered;
+  expect(placeOrder).toHaveBeenCalledOnce();
+});

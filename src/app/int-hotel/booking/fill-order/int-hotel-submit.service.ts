@@ -1,0 +1,183 @@
+import { Injectable, inject } from '@angular/core';
+import { Observable, Subject, defer, firstValueFrom, of } from 'rxjs';
+import { confirmAll } from '@app/booking/confirm-all';
+import { OrderCentreService } from '@app/booking/order-centre.service';
+import { PlaceOrderService } from '@app/booking/place-order.service';
+import type { OrderFingerprint } from '@app/booking/order-fingerprint';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { ToastService } from '@app/core/feedback/toast.service';
+import type { AppError } from '@app/core/http/app-error';
+import { RouterService } from '@app/core/navigation/router.service';
+import { fingerprintOf } from '@app/hotel/booking/fill-order/booking-request';
+import type { InvoiceInfoComponent } from '@app/invoice/invoice-info/invoice-info.component';
+import type { CustomizeFieldDataInfoComponent } from '@app/people/fields/customize-field-data-info/customize-field-data-info.component';
+import { FormUtils } from '@app/shared/format/forms/form-utils';
+import type { IntHotelPlaceOrderRequest } from '../../order-records';
+import { IntHotelSearchService } from '../../search/int-hotel-search.service';
+import { PriceTimer } from '../../search/price-timer';
+import {
+  type IntHotelGuestRooms,
+  guestsOfRooms,
+  isOtherNationality,
+  placeOrderRequestOf,
+} from './booking-request';
+import { type IntHotelFillOrderSection, intHotelFillOrderErrors } from './fill-order-errors';
+import { IntHotelFillOrderStore } from './int-hotel-fill-order-store.service';
+import { IntHotelFillOrderService } from './int-hotel-fill-order.service';
+import { IntHotelPayingService } from './int-hotel-paying.service';
+
+/** The offer is gone, or has another price by now. */
+const offerGone: readonly number[] = [1, 2];
+
+/** The blocks of the page that hold a part of the form themselves. */
+export interface FormBlocks {
+  guests: {
+    rooms: () => IntHotelGuestRooms;
+    /** Only on business: all that the organisation asks about them is there. */
+    isComplete?: () => boolean;
+  };
+  /** Only where the organisation has a field of its own. */
+  customField?: Pick<CustomizeFieldDataInfoComponent, 'form'>;
+  /** Only where the user pays. */
+  invoice?: Pick<InvoiceInfoComponent, 'needInvoice' | 'invoiceInfo'>;
+}
+
+/** Turns a filled form into an order, as long as its price holds. */
+@Injectable() // provided by the page
+export class IntHotelSubmitService {
+  private readonly store = inject(IntHotelFillOrderStore);
+  private readonly order = inject(IntHotelFillOrderService);
+  private readonly placeOrderService = inject(PlaceOrderService);
+  private readonly paying = inject(IntHotelPayingService);
+  private readonly search = inject(IntHotelSearchService);
+  private readonly centre = inject(OrderCentreService);
+  private readonly router = inject(RouterService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+  private readonly gaps = new Subject<IntHotelFillOrderSection>();
+  /** Where the form has to be mended before it can become an order. */
+  readonly invalidSection$ = this.gaps.asObservable();
+
+  private readonly address = this.router.getCurrentUrl();
+  private readonly timer = new PriceTimer(
+    () => this.tellPriceChange(),
+    () => this.router.getCurrentUrl().startsWith(this.address),
+  );
+
+  constructor() {
+    this.timer.start();
+  }
+
+  placeOrder(blocks: FormBlocks): void {
+    if (this.store.state() === 'failed') return this.store.setup();
+    if (this.store.state() === 'loading') return void this.toast.showToast('正在查询费用，请稍候');
+    const preOrderChecks$ = confirmAll(
+      () => defer(() => of(this.isComplete(blocks))),
+      () => this.checkNationality(blocks.guests.rooms()),
+    );
+    this.placeOrderService.attempt(
+      preOrderChecks$,
+      {
+        detailPath: 'inthotel-detail',
+        message: '订单生成中...',
+        send: options => {
+          // From here on an alert would only lead away from an order that may exist.
+          this.timer.stop();
+          return this.order.placeOrder(this.request(blocks), options);
+        },
+        fingerprint: () => this.fingerprint(blocks.guests.rooms()),
+        paying: this.paying,
+        refuse: (refusal, isPageActive) => this.showBookingError(refusal, isPageActive),
+      },
+      this.store.destroyed$,
+    );
+  }
+
+  /** Back to the rooms, wherever the user is by now; they are asked for anew. */
+  async onPriceChange(): Promise<void> {
+    await this.router.backToPath('int-hotel-detail');
+    this.search.emitPriceExpired();
+  }
+
+  private tellPriceChange(): void {
+    void this.alert.showAlertWithSingleButton({
+      message: '房型价格有变，请返回详情页重新查询',
+      backdropDismiss: false,
+      okCallback: () => void this.onPriceChange(),
+    });
+  }
+
+  private showBookingError({ code, message }: AppError, isPageActive: boolean): void {
+    const isGone = isPageActive && offerGone.includes(code);
+    if (!isGone) this.timer.resume();
+    void this.alert.showAlertWithSingleButton({
+      message: escapeHtml(message),
+      backdropDismiss: !isGone,
+      okCallback: () => void (isGone && this.onPriceChange()),
+    });
+  }
+
+  /** Tells what is missing, and leads there; a wrong contact comes first and alone. */
+  private isComplete({ guests, customField, invoice }: FormBlocks): boolean {
+    const { contactForm } = this.store;
+    if (contactForm.invalid) {
+      FormUtils.markFormAsTouched(contactForm);
+      this.gaps.next('contact');
+      void this.toast.showToast('请完善联系人');
+      return false;
+    }
+    const isEachRoomTaken = guests.rooms().every(room => room.some(Boolean));
+    const missing = {
+      guests: !isEachRoomTaken || guests.isComplete?.() === false,
+      customField: !!customField?.form.invalid,
+      invoice: !!invoice?.needInvoice() && !invoice.invoiceInfo(),
+    };
+    const place = intHotelFillOrderErrors.firstOf(missing);
+    if (!place) return true;
+    this.gaps.next(place);
+    const texts = intHotelFillOrderErrors.textsOf(missing);
+    void this.toast.showToast(texts.map(text => `${text}\n`).join(''));
+    return false;
+  }
+
+  /** The hotel may ask for more when its guests come from elsewhere. */
+  private checkNationality(rooms: IntHotelGuestRooms): Observable<boolean> {
+    if (!isOtherNationality(rooms, this.store.offer()!.context.nationality)) return of(true);
+    return new Observable(answer => {
+      void this.alert.showCustomMessageAlert({
+        title: '提示',
+        message: '当前入住人国籍和查询时选择的国籍不同，前台办理入住时可能会需要补差价',
+        noText: '继续支付',
+        noCallback: () => answer.next(true),
+        okText: '重新预订',
+        okCallback: () => void this.searchAgain(),
+        backdropDismiss: false,
+        closed: () => answer.complete(),
+      });
+    });
+  }
+
+  private async searchAgain(): Promise<void> {
+    // Below an old order that is booked again there is no hotel home to go back to.
+    if (this.address.includes('/hotel/')) await this.router.backToPath('/hotel');
+    else await this.router.navigateRoot(`${await firstValueFrom(this.centre.home$)}/hotel`);
+  }
+
+  private fingerprint(rooms: IntHotelGuestRooms): OrderFingerprint {
+    const { detail, context } = this.store.offer()!;
+    return fingerprintOf({ ...context, hotelNameCn: detail.hotelNameCn }, guestsOfRooms(rooms));
+  }
+
+  private request({ guests, customField, invoice }: FormBlocks): IntHotelPlaceOrderRequest {
+    const { store } = this;
+    return placeOrderRequestOf(store.offer()!, {
+      isOnBusiness: store.isOnBusiness(),
+      rooms: guests.rooms(),
+      contact: store.contactForm.getRawValue(),
+      specialNotes: store.specialNotes().trim(),
+      invoice: invoice?.invoiceInfo(),
+      customizeData: customField?.form.getRawValue().customizeData,
+    });
+  }
+}

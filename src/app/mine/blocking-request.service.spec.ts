@@ -1,0 +1,80 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { AppError, ErrorCode, ErrorType } from '@app/core/http/app-error';
+import { BlockingRequest } from './blocking-request.service';
+
+const lost = new AppError(ErrorType.http, ErrorCode.unknown, '网络异常');
+const refused = new AppError(ErrorType.business, 1, '验证码错误');
+const expired = new AppError(ErrorType.auth, 1120, '登录失效');
+const fail = (error: AppError) => () => throwError(() => error);
+
+let alerts: string[];
+let covers: string[];
+let request: BlockingRequest;
+
+beforeEach(() => {
+  alerts = [];
+  covers = [];
+  vi.spyOn(AppError.prototype, 'presentAlert').mockImplementation(async function (this: AppError) {
+    alerts.push(this.message);
+  });
+  const alert = { showMessageAlert: (text: string) => alerts.push(text) };
+  const loading = { show: async () => covers.push('shown'), dismiss: async () => covers.push('closed') };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AlertService, useValue: alert },
+      { provide: LoadingService, useValue: loading },
+    ],
+  });
+  request = TestBed.inject(BlockingRequest);
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+it('takes one request at a time', async () => {
+  const answer = new Subject<string>();
+  const first = request.send('提交中', () => answer);
+  expect(await request.send('提交中', () => of('second'))).toBeUndefined();
+  answer.next('first');
+  expect(await first).toEqual({ answer: 'first' });
+  expect(await request.send('提交中', () => of('third'))).toEqual({ answer: 'third' });
+  expect(covers).toEqual(['shown', 'closed', 'shown', 'closed']);
+});
+
+it.each([
+  ['finds out that a lost request worked', lost, of('done'), { answer: 'done' }, []],
+  ['tells a lost request that did nothing', lost, of(undefined), undefined, ['网络异常']],
+  ['tells a lost request of which nothing is known', lost, fail(lost)(), undefined, ['网络异常']],
+  ['takes a refusal at its word', refused, NEVER, undefined, ['验证码错误']],
+  ['leaves an expired login to its own window', expired, NEVER, undefined, []],
+])('%s', async (_, error, found$: Observable<string | undefined>, result, told) => {
+  vi.useFakeTimers();
+  const verifyOutcome = () => found$;
+  const sent = request.send<string>('提交中', fail(error), { verifyOutcome });
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await sent).toEqual(result);
+  expect(alerts).toEqual(told);
+  expect(covers.at(-1)).toBe('closed');
+});
+
+it('sends nothing again that has worked meanwhile', async () => {
+  const answers = [of(undefined), of('done')];
+  const verifyOutcome = () => answers.shift()!;
+  expect(await request.send<string>('提交中', fail(lost), { verifyOutcome })).toBeUndefined();
+  const again = vi.fn(() => of('again'));
+  expect(await request.send<string>('提交中', again, { verifyOutcome })).toEqual({ answer: 'done' });
+  expect(again).not.toHaveBeenCalled();
+  expect(await request.send<string>('提交中', again, { verifyOutcome })).toEqual({ answer: 'again' });
+});
+
+it('explains a refusal that follows a lost answer', async () => {
+  const options = { unknownOutcomeText: '密码可能已重置' };
+  await request.send('提交中', fail(lost), options);
+  await request.send('提交中', fail(refused), options);
+  await request.send('其他', fail(refused), options);
+  expect(alerts).toEqual(['网络异常<br>密码可能已重置', '验证码错误<br>密码可能已重置', '验证码错误']);
+});

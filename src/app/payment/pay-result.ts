@@ -1,0 +1,28 @@
+import { PayMode, PaymentStatus, type PaymentResultStatus } from '@app/core/constants';
+import type { PayModalResult } from './sheet-records';
+
+/** How a pay sheet ended, as its callers need to know it. */
+export type PayResult =
+  /** Closed without a result: the order waits unpaid. */
+  | { kind: 'left' }
+  | { kind: 'personal'; status: PaymentResultStatus; success: boolean; transactionId?: string }
+  | { kind: 'credit' }
+  | { kind: 'refused'; error: unknown };
+
+/** `payMode` is the mode that the sheet was opened with. */
+export function payResultOf(payMode: PayMode, result?: PayModalResult): PayResult {
+  if (!result) return { kind: 'left' };
+  const { status, success, transactionId, error } = result;
+  if (payMode === PayMode.Personally) return { kind: 'personal', status, success, transactionId };
+  return success ? { kind: 'credit' } : { kind: 'refused', error };
+}
+
+const settled: readonly (string | undefined)[] = [
+  PaymentStatus.Paid,
+  PaymentStatus.PreBilled,
+  PaymentStatus.Billed,
+];
+
+/** Whether an order needs no payment any more. */
+export const isSettled = (order: { paymentStatus?: string }): boolean =>
+  settled.includes(order.paymentStatus);

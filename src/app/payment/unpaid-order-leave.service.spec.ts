@@ -1,0 +1,100 @@
+import { TestBed } from '@angular/core/testing';
+import { NavigationCancel, NavigationStart, Router } from '@angular/router';
+import { Subject } from 'rxjs';
+import { AppStatusService } from '@app/core/common/app-status.service';
+import { RouterService } from '@app/core/navigation/router.service';
+import { secondTry } from '@app/core/navigation/second-try';
+import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
+import { FakeOverlays, provideOverlays } from '@testing/overlays';
+import { UnpaidOrderLeaveService } from './unpaid-order-leave.service';
+
+function setUp(target = '/tabs/tmc') {
+  const [events, resume, overlays] = [new Subject<unknown>(), new Subject<void>(), new FakeOverlays()];
+  const places = { getCurrentUrl: () => '/pay' };
+  const navigation = { extractedUrl: target, extras: {} as { info?: unknown } };
+  TestBed.configureTestingModule({
+    providers: [
+      UnpaidOrderLeaveService,
+      provideOverlays(overlays),
+      { provide: Router, useValue: { events, currentNavigation: () => navigation } },
+      { provide: RouterService, useValue: places },
+      { provide: AppStatusService, useValue: { onResume: () => resume } },
+      { provide: SwipeGestureService, useValue: { setSwipeGestureEnabled: () => undefined } },
+    ],
+  });
+  const refuse = () => events.next(new NavigationCancel(1, target, ''));
+  return {
+    pageLeave: TestBed.inject(UnpaidOrderLeaveService),
+    navigation,
+    events,
+    refuse,
+    resume,
+    overlays,
+    places,
+  };
+}
+
+it('asks once, after the way out was refused, and then leads on', async () => {
+  const { pageLeave, events, refuse, overlays } = setUp();
+  const quit = vi.fn();
+  expect([pageLeave.leaveConfirm(quit), pageLeave.leaveConfirm(quit)]).toEqual([false, false]);
+  events.next(new NavigationStart(2, ''));
+  expect(overlays.created).toHaveLength(0);
+  refuse();
+  await vi.waitFor(() => expect(overlays.created).toHaveLength(1));
+  await overlays.top('alert')!.tap('退出');
+  expect(quit).toHaveBeenCalledOnce();
+  // The way on is no accident. Once it has ended, the user may be back, or may never have left.
+  expect(await pageLeave.leaveWithoutConfirm(async () => pageLeave.leaveConfirm(quit))).toBe(true);
+  expect(pageLeave.leaveConfirm(quit)).toBe(false);
+});
+
+it('asks nobody who loads a lost page again, nor who follows a link once the payment has ended', async () => {
+  const { pageLeave, navigation, places, overlays } = setUp('/pay');
+  const quit = vi.fn();
+  await pageLeave.leaveWithoutConfirm(async () => false);
+  navigation.extras.info = secondTry;
+  expect(pageLeave.leaveConfirm(quit)).toBe(true);
+  navigation.extras.info = undefined;
+  const showOutcome = () => pageLeave.showOutcome(async () => false, '支付成功', quit);
+  await showOutcome();
+  await overlays.top('alert')!.tap('查看订单');
+  expect(quit).toHaveBeenCalledOnce();
+  places.getCurrentUrl = () => '/elsewhere';
+  await showOutcome();
+  expect(pageLeave.leaveConfirm(quit)).toBe(true);
+  expect(overlays.top('alert')).toBeUndefined();
+});
+
+it('keeps a running payment without a question, but never an expired login', async () => {
+  const { pageLeave, refuse, overlays } = setUp();
+  expect(pageLeave.leaveConfirm(vi.fn(), 'paying')).toBe(false);
+  refuse();
+  await Promise.resolve();
+  expect(overlays.created).toHaveLength(0);
+  TestBed.resetTestingModule();
+  expect(setUp('/auth/login').pageLeave.leaveConfirm(vi.fn(), 'paying')).toBe(true);
+});
+
+it('leads away from an order that is paid without a question', async () => {
+  const { pageLeave, refuse, overlays } = setUp();
+  const quit = vi.fn();
+  expect(pageLeave.leaveConfirm(quit, 'closed')).toBe(false);
+  refuse();
+  await vi.waitFor(() => expect(quit).toHaveBeenCalledOnce());
+  expect(overlays.created).toHaveLength(0);
+});
+
+it('tells of a return to the app only while its page is in front', () => {
+  vi.useFakeTimers();
+  const { pageLeave, resume, places } = setUp('/pay');
+  const told = vi.fn();
+  pageLeave.returned$.subscribe(told);
+  resume.next();
+  vi.advanceTimersByTime(3000);
+  places.getCurrentUrl = () => '/pay/stops';
+  resume.next();
+  vi.advanceTimersByTime(3000);
+  vi.useRealTimers();
+  expect(told).toHaveBeenCalledOnce();
+});

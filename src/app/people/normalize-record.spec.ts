@@ -1,0 +1,30 @@
+import { contactOf } from './contact-fields/contact-form';
+import type { TravelEmployee } from './records';
+import { normalizeRecord } from './normalize-record';
+
+it('people come without what a staff list leaves in their records', () => {
+  const listed: TravelEmployee = {
+    id: '7',
+    surnameCn: '李',
+    givenNameCn: '　明',
+    surnameEn: 'Li ',
+    givenNameEn: 'Ming Yu',
+    mobile: '+86 138-0013-8000',
+    email: 'li@mail.example ',
+    departmentName: 'Sales (north)',
+    employeeDocs: [{ docType: 'IdCard', docNo: '11010519491231002x ', expiredDate: null }],
+  };
+  expect(normalizeRecord([listed])).toEqual([
+    {
+      ...listed,
+      givenNameCn: '明',
+      surnameEn: 'LI',
+      givenNameEn: 'MING YU',
+      mobile: '13800138000',
+      email: 'li@mail.example',
+      employeeDocs: [{ docType: 'IdCard', docNo: '11010519491231002X', expiredDate: null }],
+    },
+  ]);
+  expect(contactOf(listed)).toEqual({ name: '李明', mobile: '13800138000', email: 'li@mail.example' });
+  expect(contactOf({ ...listed, mobile: null, email: undefined })).toMatchObject({ mobile: '', email: '' });
+});

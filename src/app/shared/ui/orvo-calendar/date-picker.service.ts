@@ -1,0 +1,20 @@
+import { Injectable, inject } from '@angular/core';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import type { CalendarOptions } from '@app/shared/format/dates/calendar-options';
+import { OrvoCalendarComponent } from './orvo-calendar.component';
+
+/** Opens the calendar over a page. */
+@Injectable({ providedIn: 'root' })
+export class DatePickerService {
+  private readonly windows = inject(PopWindowService);
+
+  /** The days that were picked; none when the calendar is closed without a choice. */
+  async pick(calendar: CalendarOptions): Promise<string[]> {
+    const options = { ...calendar, isModal: true };
+    const { data } = await this.windows.show<{ days: string[] }>(
+      { component: OrvoCalendarComponent, componentProps: { options }, cssClass: '' },
+      false,
+    );
+    return data?.days ?? [];
+  }
+}

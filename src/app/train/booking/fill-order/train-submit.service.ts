@@ -1,0 +1,158 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { type Observable, Subject, catchError, map, of } from 'rxjs';
+import { confirmAll } from '@app/booking/confirm-all';
+import { PendingDataService } from '@app/booking/pending-data.service';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import type { OrderInvoice } from '@app/invoice/records';
+import type { FeeDetailItem } from '@app/shared/ui/fee-detail/fee-detail.component';
+import type { TrainBookingRequest, TrainContactInfo } from '../../booking-records';
+import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
+import type { TrainSearchContext } from '../../search-records';
+import { TrainFillOrderFeeService } from '../fees/train-fill-order-fee.service';
+import { bookingFeeRows, countTotalFee } from '../fees/train-fees';
+import { TrainInsuranceSelectionService } from '../insurances/train-insurance-selection.service';
+import { TrainFillOrderPassengerService } from '../passengers/train-fill-order-passenger.service';
+import { TrainPlaceOrderService } from '../placing/train-place-order.service';
+import { TrainTravelTypeService } from '../train-travel-type.service';
+import { getRouteInfo, getWaitTime, fingerprintOf } from './booking-request';
+import { type FillOrderSection, fillOrderErrors, missingPeople } from './fill-order-check';
+import { TrainFillOrderService } from './train-fill-order.service';
+
+/** What the page has collected when the user wants to pay. */
+export interface FilledForm {
+  contact: TrainContactInfo;
+  isContactValid: boolean;
+  customizeData?: string;
+  isFieldValid: boolean;
+  needInvoice: boolean;
+  invoice?: OrderInvoice;
+  loginUsername: string;
+}
+
+/** What the tickets cost, and the way from the filled form to their order. */
+@Injectable() // provided by the page
+export class TrainSubmitService {
+  private readonly logger = getLogger('TrainFillOrderPage');
+  private readonly order = inject(TrainFillOrderService);
+  private readonly placeOrder = inject(TrainPlaceOrderService);
+  private readonly passengers = inject(TrainFillOrderPassengerService);
+  private readonly insurances = inject(TrainInsuranceSelectionService);
+  private readonly fees = inject(TrainFillOrderFeeService);
+  private readonly travelType = inject(TrainTravelTypeService);
+  private readonly agents = inject(TrainTurnManualService);
+  private readonly loading = inject(LoadingService);
+  private readonly pendingData = inject(PendingDataService);
+  private readonly toast = inject(ToastService);
+
+  private readonly gaps = new Subject<FillOrderSection>();
+  /** Where the form has to be mended before it can become an order. */
+  readonly invalidSection$ = this.gaps.asObservable();
+
+  /** Row and letter of each seat that is wished for. */
+  readonly seats = signal<readonly string[]>([]);
+  readonly people = this.passengers.selectedPassengers;
+  readonly passengerCount = computed(() => this.people().length);
+  readonly shownServiceFee = computed(() => this.fees.serviceFee());
+
+  private readonly ticketPrice = computed(() => this.order.searchContext()?.ticketInfo?.price ?? 0);
+  private readonly isTotalKnown = computed(
+    () => this.fees.serviceFee() !== undefined && !this.insurances.isLoading(),
+  );
+  readonly total = computed(() =>
+    this.isTotalKnown() && this.passengerCount()
+      ? countTotalFee(
+          this.ticketPrice(),
+          this.fees.serviceFee() ?? 0,
+          this.insurances.price(),
+          this.passengerCount(),
+        )
+      : undefined,
+  );
+  readonly feeDetails = computed((): FeeDetailItem[] =>
+    this.total() === undefined
+      ? []
+      : bookingFeeRows(
+          this.ticketPrice(),
+          this.fees.serviceFee() ?? 0,
+          this.insurances.selectedInsurances(),
+          this.passengerCount(),
+        ),
+  );
+  /** There is something to invoice, and the organisation doesn't pay for it. */
+  readonly showInvoice = computed(
+    () =>
+      ((this.fees.serviceFee() ?? 0) > 0 || this.insurances.price() > 0) &&
+      !(this.travelType.isOnBusiness && this.order.corpTrainPolicy()?.creditEnableMixed),
+  );
+
+  prepareOrder(form: FilledForm): void {
+    const context = this.order.searchContext();
+    if (!context) return;
+    if (this.order.isSelfBookingOnly() && !this.passengerCount()) {
+      // Their record has failed to load, and nobody else can be added.
+      this.passengers.addSelf(this.order.user()!.id);
+      return void this.toast.showToast('正在加载乘客信息，请稍候');
+    }
+    if (!this.checkInput(form)) return;
+    const request = this.prepareRequest(context, form);
+    this.placeOrder.book(request, {
+      fingerprint: fingerprintOf(context, request.passengers),
+      preOrderChecks$: confirmAll(
+        () =>
+          this.pendingData.waitForInsurances(this.insurances.choice, () =>
+            this.prepareRequest(context, form),
+          ),
+        () => this.knowsFee(),
+      ),
+      destroyed$: this.order.destroyed$,
+      waitTime: getWaitTime(context),
+      wasGreenChannel: !!this.order.corpTrainPolicy()?.wasGreenChannel,
+    });
+  }
+
+  private checkInput(form: FilledForm): boolean {
+    const missing = {
+      invoice: form.needInvoice && !form.invoice,
+      contact: !form.isContactValid,
+      customField: !form.isFieldValid,
+      ...missingPeople(this.people()),
+    };
+    const messages = fillOrderErrors.textsOf(missing);
+    if (messages.length) void this.toast.showToast(messages.join('\n'));
+    const gap = fillOrderErrors.firstOf(missing);
+    if (gap) this.gaps.next(gap);
+    return !messages.length;
+  }
+
+  /** Nobody orders what has no price yet. */
+  private knowsFee(): Observable<boolean> {
+    if (this.fees.serviceFee() !== undefined) return of(true);
+    return this.loading.cover('正在查询价格...', this.fees.queryBookingServiceFee()).pipe(
+      map(() => true),
+      catchError((error: unknown) => {
+        BusinessErrorHandler.handleError(error, 'queryServiceFee', this.logger);
+        return of(false);
+      }),
+    );
+  }
+
+  private prepareRequest(context: TrainSearchContext, form: FilledForm): TrainBookingRequest {
+    return {
+      ...(form.invoice && { invoice: { ...form.invoice } }),
+      acceptNoSeat: true,
+      chooseSeats: [...this.seats()],
+      contact: form.contact,
+      passengers: this.passengers.getBookingPassengers(this.insurances.requestLines()),
+      route: getRouteInfo(context),
+      travelType: this.travelType.travelType,
+      ...(form.needInvoice && { reimbursementType: 'Electronic' }),
+      ...(form.customizeData !== undefined && { customizeData: form.customizeData }),
+      placeBySelf: !!context.placeBySelf,
+      loginUsername: form.loginUsername,
+      turnToManualBooking: this.agents.turnToManualBooking,
+    };
+  }
+}

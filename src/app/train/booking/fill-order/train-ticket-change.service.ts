@@ -1,0 +1,82 @@
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { Subscription, takeUntil } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { isBusinessError } from '@app/core/http/app-error';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
+import type { FeeDetailItem } from '@app/shared/ui/fee-detail/fee-detail.component';
+import { TrainFillOrderFeeService } from '../fees/train-fill-order-fee.service';
+import { changeFeeRows, countEstimateFee } from '../fees/train-fees';
+import { PendingTrainOrders } from '../placing/pending-train-orders.service';
+import { TrainPlaceOrderService } from '../placing/train-place-order.service';
+import {
+  changeRequestOf,
+  changedPassengersOf,
+  getRouteInfo,
+  getWaitTime,
+  fingerprintOf,
+} from './booking-request';
+import { TrainFillOrderService } from './train-fill-order.service';
+
+/** What changing the chosen tickets of an order costs, and the way to the change. */
+@Injectable() // provided by the page
+export class TrainTicketChangeService {
+  private readonly logger = getLogger('TrainFillOrderPage');
+  private readonly order = inject(TrainFillOrderService);
+  private readonly placeOrder = inject(TrainPlaceOrderService);
+  private readonly placed = inject(PendingTrainOrders);
+  private readonly fees = inject(TrainFillOrderFeeService);
+  private readonly loading = inject(LoadingService);
+  private request = Subscription.EMPTY;
+
+  readonly passengers = computed(() => {
+    const context = this.order.searchContext();
+    return context ? changedPassengersOf(context) : [];
+  });
+  readonly passengerCount = computed(() => this.passengers().length);
+  readonly feeInfo = computed(() => {
+    const info = this.fees.changeFeeInfo();
+    const { order, ticketInfo } = this.order.searchContext() ?? {};
+    if (!info || !ticketInfo) return undefined;
+    const heldPrice = order?.passengers?.[0]?.ticketFee?.ticketFee ?? 0;
+    return countEstimateFee(info, heldPrice, ticketInfo.price, this.passengerCount());
+  });
+  readonly shownServiceFee = computed(() => this.feeInfo()?.serviceFee);
+  readonly total = computed(() => this.feeInfo()?.estimateReturn);
+  readonly feeDetails = computed((): FeeDetailItem[] => {
+    const info = this.feeInfo();
+    return info ? changeFeeRows(info, this.passengerCount()) : [];
+  });
+  /** The fee of the moment is laid out, and waits for a yes. */
+  readonly isShowConfirm = signal(false);
+
+  prepareOrder(): void {
+    const context = this.order.searchContext();
+    if (!context || !this.request.closed || this.isShowConfirm()) return;
+    this.request = this.loading
+      .cover(
+        '正在查询改签费用...',
+        this.fees.getChangeFee({ orderId: context.order?.id ?? '', route: getRouteInfo(context) }),
+      )
+      .pipe(takeUntil(this.order.destroyed$))
+      .subscribe({
+        next: () => this.isShowConfirm.set(true),
+        error: (error: unknown) => {
+          if (isBusinessError(error)) this.placed.refuse(context.queryId);
+          BusinessErrorHandler.handleError(error, 'getChangeFee', this.logger);
+        },
+      });
+  }
+
+  onConfirmDone(isConfirmed: boolean, seats: readonly string[]): void {
+    this.isShowConfirm.set(false);
+    const context = this.order.searchContext();
+    if (!isConfirmed || !context) return;
+    this.placeOrder.change(changeRequestOf(context, this.feeInfo()?.feeKey ?? '', [...seats]), {
+      fingerprint: fingerprintOf(context, this.passengers()),
+      destroyed$: this.order.destroyed$,
+      waitTime: getWaitTime(context),
+      loginUsername: context.order?.loginUsername,
+    });
+  }
+}

@@ -1,0 +1,142 @@
+import { Injectable, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { tellIfLost } from '@app/core/feedback/reload-offer';
+import { ToastService } from '@app/core/feedback/toast.service';
+import { AppError } from '@app/core/http/app-error';
+import type { TrainBookingRequest } from '../../booking-records';
+import { IdentityVerificationHttpService } from '../../rail-account/identity-verification-http.service';
+import type { PassengerVerification } from '../../rail-account/rail-account-records';
+import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
+import { TrainTurnManualService } from '../../rail-account/train-turn-manual.service';
+
+export const orderingText = '正在下单...';
+const failed = 'failed';
+
+/** The railways leave this order to our agents. */
+export const isForAgents = (error: unknown): error is AppError =>
+  error instanceof AppError && error.code === 999;
+
+const namesOf = (passengers: readonly PassengerVerification[]) =>
+  passengers.map(({ passengerName }) => `“${passengerName}”`).join('、');
+
+/** Why the railways refuse passengers of our agents; empty when a text message may be all they want. */
+export function getCannotVerifyMsg(passengers: readonly PassengerVerification[]): string {
+  const unknown = passengers.filter(({ status }) => status === failed);
+  if (unknown.length) {
+    return `${namesOf(unknown)}身份信息未经核验，需持二代居民身份证原件到车站售票窗口办理核验`;
+  }
+  const unreachable = passengers.filter(({ mobileStatus, captcha }) => mobileStatus === failed && !captcha);
+  return unreachable.length ? `${namesOf(unreachable)}手机号核验失败，请稍后重试` : '';
+}
+
+/** Has the railways look at the passengers before anything is ordered, and leads the user through what they want. */
+@Injectable({ providedIn: 'root' })
+export class RailVerificationService {
+  private readonly verifications = inject(IdentityVerificationHttpService);
+  private readonly accounts = inject(Train12306AccountService);
+  private readonly agents = inject(TrainTurnManualService);
+  private readonly windows = inject(PopWindowService);
+  private readonly loading = inject(LoadingService);
+  private readonly toast = inject(ToastService);
+
+  /**
+   * The request as it can be placed now, maybe by our agents; nothing when the user has to do something first, or has
+   * left meanwhile.
+   */
+  async prove(
+    request: TrainBookingRequest,
+    isPageActive: () => boolean,
+  ): Promise<TrainBookingRequest | undefined> {
+    // The agents see to it themselves.
+    if (request.turnToManualBooking) return request;
+    try {
+      return await (request.placeBySelf
+        ? this.proveByAccount(request, isPageActive)
+        : this.proveByAgents(request, isPageActive));
+    } catch (error) {
+      if (isForAgents(error)) return isPageActive() ? this.askAgents(request, error.message) : undefined;
+      throw error;
+    }
+  }
+
+  /** Offers the agents; without their consent there is no request. */
+  async askAgents(request: TrainBookingRequest, reason: string): Promise<TrainBookingRequest | undefined> {
+    const answer = await firstValueFrom(this.agents.showModal(reason), { defaultValue: undefined });
+    return answer?.turnToManualBooking ? { ...request, turnToManualBooking: true } : undefined;
+  }
+
+  private async proveByAgents(
+    request: TrainBookingRequest,
+    isPageActive: () => boolean,
+  ): Promise<TrainBookingRequest | undefined> {
+    const { passengers } = request;
+    const answer = await firstValueFrom(
+      this.loading.cover(orderingText, this.verifications.verifyIdentityAndMobile({ passengers })),
+    );
+    if (!isPageActive()) return undefined;
+    const checked = answer?.passengers ?? [];
+    const refusal = getCannotVerifyMsg(checked);
+    if (refusal) return this.askAgents(request, refusal);
+    const unverifiedPassengers = checked.filter(({ mobileStatus }) => mobileStatus === failed);
+    if (!unverifiedPassengers.length) return request;
+    const { TrainUnverifiedComponent } = await tellIfLost(
+      import('../../rail-account/unverified/train-unverified.component'),
+    );
+    return (await this.open(TrainUnverifiedComponent, { unverifiedPassengers, passengers }))
+      ? request
+      : undefined;
+  }
+
+  private async proveByAccount(
+    request: TrainBookingRequest,
+    isPageActive: () => boolean,
+  ): Promise<TrainBookingRequest | undefined> {
+    const { loginUsername, passengers } = request;
+    const answer = await firstValueFrom(
+      this.loading.cover(
+        orderingText,
+        this.accounts.placeOrderBeforeVerifyInSelfBuy({ loginUsername, passengers }),
+      ),
+    );
+    if (!isPageActive()) return undefined;
+    const { success, verifyFaildType, verifyFaildMsg, mobileUnverified, numberOfTravelersNeedDeleted } =
+      answer;
+    if (success) return request;
+    switch (verifyFaildType) {
+      case 'LIMIT': {
+        const { TrainAccountTravelerManageModalComponent } = await tellIfLost(
+          import('../../rail-account/traveler-manage/train-account-traveler-manage-modal.component'),
+        );
+        await this.open(TrainAccountTravelerManageModalComponent, {
+          identity: loginUsername,
+          numberOfTravelersNeedDeleted,
+        });
+        return undefined;
+      }
+      case 'ERROR':
+        return this.askAgents(request, verifyFaildMsg || '核验失败');
+      case 'UNVERIFIED': {
+        const { TrainUnverifiedBySelfComponent } = await tellIfLost(
+          import('../../rail-account/unverified/train-unverified-by-self.component'),
+        );
+        const isSent = await this.open(TrainUnverifiedBySelfComponent, {
+          unverifiedPassengers: mobileUnverified,
+        });
+        return isSent ? this.proveByAccount(request, isPageActive) : undefined;
+      }
+      default:
+        void this.toast.showToast('核验失败');
+        return undefined;
+    }
+  }
+
+  private async open(component: new () => object, options: object): Promise<boolean> {
+    const { data } = await this.windows.show<{ verified?: boolean }>({
+      component,
+      componentProps: { options },
+    });
+    return !!data?.verified;
+  }
+}

@@ -1,0 +1,452 @@
+import { TestBed } from '@angular/core/testing';
+import { NEVER, Observable, Subject, of, throwError } from 'rxjs';
+import { OrderSubmitLock } from '@app/booking/order-submit-lock';
+import type { OrderFingerprint } from '@app/booking/order-fingerprint';
+import { AppError, ErrorType } from '@app/core/http/app-error';
+import { RouterService } from '@app/core/navigation/router.service';
+import { PolicyExecuteCheckHttpService } from '@app/policy/policy-execute-check-http.service';
+import { provideUnconfirmedOrders } from '../../../../testing/unconfirmed-orders';
+import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
+import type { TrainBookingRequest } from '../../booking-records';
+import { IdentityVerificationHttpService } from '../../rail-account/identity-verification-http.service';
+import { RailLoginModalService } from '../../rail-account/rail-login-modal.service';
+import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
+import { TrainOrderHttpService } from '../../train-order-http.service';
+import { TrainPlaceOrderService } from './train-place-order.service';
+
+const waitTime = 30;
+const lost = new AppError(ErrorType.http, 901, '网络异常');
+const refused = (code: number, message: string) => new AppError(ErrorType.business, code, message);
+const fillOrder = '/tabs/tmc/train/fill-order';
+const person = { id: '7', employeeId: '7', referenceId: '7', passengerName: '林知远', docNo: '1' };
+
+const requestOf = (more: object = {}) =>
+  ({
+    route: { queryId: 'Q1', trainNo: 'G1' },
+    travelType: 'OnPrivate',
+    passengers: [person],
+    placeBySelf: false,
+    loginUsername: '',
+    turnToManualBooking: false,
+    ...more,
+  }) as unknown as TrainBookingRequest;
+
+/** Answers one after the other; the last one stays. An error fails the call. */
+function answers<T>(...list: (T | AppError | Observable<T>)[]) {
+  return vi.fn((..._call: unknown[]): Observable<T> => {
+    const next = list.length > 1 ? list.shift()! : list[0];
+    if (next instanceof Observable) return next;
+    return next instanceof AppError ? throwError(() => next) : of(next);
+  });
+}
+const success = { bookingStatus: 'Success', trainOrderId: 'T1' };
+const looking = { bookingStatus: 'Booking' };
+
+interface ServerState {
+  verify: ReturnType<typeof answers>;
+  verifySelf: ReturnType<typeof answers>;
+  policy: ReturnType<typeof answers>;
+  place: ReturnType<typeof answers>;
+  seats: ReturnType<typeof answers>;
+  account: ReturnType<typeof answers>;
+}
+
+function setUp(world: Partial<ServerState> = {}) {
+  const overlays = new FakeOverlays();
+  const calls: ServerState = {
+    verify: answers({ passengers: [] }),
+    verifySelf: answers({ success: true }),
+    policy: answers({ canBooking: true }),
+    place: answers('temp1', 'temp2', 'temp3'),
+    seats: answers(success),
+    account: answers<unknown>(undefined),
+    ...world,
+  };
+  const router = {
+    url: fillOrder,
+    getCurrentUrl: () => router.url,
+    push: vi.fn(async () => true),
+    navigateBack: vi.fn(async () => true),
+    navigateRoot: vi.fn(async () => true),
+    backToOrder: vi.fn(async () => undefined),
+  };
+  const login = { open: vi.fn(async () => true) };
+  TestBed.configureTestingModule({
+    providers: [
+      provideOverlays(overlays),
+      provideUnconfirmedOrders().providers,
+      OrderSubmitLock,
+      TrainPlaceOrderService,
+      { provide: RouterService, useValue: router },
+      { provide: RailLoginModalService, useValue: login },
+      {
+        provide: TrainOrderHttpService,
+        useValue: { placeOrder: calls.place, applyChange: calls.place, queryBookingResult: calls.seats },
+      },
+      { provide: IdentityVerificationHttpService, useValue: { verifyIdentityAndMobile: calls.verify } },
+      {
+        provide: Train12306AccountService,
+        useValue: {
+          placeOrderBeforeVerifyInSelfBuy: calls.verifySelf,
+          getTrainCurrentAccountInfo: calls.account,
+        },
+      },
+      { provide: PolicyExecuteCheckHttpService, useValue: { batchCheckTrainTravellerPolicy: calls.policy } },
+    ],
+  });
+  const placeOrder = TestBed.inject(TrainPlaceOrderService);
+  const destroyed$ = new Subject<void>();
+  const fingerprint: OrderFingerprint = { trip: {}, people: [['林知远']] };
+  const terms = { fingerprint, waitTime, preOrderChecks$: of(true), destroyed$, wasGreenChannel: false };
+  const passes = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
+  const tap = async (request = requestOf()) => {
+    const people = request.passengers.map(({ passengerName }) => [passengerName]);
+    placeOrder.book(request, { ...terms, fingerprint: { trip: {}, people } });
+    await passes(0.5);
+  };
+  const told = () => {
+    const options = (overlays.top('alert') ?? overlays.top('toast'))?.options;
+    const texts = [options?.['header'], options?.['message']].filter(Boolean).join(': ');
+    return new DOMParser().parseFromString(texts, 'text/html').body.textContent;
+  };
+  return { ...calls, overlays, router, login, placeOrder, terms, destroyed$, passes, tap, told };
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const agents = '是否发起澄岚客服进行代订火车票？';
+/** What the user reads at the end; orders placed; and how often the next tap places one more. */
+type Ending = [
+  name: string,
+  world: () => Partial<ServerState>,
+  told: string,
+  placed: number,
+  placedAgain: number,
+  request?: object,
+];
+
+it.each<Ending>([
+  [
+    'the policy gives its reasons',
+    () => ({ policy: answers({ canBooking: false, cannotBookingReason: '甲；<b>' }) }),
+    '甲<b>',
+    0,
+    0,
+    { travelType: 'OnBusiness' },
+  ],
+  [
+    'the policy can not be asked',
+    () => ({ policy: answers(refused(5, '系统升级')) }),
+    '系统升级',
+    0,
+    0,
+    { travelType: 'OnBusiness' },
+  ],
+  [
+    'an identity fails',
+    () => ({
+      verify: answers({
+        passengers: [
+          { passengerName: '甲', status: 'failed' },
+          { passengerName: '乙', mobileStatus: 'failed' },
+        ],
+      }),
+    }),
+    `“甲”身份信息未经核验，需持二代居民身份证原件到车站售票窗口办理核验；${agents}`,
+    0,
+    0,
+  ],
+  [
+    'a number fails',
+    () => ({ verify: answers({ passengers: [{ passengerName: '乙', mobileStatus: 'failed' }] }) }),
+    `“乙”手机号核验失败，请稍后重试；${agents}`,
+    0,
+    0,
+  ],
+  [
+    'the rail account refuses somebody',
+    () => ({ verifySelf: answers({ success: false, verifyFaildType: 'ERROR' }) }),
+    `核验失败；${agents}`,
+    0,
+    0,
+    { placeBySelf: true, loginUsername: '138' },
+  ],
+  [
+    'the rail account gives no reason',
+    () => ({ verifySelf: answers({ success: false }) }),
+    '核验失败',
+    0,
+    0,
+    { placeBySelf: true, loginUsername: '138' },
+  ],
+  ['the order is refused', () => ({ place: answers(refused(8, '余票不足')) }), '余票不足', 1, 1],
+  [
+    'only agents can order',
+    () => ({ place: answers(refused(999, '无法受理')) }),
+    `无法受理；${agents}`,
+    1,
+    1,
+  ],
+  [
+    'only agents can order, says the check before',
+    () => ({ verify: answers(refused(999, '无法核验')) }),
+    `无法核验；${agents}`,
+    0,
+    0,
+  ],
+  ['the answer to the order is lost', () => ({ place: answers(lost) }), '订单可能已提交', 1, 0],
+  ['no seat is left', () => ({ seats: answers({ bookingStatus: 'Fail' }) }), `占座失败；${agents}`, 1, 1],
+  [
+    'the rail account is in doubt',
+    () => ({ seats: answers({ bookingStatus: 'Fail', result: '账号待核验' }) }),
+    '账号待核验',
+    1,
+    1,
+  ],
+  [
+    'the train is cancelled',
+    () => ({
+      seats: answers<object>(looking, { bookingStatus: 'Cancelled', cancelled: true, result: '车次取消' }),
+    }),
+    '车次取消',
+    1,
+    1,
+  ],
+  ['the seats take too long', () => ({ seats: answers(looking) }), '订座超时', 1, 0],
+  [
+    'our agents take longer than anybody waits',
+    () => ({ seats: answers(looking) }),
+    '客服正在代订，请在订单中查看结果',
+    1,
+    0,
+    { turnToManualBooking: true },
+  ],
+  ['every answer about the seats is lost', () => ({ seats: answers(lost) }), '订座超时', 1, 0],
+  [
+    'the gateway loses the question',
+    () => ({ seats: answers(refused(800, '查询超时')) }),
+    '查询超时,是否重新查询',
+    1,
+    0,
+  ],
+  [
+    'the seats can not be asked for',
+    () => ({ seats: answers(refused(5, '订单不存在')) }),
+    '订单不存在',
+    1,
+    0,
+  ],
+])(
+  'when %s, the user reads it and has one order at most',
+  async (_name, world, text, placed, again, request) => {
+    const { tap, passes, told, place, router, overlays } = setUp(world());
+    await tap(requestOf(request));
+    // Toasts and progress windows come and go: what counts is the last word.
+    for (let seconds = 0; seconds < 40 && !told().includes(text); seconds++) await passes(1);
+    expect(told()).toContain(text);
+    expect(place).toHaveBeenCalledTimes(placed);
+    expect(router.push).not.toHaveBeenCalled();
+    expect(overlays.top('modal')).toBeUndefined();
+    for (const button of ['放弃预订', '取消', '留在本页', '知道了']) {
+      const alert = overlays.top('alert');
+      if (alert?.buttons.includes(button)) await alert.tap(button);
+    }
+    await passes(1);
+    await tap(requestOf(request));
+    await passes(40);
+    expect(place).toHaveBeenCalledTimes(placed + again);
+  },
+);
+
+it.each([
+  null,
+  {},
+  { canBooking: false, cannotBookingReason: '', checkResults: [] },
+  { canBooking: false, checkResults: [{ overrun: true }] },
+])('a policy check that gives no reason to refuse stops no order: %j', async policy => {
+  const { tap, passes, place } = setUp({ policy: answers<unknown>(policy) });
+  await tap(requestOf({ travelType: 'OnBusiness' }));
+  await passes(1);
+  expect(place).toHaveBeenCalledOnce();
+});
+
+it('holds seats and opens the payment, however often the user taps and answers get lost', async () => {
+  const { tap, passes, place, router, overlays, told } = setUp({ seats: answers(looking, lost, success) });
+  void tap();
+  await tap();
+  expect(overlays.top('modal')?.options['backdropDismiss']).toBe(false);
+  await passes(10);
+  expect(place).toHaveBeenCalledTimes(1);
+  expect(router.push).toHaveBeenCalledExactlyOnceWith('pay', { queryParams: { orderId: 'T1' } });
+  expect(overlays.top('modal')).toBeUndefined();
+
+  // Who comes back from the payment gets the same order again.
+  await tap();
+  await passes(10);
+  expect(place).toHaveBeenCalledTimes(1);
+  expect(router.push).toHaveBeenCalledTimes(2);
+
+  // The page of the payment may never have shown the order.
+  await tap(requestOf({ chooseSeats: ['1A'] }));
+  expect(told()).toContain('订单可能已提交');
+  expect(place).toHaveBeenCalledTimes(1);
+});
+
+it('asks for the seats again after a time-out, and before the same people get a second order', async () => {
+  const seats = answers<object>(looking);
+  const { tap, passes, place, router, overlays, told } = setUp({ seats });
+  await tap();
+  await passes(32);
+  await overlays.top('alert')!.tap('留在本页');
+  expect(router.navigateBack).not.toHaveBeenCalled();
+  await tap(requestOf({ chooseSeats: ['1A'] }));
+  expect(told()).toContain('订单可能已提交');
+  expect(place).toHaveBeenCalledTimes(1);
+  await overlays.top('alert')!.dismiss();
+  await passes(0);
+
+  seats.mockReturnValue(of(success));
+  await tap();
+  await passes(5);
+  expect(place).toHaveBeenCalledTimes(1);
+  expect(router.push).toHaveBeenCalledOnce();
+});
+
+it('holds up nobody else after a lost answer, and lets the user decide', async () => {
+  const { tap, passes, place, overlays } = setUp({ place: answers(lost, 'temp2', 'temp3') });
+  await tap();
+  await overlays.top('alert')!.tap('取消');
+  await tap(requestOf({ passengers: [{ ...person, passengerName: '许念' }] }));
+  await passes(5);
+  expect(place).toHaveBeenCalledTimes(2);
+  await tap();
+  await overlays.top('alert')!.tap('继续下单');
+  await passes(5);
+  expect(place).toHaveBeenCalledTimes(3);
+});
+
+it('takes the answer that came just before the deadline', async () => {
+  const last = new Subject<object>();
+  const { tap, passes, router } = setUp({ seats: answers<object>(last) });
+  await tap();
+  await passes(29);
+  last.next(success);
+  await passes(3);
+  expect(router.push).toHaveBeenCalledOnce();
+});
+
+it('asks once more after the phone has slept', async () => {
+  const { tap, passes, router } = setUp({ seats: answers<object>(looking, success) });
+  await tap();
+  vi.setSystemTime(Date.now() + 600_000);
+  await passes(6);
+  expect(router.push).toHaveBeenCalledOnce();
+});
+
+it('the agents take over with the reasons that were given', async () => {
+  // The check may send ids back as numbers.
+  const reasons = [{ employeeId: 7, overrunReasonText: '陪同客户' }];
+  const { tap, passes, place, overlays, policy } = setUp({
+    policy: answers({ canBooking: true, checkResults: [{ overrun: true, passenger: { employeeId: '7' } }] }),
+    seats: answers<object>({ bookingStatus: 'Fail', result: '无座' }, success),
+  });
+  await tap(requestOf({ travelType: 'OnBusiness' }));
+  await overlays.top('modal')!.dismiss(reasons);
+  await passes(4);
+  await overlays.top('alert')!.tap('申请澄岚代订车票');
+  await passes(4);
+  expect(policy).toHaveBeenCalledTimes(1);
+  expect(place.mock.calls.map(([sent]) => sent)).toEqual([
+    expect.objectContaining({ turnToManualBooking: false }),
+    expect.objectContaining({
+      turnToManualBooking: true,
+      passengers: [{ ...person, overrunReasonText: '陪同客户' }],
+    }),
+  ]);
+});
+
+it('a window for reasons that is closed without an answer ends it', async () => {
+  const { tap, place, overlays } = setUp({
+    policy: answers({ canBooking: true, checkResults: [{ overrun: true, passenger: {} }] }),
+  });
+  await tap(requestOf({ travelType: 'OnBusiness' }));
+  await overlays.top('modal')!.dismiss();
+  await vi.advanceTimersByTimeAsync(100);
+  expect(place).not.toHaveBeenCalled();
+});
+
+it('orders nothing for whoever has left, and tells them of what was ordered', async () => {
+  const answer = new Subject<object>();
+  const { tap, passes, destroyed$, place, router, told } = setUp({ verify: answers<object>(answer, {}) });
+  await tap();
+  destroyed$.next();
+  answer.next({});
+  await passes(1);
+  expect(place).not.toHaveBeenCalled();
+
+  await tap();
+  router.url = '/tabs/tmc';
+  await passes(5);
+  expect(place).toHaveBeenCalledTimes(1);
+  expect(router.push).not.toHaveBeenCalled();
+  expect(told()).toContain('订单已提交，请尽快支付');
+});
+
+it('knows of an order that is still on its way when the user has left and come back', async () => {
+  const answer = new Subject<string>();
+  const { tap, passes, destroyed$, place, told, overlays } = setUp({ place: answers<string>(answer) });
+  await tap();
+  destroyed$.next();
+  await tap();
+  answer.next('temp1');
+  await passes(5);
+  expect(told()).toBe('订单已提交，请尽快支付');
+  expect(overlays.created.filter(({ kind }) => kind === 'alert')).toHaveLength(1);
+  expect(place).toHaveBeenCalledOnce();
+});
+
+it('a change refused for its rail account opens the login of that account', async () => {
+  const { placeOrder, terms, passes, login, told } = setUp({ place: answers(refused(3, '请登录')) });
+  const route = requestOf().route;
+  const request = { orderId: 'T0', feeKey: 'F', passengerIds: ['1'], chooseSeats: [], route };
+  placeOrder.change(request, { ...terms, loginUsername: '139' });
+  await passes(1);
+  expect(login.open).toHaveBeenCalledExactlyOnceWith('139');
+  expect(told()).toBe('');
+});
+
+it('a change that the railways refuse is told, and agents are offered to nobody', async () => {
+  const { placeOrder, terms, passes, overlays, told } = setUp({ place: answers(refused(999, '无法受理')) });
+  const route = requestOf().route;
+  placeOrder.change({ orderId: 'T0', feeKey: 'F', passengerIds: ['1'], chooseSeats: [], route }, terms);
+  await passes(1);
+  expect(told()).toBe('订座失败: 无法受理');
+  expect(overlays.top('alert')?.buttons).toHaveLength(1);
+});
+
+it('without a login of its own account, a booking begins with one', async () => {
+  const { tap, login, place, verifySelf } = setUp({ verifySelf: answers<object>(NEVER) });
+  await tap(requestOf({ placeBySelf: true }));
+  expect(login.open).toHaveBeenCalledOnce();
+  expect(verifySelf).not.toHaveBeenCalled();
+  expect(place).not.toHaveBeenCalled();
+});
+
+it('a login that has expired is told once, and the form asks for the account anew', async () => {
+  const { tap, placeOrder, told, place } = setUp({ verifySelf: answers(refused(1, '登录已失效')) });
+  const doubts = vi.fn();
+  placeOrder.reloadRailAccount$.subscribe(doubts);
+  await tap(requestOf({ placeBySelf: true, loginUsername: '138' }));
+  expect(told()).toBe('登录已失效');
+  expect(doubts).toHaveBeenCalledOnce();
+  expect(place).not.toHaveBeenCalled();
+});
+
+it('who pays before the form knows the rail account books with it all the same', async () => {
+  const { tap, passes, login, place } = setUp({ account: answers({ loginUsername: '138' }) });
+  await tap(requestOf({ placeBySelf: true }));
+  await passes(1);
+  expect(login.open).not.toHaveBeenCalled();
+  expect(place.mock.lastCall?.[0]).toMatchObject({ loginUsername: '138' });
+});

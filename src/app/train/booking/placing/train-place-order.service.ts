@@ -1,0 +1,292 @@
+import { Injectable, inject } from '@angular/core';
+import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
+import { confirmAll } from '@app/booking/confirm-all';
+import { type SubmitContext, OrderSubmitLock } from '@app/booking/order-submit-lock';
+import { OrderCentreService } from '@app/booking/order-centre.service';
+import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
+import type { OrderFingerprint } from '@app/booking/order-fingerprint';
+import { AlertService } from '@app/core/feedback/alert.service';
+import { escapeHtml } from '@app/core/feedback/escape-html';
+import { LoadingService } from '@app/core/feedback/loading.service';
+import { ToastService } from '@app/core/feedback/toast.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
+import { getLogger } from '@app/core/logging/logger';
+import { RouterService } from '@app/core/navigation/router.service';
+import type { TrainBookingRequest, TrainChangeRequest } from '../../booking-records';
+import { RailLoginModalService } from '../../rail-account/rail-login-modal.service';
+import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
+import { TrainOrderHttpService } from '../../train-order-http.service';
+import { TrainOverrunCheckService } from '../overrun/train-overrun-check.service';
+import { type PendingTrainOrder, PendingTrainOrders } from './pending-train-orders.service';
+import { RailVerificationService, isForAgents, orderingText } from './rail-verification.service';
+import { type SeatsResult, hasNoSeats, TrainSeatOccupyService } from './train-seat-occupy.service';
+
+const accountExpired = 3;
+
+/** How long an order waits for its seats, in seconds, and who asks for it. */
+interface Terms {
+  readonly fingerprint: OrderFingerprint;
+  readonly waitTime: number;
+  readonly destroyed$: Observable<unknown>;
+  /** Asked before all else; a "no" ends the attempt. */
+  readonly preOrderChecks$?: Observable<boolean>;
+}
+export interface BookingTerms extends Terms {
+  readonly wasGreenChannel: boolean;
+}
+export interface ChangeTerms extends Terms {
+  /** The rail account that has bought the tickets. */
+  readonly loginUsername?: string;
+}
+
+/** An order with all it takes to go on after any ending. */
+interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
+  readonly fingerprint: OrderFingerprint;
+  readonly waitTime: number;
+  readonly loginUsername?: string;
+  /** What covers the app while it is placed. */
+  readonly text: string;
+  readonly send: (options: RequestOptions) => Observable<string>;
+  /** Our agents buy by hand, which takes longer than anybody waits here. */
+  readonly isByAgents?: boolean;
+  /** The same order for our agents, if the user wants them. They change no tickets. */
+  readonly askAgents?: (reason: string) => Promise<OrderSubmission | undefined>;
+}
+type Placed = OrderSubmission & PendingTrainOrder;
+
+/** Reasons, the rail account and the agents may come along on the way: with or without them it is one order. */
+const contentOf = (request: TrainBookingRequest): string =>
+  JSON.stringify({
+    ...request,
+    loginUsername: undefined,
+    turnToManualBooking: undefined,
+    passengers: request.passengers.map(one => ({ ...one, overrunReasonText: undefined })),
+  });
+
+/**
+ * From "去付款" to held seats: the policy, the railways' word on the passengers, the order and its seats. However it
+ * ends, the user hears of it, and has one order at most.
+ */
+@Injectable() // provided by the fill order
+export class TrainPlaceOrderService {
+  private readonly logger = getLogger('TrainFillOrderService');
+  private readonly submitLock = inject(OrderSubmitLock);
+  private readonly placed = inject<PendingTrainOrders<Placed>>(PendingTrainOrders);
+  private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
+  private readonly centre = inject(OrderCentreService);
+  private readonly overrun = inject(TrainOverrunCheckService);
+  private readonly verification = inject(RailVerificationService);
+  private readonly accounts = inject(Train12306AccountService);
+  private readonly seats = inject(TrainSeatOccupyService);
+  private readonly http = inject(TrainOrderHttpService);
+  private readonly login = inject(RailLoginModalService);
+  private readonly router = inject(RouterService);
+  private readonly loading = inject(LoadingService);
+  private readonly alert = inject(AlertService);
+  private readonly toast = inject(ToastService);
+
+  private readonly accountDoubts = new Subject<void>();
+  /** The rail account may be another by now, or its login has expired. */
+  readonly reloadRailAccount$ = this.accountDoubts.asObservable();
+
+  /** Does nothing while an attempt is under way. */
+  book(request: TrainBookingRequest, terms: BookingTerms): void {
+    this.run(terms, { content: contentOf(request) }, async isPageActive => {
+      const explained = await this.overrun.showBookingError(request, terms.wasGreenChannel, isPageActive);
+      const ready = explained && isPageActive() && (await this.withAccount(explained));
+      if (!ready || !isPageActive()) return undefined;
+      const proven = await this.verification.prove(ready, isPageActive);
+      return proven && this.bookingOf(proven, terms);
+    });
+  }
+
+  change(request: TrainChangeRequest, terms: ChangeTerms): void {
+    const submission: OrderSubmission = {
+      queryId: request.route.queryId,
+      content: JSON.stringify({ ...request, feeKey: undefined }),
+      fingerprint: terms.fingerprint,
+      waitTime: terms.waitTime,
+      loginUsername: terms.loginUsername,
+      text: '正在提交改签申请...',
+      send: options => this.http.applyChange(request, undefined, options),
+    };
+    this.run(terms, submission, async () => submission);
+  }
+
+  private run(
+    { preOrderChecks$ = of(true), fingerprint, destroyed$ }: Terms,
+    order: Pick<OrderSubmission, 'content'>,
+    prepare: (isPageActive: () => boolean) => Promise<OrderSubmission | undefined>,
+  ): void {
+    const all$ = confirmAll(
+      () => preOrderChecks$,
+      // Just the same order goes on where it stopped.
+      () =>
+        this.placed.of(order.content) ? of(true) : this.unconfirmedOrders.settle(fingerprint, 'train-detail'),
+    );
+    this.submitLock.run(all$, destroyed$, async context => {
+      const { isPageActive } = context;
+      const earlier = this.placed.of(order.content);
+      // What follows belongs to this visit.
+      if (earlier) return this.follow({ ...earlier, ...order }, context);
+      try {
+        const submission = await prepare(isPageActive);
+        if (submission && isPageActive()) await this.place(submission, context);
+      } catch (error) {
+        // Nothing has been ordered yet.
+        this.logger.warn('prepareOrder', error);
+        if (!isPageActive() || !isBusinessError(error)) return;
+        this.accountDoubts.next();
+        void this.toast.showToast(error.message);
+      }
+    });
+  }
+
+  private bookingOf(request: TrainBookingRequest, terms: BookingTerms): OrderSubmission {
+    return {
+      queryId: request.route.queryId,
+      content: contentOf(request),
+      fingerprint: terms.fingerprint,
+      waitTime: terms.waitTime,
+      text: orderingText,
+      isByAgents: request.turnToManualBooking,
+      send: options => this.http.placeOrder(request, undefined, options),
+      askAgents: async reason => {
+        const forAgents = await this.verification.askAgents(request, reason);
+        return forAgents && this.bookingOf(forAgents, terms);
+      },
+    };
+  }
+
+  private async place(submission: OrderSubmission, context: SubmitContext): Promise<void> {
+    let tempOrderId: string;
+    await this.unconfirmedOrders.keep(submission.fingerprint);
+    const options = skipErrorPopup('lost', () => this.unconfirmedOrders.end(submission.fingerprint));
+    try {
+      tempOrderId = await firstValueFrom(this.loading.cover(submission.text, submission.send(options)));
+    } catch (error) {
+      this.logger.warn('placeOrder', error);
+      if (context.isSameUser()) await this.explain(error, submission, context);
+      return;
+    }
+    if (!context.isSameUser()) return;
+    const placed = { ...submission, tempOrderId };
+    this.placed.keep(placed);
+    await this.follow(placed, context);
+  }
+
+  private async explain(error: unknown, submission: OrderSubmission, context: SubmitContext): Promise<void> {
+    if (!isForAgents(error) && mayHaveSucceeded(error)) return this.unconfirmedOrders.tell();
+    this.placed.forget(submission);
+    void this.unconfirmedOrders.end(submission.fingerprint);
+    if (isForAgents(error)) return this.offerAgents(error.message, submission, context);
+    // The HTTP chain has shown every failure but a refusal.
+    if (!isBusinessError(error)) return;
+    if (error.code === accountExpired && submission.loginUsername && context.isPageActive())
+      await this.logIn(submission.loginUsername);
+    else {
+      this.accountDoubts.next();
+      void this.toast.showToast(error.message);
+    }
+  }
+
+  /** From the temporary order to its seats, or to what the user can do without them. */
+  private async follow(placement: Placed, context: SubmitContext): Promise<void> {
+    const { tempOrderId, waitTime, fingerprint } = placement;
+    const result = await this.seats.queryOccupyStatus(tempOrderId, waitTime, context);
+    if (!context.isSameUser()) return;
+    this.logger.info('queryOccupyStatus', result);
+    if (hasNoSeats(result)) {
+      this.placed.forget(placement);
+      void this.unconfirmedOrders.end(fingerprint);
+    }
+    if (!context.isPageActive()) return this.tellElsewhere(result);
+    switch (result.kind) {
+      case 'held': {
+        const { orderId } = result;
+        this.unconfirmedOrders.keepUntilSeen(orderId, fingerprint);
+        const openPayment = () => this.router.push('pay', { queryParams: { orderId } });
+        if (!(await this.loading.coverNavigation(openPayment, true))) await this.tellElsewhere(result);
+        return;
+      }
+      case 'failed':
+        return this.offerAgents(result.message || '占座失败', placement, context);
+      case 'unverified':
+        void this.toast.showToast(result.message);
+        return this.logIn(placement.loginUsername);
+      case 'cancelled':
+        void this.toast.showToast(result.message || '订单已取消');
+        return;
+      case 'late':
+        return placement.isByAgents
+          ? this.unconfirmedOrders.leadToOrders({
+              title: '订单已提交',
+              message: '客服正在代订，请在订单中查看结果',
+              noText: '留在本页',
+            })
+          : this.offerList('订座超时');
+      case 'gone':
+        return this.offerList(`${escapeHtml(result.message)},是否重新查询`);
+      case 'refused':
+        // To ask again would bring the same answer.
+        this.placed.forget(placement);
+        void this.toast.showToast(result.message);
+    }
+  }
+
+  /** Whoever has gone on to other things, or can do no more, hears how it went, and isn't led anywhere. */
+  private async tellElsewhere(result: SeatsResult): Promise<void> {
+    if (result.kind === 'signedOut') return;
+    if (result.kind === 'held') {
+      await this.submitLock.tellPlaced(await this.centre.urlOf('train-detail', result.orderId));
+    } else if (hasNoSeats(result)) {
+      const message = escapeHtml(result.message);
+      await this.alert.showAlertWithSingleButton({ title: '订座失败', message });
+    } else {
+      await this.unconfirmedOrders.tell();
+    }
+  }
+
+  private async offerAgents(
+    reason: string,
+    submission: OrderSubmission,
+    context: SubmitContext,
+  ): Promise<void> {
+    const { askAgents } = submission;
+    if (!askAgents || !context.isPageActive()) return this.tellElsewhere({ kind: 'failed', message: reason });
+    const next = await askAgents(reason);
+    if (next && context.isPageActive()) await this.place(next, context);
+  }
+
+  /** The seats may still come, so the order is kept: the next tap on this page asks for it again. */
+  private offerList(title: string): Promise<void> {
+    return this.alert.showAlertWithCustomOptions({
+      title,
+      message:
+        '该订单仍可能订到座位。留在本页再次提交，可继续查询；重新选车次可能重复购票，请先在订单中确认结果',
+      backdropDismiss: false,
+      noText: '留在本页',
+      okText: '重新选车次',
+      okCallback: () => void this.router.navigateBack('train-list', '', true),
+    });
+  }
+
+  /** The form may not know the account yet. Without one the user logs in, and then looks at the form again. */
+  private async withAccount(request: TrainBookingRequest): Promise<TrainBookingRequest | undefined> {
+    if (!request.placeBySelf || request.loginUsername || request.turnToManualBooking) return request;
+    const account = await firstValueFrom(
+      this.loading.cover('加载中···', this.accounts.getTrainCurrentAccountInfo()),
+    );
+    if (account) return { ...request, loginUsername: account.loginUsername };
+    await this.logIn();
+    return undefined;
+  }
+
+  private async logIn(loginUsername?: string): Promise<void> {
+    await this.login.open(loginUsername);
+    // Whoever gives up there may have logged out, or deleted the account.
+    this.accountDoubts.next();
+  }
+}

@@ -1,0 +1,50 @@
+import { OrderFlag, PaymentStatus } from '@app/core/constants';
+import { isSettled } from '@app/payment/pay-result';
+import type { TrainOrder, TrainPassengerOperation } from '../../order-records';
+import type { TrainRuleInfo } from '../../search-records';
+
+export interface TrainOrderFlags {
+  canBeCanceled: boolean;
+  canBePaid: boolean;
+  canBeReturned: boolean;
+  canBeChanged: boolean;
+}
+
+type Rules = Pick<TrainRuleInfo, 'endorseRule' | 'paymentRule' | 'refundRule'>;
+
+/** What the user may do with an order now. One whose time to pay is up can still be cancelled. */
+export function allowedActionsOf(
+  { passengers = [] }: TrainOrder,
+  rules: Rules,
+  minutesToDeparture: number,
+  waitTime: number,
+): TrainOrderFlags {
+  const allows = (name: keyof TrainPassengerOperation, deadline: number): boolean =>
+    minutesToDeparture >= deadline && passengers.some(({ operation }) => operation?.[name]);
+  const isPayable = allows('canBePaid', rules.paymentRule.limitTime);
+  return {
+    canBeCanceled: isPayable && passengers.some(({ operation }) => operation?.canBeCanceled),
+    canBePaid: isPayable && waitTime > 0,
+    canBeReturned: allows('canBeReturned', rules.refundRule.deadline),
+    canBeChanged: allows('canBeChanged', rules.endorseRule.endorseDeadline),
+  };
+}
+
+const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
+  isSettled(order) || order.paymentStatus === PaymentStatus.PartialRefund;
+
+/** Why the user can neither pay nor give anything back before the train leaves; empty when there is nothing to say. */
+export function standstillOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
+  // An order that customer service keeps says so by itself, and of a refund there is nothing to give back.
+  if (minutesToDeparture <= 0 || order.manualOrder || order.orderFlag === OrderFlag.return) return '';
+  const operations = (order.passengers ?? []).map(({ operation }) => operation);
+  const lateBy = (deadline: number): string =>
+    minutesToDeparture < deadline ? `距发车不足${deadline}分钟，请到车站窗口或12306办理` : '';
+  if (operations.some(operation => operation?.canBePaid)) return lateBy(rules.paymentRule.limitTime);
+  const late = lateBy(rules.refundRule.deadline);
+  // Until a ticket is issued, the status of the order says all.
+  if (!isBought(order) || !(late || order.ticketNo)) return '';
+  // The reasons of tickets that have gone back already are none for the others.
+  if (operations.some(operation => operation?.canBeReturned)) return late;
+  return operations.find(operation => operation?.reasonForCannotReturn)?.reasonForCannotReturn || late;
+}

@@ -1,0 +1,26 @@
+import { Injectable, inject } from '@angular/core';
+import { PopWindowService } from '@app/core/feedback/pop-window.service';
+import { tellIfLost } from '@app/core/feedback/reload-offer';
+import { ModalBaseComponent } from '@app/shared/ui/modal-base/modal-base.component';
+
+/** Opens the login of the railways over a page, on a page stack of its own. */
+@Injectable({ providedIn: 'root' })
+export class RailLoginModalService {
+  private readonly windows = inject(PopWindowService);
+
+  /** Whether the user came through: logged in, or left the booking to our agents. */
+  async open(loginUsername?: string): Promise<boolean> {
+    const { TrainAccountLoginPage } = await tellIfLost(import('./account-login/train-account-login.page'));
+    const { data } = await this.windows.show<{ loginSuccess?: boolean }>(
+      {
+        component: ModalBaseComponent,
+        componentProps: {
+          rootPage: TrainAccountLoginPage,
+          rootParams: loginUsername ? { options: { loginUsername } } : undefined,
+        },
+      },
+      false,
+    );
+    return !!data?.loginSuccess;
+  }
+}

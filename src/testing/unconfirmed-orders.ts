@@ -1,0 +1,27 @@
+import { type EnvironmentProviders, makeEnvironmentProviders } from '@angular/core';
+import { type Observable, of } from 'rxjs';
+import { OrderCentreService } from '@app/booking/order-centre.service';
+import { PageDataService } from '@app/core/session/page-data.service';
+import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
+import type { OrderListItem } from '@app/mine/orders/records';
+
+/** What `UnconfirmedOrdersService` asks: a device that keeps what it gets, and the latest orders of the user. */
+export function provideUnconfirmedOrders(listed: Partial<OrderListItem>[] = []) {
+  const device = new Map<string, unknown>();
+  const getOrders = vi.fn((): Observable<{ orders: Partial<OrderListItem>[] }> => of({ orders: listed }));
+  const centre = {
+    openOrder: vi.fn(async () => true),
+    urlOf: async () => '',
+    address$: of('/tabs/tmc/orders'),
+  };
+  const pageData = {
+    get: (key: string) => of(device.get(key)),
+    set: (key: string, value: unknown) => of(void device.set(key, value)),
+  };
+  const providers: EnvironmentProviders = makeEnvironmentProviders([
+    { provide: OrderCentreService, useValue: centre },
+    { provide: FrontUserOrderHttpService, useValue: { getOrders } },
+    { provide: PageDataService, useValue: pageData },
+  ]);
+  return { providers, centre, getOrders, device };
+}
