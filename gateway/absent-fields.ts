@@ -1,15 +1,18 @@
-/** Fields whose null tells something else. */
+/** Fields that are left out when empty: the app reads their null differently from a missing field. */
 const tellingNulls = ['canBookingOnLine', 'nationality'];
 
-/** Flags whose absence tells something else than `false`, with the record they are in where its other users differ. */
+/**
+ * Flags that are sent even when `false`: the app reads a missing one differently. One applies to a single
+ * record.
+ */
 const tellingFlags = [...tellingNulls, 'inApprovalWhiteList', 'employeeBookingConfig.creditEnabled'];
 
-/** The fields that the records below a name have had so far. */
+/** By the name of the parent field: all field names that its records have had so far. */
 const namesBelow = new Map<string, Set<string>>();
 
 /**
- * The answer as a gateway of another make writes it: fields that a record could have, but hasn't, come as null. Another
- * make leaves out the flags that aren't set, too.
+ * Writes fields that a record could have, but hasn't, as null, as some real gateways do. With
+ * `leavesOutFalse` flags that are `false` become null, too.
  */
 export function absentAsNull(answer: unknown, leavesOutFalse = false, below = ''): unknown {
   if (Array.isArray(answer)) return answer.map(item => absentAsNull(item, leavesOutFalse, below));

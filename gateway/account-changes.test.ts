@@ -7,7 +7,7 @@ import { ServerState } from './server-state.ts';
 
 const handlers = Object.assign({}, ...areas.flatMap(area => [area.open, area.signedIn]));
 
-/** A phone with its own session in one serverState. */
+/** A phone with its own session; several phones can share one server state. */
 function phone(serverState: ServerState, employeeToken = '', accountToken = '') {
   const session = { employeeToken, accountToken };
   const ask = (path: string, body: object = {}, query: Record<string, string> = {}) =>
@@ -20,7 +20,7 @@ function phone(serverState: ServerState, employeeToken = '', accountToken = '') 
 const lin = (serverState = new ServerState()) =>
   phone(serverState, 'employee-emp-lin-haiyue', 'account-13800138000');
 
-test('a changed number signs in, and finds all that the account has', () => {
+test('after a change of the mobile number the user signs in with the new one and keeps all data of the account', () => {
   const serverState = new ServerState();
   const { ask, sendCode } = lin(serverState);
   const travellers = () => ask('customer/frequent-traveller/search').totalElements;
@@ -41,7 +41,7 @@ test('a changed number signs in, and finds all that the account has', () => {
   assert.equal(next.ask('customer/frequent-traveller/search').totalElements, before);
 });
 
-test('an employee keeps the number where a colleague has the new one', () => {
+test('an employee keeps the old mobile number where a colleague already has the new one', () => {
   const serverState = new ServerState();
   const { ask, sendCode } = lin(serverState);
   employees(serverState).get('emp-xu-haiyue')!.mobile = '18600001111';
@@ -56,7 +56,7 @@ test('an employee keeps the number where a colleague has the new one', () => {
   assert.equal(employees(serverState).get('emp-lin-member')!.mobile, '18600001111');
 });
 
-test('a code is good for what it was sent for, and for nothing else', () => {
+test('a verification code is valid only for the purpose that it was sent for', () => {
   const { ask, sendCode } = lin();
   const proof = { mobile: '13800138000', verificationCode: '123456', scene: 'CancelAccount' };
   sendCode(proof.mobile, 'Login');
@@ -65,7 +65,7 @@ test('a code is good for what it was sent for, and for nothing else', () => {
   assert.throws(() => ask('account/password/reset', reset), /请先获取验证码/);
 });
 
-test('a deleted account is gone with its sessions, and nobody deletes one without a code', () => {
+test('deleting an account needs a verification code and ends its sessions', () => {
   const serverState = new ServerState();
   const { ask, sendCode } = lin(serverState);
   assert.throws(() => ask('account/tmc/cancelAccount'), /验证/);

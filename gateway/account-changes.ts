@@ -20,7 +20,10 @@ interface MobileChange {
   synchronizeModifyEmployeeMobile?: boolean;
 }
 
-/** Gives the account's employees the new number, too; answers the organisations where a colleague has it. */
+/**
+ * Gives the account's employees the new number, too. Returns the organisations where a colleague already has
+ * it.
+ */
 function moveEmployees(serverState: ServerState, { roles }: Account, mobile: string): string[] {
   const failed: string[] = [];
   for (const id of roles) {
@@ -58,7 +61,9 @@ function resetPassword(call: Call<{ mobile: string; verificationCode: string; pa
   account.failedPasswords = 0;
 }
 
-/** Sessions whose user has just shown who they are, by their employee token. */
+/**
+ * Employee tokens of users who have just entered a verification code: only these may delete their account.
+ */
 const verified = part(() => new Set<string>());
 
 function cancelAccount(call: Call): void {

@@ -37,10 +37,10 @@ export const demoAccounts = `
   Token link: /?token=employee-emp-zhou-haiyue&initPage=FlightSearch signs 周予安 in with a travel application
 `;
 
-/** Numbers that were sent a code which they have not used yet, each with what the code is good for. */
+/** Verification codes that were sent and not used yet, as "mobile scene". */
 const sentCodes = part(() => new Set<string>());
 const sentCode = (mobile: string, scene: string): string => `${mobile} ${scene}`;
-/** Captcha token to the four characters of its picture. */
+/** By captcha token: the four characters of the picture. */
 const captchas = part(() => new Map<string, string>());
 
 const failuresBeforeCaptcha = 2;
@@ -55,20 +55,20 @@ export function sendSmsCode(
   return { coolDownTime: 60 };
 }
 
-/** Refuses a wrong code, or one that was never sent. */
+/** Refuses a wrong verification code, and any code when none was sent for this number and scene. */
 export function checkSmsCode(serverState: ServerState, mobile: string, code: string, scene: string): void {
   if (!sentCodes(serverState).has(sentCode(mobile, scene))) throw new Refusal(1002, '请先获取验证码');
   if (code !== smsCode) throw new Refusal(1002, '验证码错误，请重新输入');
 }
 
-/** The same for a code that may be used once only. */
+/** Like `checkSmsCode`, and the code can't be used again. */
 export function spendSmsCode(serverState: ServerState, mobile: string, code: string, scene = 'Login'): void {
   checkSmsCode(serverState, mobile, code, scene);
   sentCodes(serverState).delete(sentCode(mobile, scene));
 }
 
 function newCaptcha(serverState: ServerState): string {
-  // Without characters that look alike.
+  // Without characters that look alike, such as O and 0.
   const letters = 'ABCDEFGHJKLMNPQRSTUVWXY3456789';
   const token = randomUUID();
   captchas(serverState).set(
@@ -172,7 +172,7 @@ export const accountArea: Area = {
       if (!text) throw new Refusal(1005, '图形验证码已失效');
       return new RawAnswer('image/svg+xml', captchaPicture(text));
     },
-    // These need an account; somebody who waits for the first identity has no employee token yet.
+    // These calls need an account token only: a user without any identity has no employee token yet.
     '/front/v1/employee/getEmployeeRoles': roles,
     '/front/v1/employee/chooseEmployeeRole': (call: Call<{ employeeId: string }>) => {
       requireFields(call.body, 'employeeId');

@@ -42,7 +42,7 @@ function decidedTrips(
   });
 }
 
-/** What 林知远 decides about: the first two still wait. */
+/** Travel approvals that 林知远 decides about: the first two are still open. */
 export const sentToLin = (): Trip[] => [
   {
     id: '20418',
@@ -70,7 +70,7 @@ export const sentToLin = (): Trip[] => [
   })),
 ];
 
-/** What 林知远 has filed. */
+/** Travel approvals that 林知远 has requested. */
 export const filedByLin = (): Trip[] => [
   {
     id: '20397',

@@ -22,10 +22,10 @@ import { employeeOf } from './session.ts';
 import { part } from './server-state.ts';
 import type { ServerState } from './server-state.ts';
 
-/** A sheet with the people whom it concerns. */
+/** A travel approval or an authorisation, with its applicant and its auditor. */
 interface Filed<Sheet> {
   applicant: string;
-  /** Who decides; demo accounts by employee id. */
+  /** Employee id of the auditor, who is always a demo account. */
   auditor: string;
   auditorName: string;
   sheet: Sheet;
@@ -43,7 +43,10 @@ const shenIn = (organisation: string): Auditor => ({
   auditorName: '沈嘉禾',
 });
 const shen = shenIn('haiyue');
-/** Who decides in each organisation, and who does about the first; all of them can sign in. */
+/**
+ * The auditors of each organisation. The second one decides about requests of the first. All of them can sign
+ * in.
+ */
 const auditors: Record<string, Auditor[] | undefined> = {
   'corp-haiyue': [lin, he, shen],
   'corp-linjiang': [linInBureau, shenIn('linjiang')],
@@ -51,7 +54,7 @@ const auditors: Record<string, Auditor[] | undefined> = {
   'corp-lanqi': [shenIn('lanqi'), { auditor: 'emp-ye-lanqi', auditorName: '叶知秋' }],
   'corp-hengzhun': [shenIn('hengzhun'), { auditor: 'emp-lu-hengzhun', auditorName: '陆明远' }],
 };
-/** Nobody decides on their own trip. */
+/** An auditor can't decide about their own request. */
 function auditorFor({ id, corpId }: LoginUser): Auditor {
   const found = auditors[corpId]?.find(({ auditor }) => auditor !== id);
   if (!found) throw new Refusal(2105, '贵单位未开通审批');
@@ -64,7 +67,7 @@ const productsOf: Record<string, string[] | undefined> = {
 };
 const cityCode = (name: string): string | undefined => cityNamed.get(name.trim().replace(/市$/, ''))?.code;
 
-/** What may be booked on a leg follows from how it is travelled. */
+/** The way of travelling decides which products may be booked for a leg. */
 const withBookingRules = (leg: ApprovalRoute): ApprovalRoute => ({
   ...leg,
   allowedProductTypes: productsOf[leg.transport ?? ''] ?? ['Hotel'],
@@ -137,7 +140,7 @@ const filedAuthorizations = part(serverState =>
   }),
 );
 
-/** Nobody has to decide about an order that was given up. */
+/** Authorisations of cancelled orders are left out: there is nothing to decide any more. */
 function authorizations(serverState: ServerState): Filed<AuthorizeSheet>[] {
   const all = filedAuthorizations(serverState);
   const givenUp = new Set(
@@ -157,11 +160,11 @@ function authorizations(serverState: ServerState): Filed<AuthorizeSheet>[] {
   return all;
 }
 
-/** Who has decided about an order so far, and who is to. */
+/** The auditors who have decided about an order, and the one whose decision is open. */
 export const authorizeHistoryOf = (serverState: ServerState, { sheets }: { sheets: readonly OrderSheet[] }) =>
   authorizations(serverState).find(({ sheet }) => sheet.id === sheets[0]?.id)?.sheet.authorizeHis;
 
-/** Asks for the authorisation of an order that breaks the policy. */
+/** Requests the authorisation of an order that breaks the policy. */
 export function fileAuthorization(
   serverState: ServerState,
   applicant: LoginUser,
@@ -210,7 +213,7 @@ function find<T extends { id: string }>(all: Filed<T>[], id: string): Filed<T> {
   return entry;
 }
 
-/** A sheet is open to who filed it and to who decides. */
+/** Refuses users who are neither the applicant nor the auditor of the sheet. */
 function findMine<T extends { id: string }>(all: Filed<T>[], call: Call<object>, id: string): Filed<T> {
   const entry = find(all, id);
   const isOpen = [entry.applicant, entry.auditor].includes(employeeOf(call).id);
@@ -218,7 +221,7 @@ function findMine<T extends { id: string }>(all: Filed<T>[], call: Call<object>,
   return entry;
 }
 
-/** The sheet, when it still waits and the caller is the one to decide. */
+/** The sheet, if it is still open and the caller is its auditor. */
 function findToAudit<T extends { id: string; status: string }>(
   all: Filed<T>[],
   call: Call<object>,
@@ -285,7 +288,10 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
   });
 }
 
-/** How the application of a traveller stands now; what comes from elsewhere was agreed to there. */
+/**
+ * The travel approval of a traveller with its current status. Unknown numbers come from the organisation's
+ * own system and count as passed.
+ */
 export function applicationOf(serverState: ServerState, approvalNo?: string | null) {
   if (!approvalNo) return undefined;
   const sheet = approvals(serverState).find(entry => entry.sheet.approvalNo === approvalNo)?.sheet;
@@ -295,7 +301,7 @@ export function applicationOf(serverState: ServerState, approvalNo?: string | nu
   return { approvalNo, approvalStatus: sheet?.status ?? 'Passed', approvalHis };
 }
 
-/** A train or an international flight can't be held until the trip is agreed to. */
+/** A train or an international flight can only be booked once the travel approval has passed. */
 function usableStatuses(call: Call<object>, bizType: string): string[] {
   const required = policyOf(call).approvalPolicy?.approvalStatusRequireInCreateOrder;
   const needsPassed = required === 'Passed' || bizType === 'Train' || bizType === 'IntFlight';

@@ -8,23 +8,23 @@ export interface Call<Body = Record<string, unknown>> {
   /** Tokens as sent, without "Bearer ". */
   accountToken: string;
   employeeToken: string;
-  /** Where the gateway stands, for answers that hold addresses. */
+  /** The gateway's address, for responses that contain URLs. */
   origin: string;
 }
 
-// Handlers state the body they expect; the table that holds them can't know it.
+// Each handler declares the body that it expects; the type of their table can't.
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 export type Handler = (call: Call<any>) => unknown;
 
-/** What an area of the gateway offers; `areas.ts` lists them all. */
+/** The calls of one area of the gateway; `areas.ts` lists all areas. */
 export interface Area {
   /** Calls that need no sign-in. */
   open?: Record<string, Handler>;
-  /** Calls that answer code 1120 unless the employee token is known. */
+  /** Calls that return code 1120 unless the employee token is known. */
   signedIn?: Record<string, Handler>;
 }
 
-/** Thrown by a handler: becomes an envelope with this code. */
+/** Thrown by a handler: the response becomes an envelope with this code. */
 export class Refusal extends Error {
   readonly code: number;
   readonly data: unknown;
@@ -35,11 +35,11 @@ export class Refusal extends Error {
   }
 }
 
-/** Returned by a handler that answers something else than an envelope, such as a picture. */
+/** Returned by a handler whose response has no envelope, such as a picture. */
 export class RawAnswer {
   readonly type: string;
   readonly body: string;
-  /** For pictures that never change. */
+  /** Browsers may cache it for ever: the picture never changes. */
   readonly isKept: boolean;
   constructor(type: string, body: string, isKept = false) {
     this.type = type;
@@ -48,7 +48,7 @@ export class RawAnswer {
   }
 }
 
-/** Refuses the call unless each named field holds something. */
+/** Refuses the call if one of these fields is missing or empty. */
 export function requireFields(body: object, ...names: string[]): void {
   for (const name of names) {
     const value = (body as Record<string, unknown>)[name];

@@ -11,7 +11,7 @@ interface SeededSheet {
   sheet: AuthorizeSheet;
 }
 
-/** The sheets that the seeded orders name. */
+/** The authorisations of the demo orders. */
 export const seedAuthorizations = (serverState: ServerState): SeededSheet[] =>
   allOrders(serverState).flatMap(order =>
     order.sheets.map(({ id, auditorId, status }) => ({

@@ -12,7 +12,7 @@ const serviceNumbers = [
   { corpType: 'GovernmentSK', serviceNumber: '400-820-6604' },
 ];
 
-/** What every screen may ask, signed in or not. */
+/** Calls that every page may send, signed in or not. */
 export const commonArea: Area = {
   open: {
     '/front/v1/common/getCommonInfoAllCorpType': () => ({ numbers: serviceNumbers }),

@@ -5,7 +5,7 @@ import { clockAt, day, timeOf } from './clock.ts';
 import { client } from './test-client.ts';
 import { ServerState } from './server-state.ts';
 
-/** Two weeks around a new year, and the ends of months. */
+/** Two weeks around New Year, and the ends of some months. */
 const days = [
   ...Array.from({ length: 14 }, (_, index) => {
     return clockAt(timeOf('2026-12-24 00:00:00') + index * 86_400_000).slice(0, 10);
@@ -14,7 +14,7 @@ const days = [
   '2027-04-30',
   '2028-02-29',
 ];
-/** Until eight in the morning the universal day is still the one before. */
+/** Before 08:00 in China the UTC date is still the day before. */
 const hours = ['00:30', '12:00', '23:30'];
 
 const ends = { departureCodeIsCity: true, arrivalCodeIsCity: true };
@@ -52,7 +52,7 @@ const searches: [path: string, list: string, body: () => object][] = [
   ],
 ];
 
-test('home, orders and searches answer on any day and at any hour', context => {
+test('home, orders and searches respond on any day and at any hour', context => {
   const told = context.mock.method(console, 'error', () => {});
   mock.timers.enable({ apis: ['Date'] });
   context.after(() => mock.timers.reset());
@@ -68,7 +68,7 @@ test('home, orders and searches answer on any day and at any hour', context => {
     for (const [path, list, body] of searches) {
       assert.ok(call<Record<string, unknown[]>>(path, body())[list].length, `${time} ${path}`);
     }
-    // A demo order that finds nothing in the timetable is left out and told.
+    // The seeds log an error and skip a demo order for which the timetable has no trip.
     assert.deepEqual(
       told.mock.calls.map(one => one.arguments),
       [],

@@ -73,7 +73,7 @@ const trees: Record<string, DepartmentNode[]> = {
 const withThoseBelow = (node: DepartmentNode | null): DepartmentNode[] =>
   node ? [node, ...(node.nodes ?? []).flatMap(withThoseBelow)] : [];
 
-/** Every department of the organisation, whatever its level. */
+/** All departments of the organisation, on all levels. */
 export const departmentsOf = (corpId: string): DepartmentNode[] =>
   (trees[corpId] ?? []).flatMap(withThoseBelow);
 

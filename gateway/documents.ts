@@ -7,11 +7,13 @@ import {
 export const chineseNameOf = ({ surnameCn, givenNameCn }: PersonName): string =>
   `${surnameCn ?? ''}${givenNameCn ?? ''}`;
 
-/** Both forms of a name, for searches. */
+/** The Chinese and the English name in one text, for searches. */
 export const nameOf = (person: PersonName): string =>
   `${chineseNameOf(person)} ${person.surnameEn ?? ''}/${person.givenNameEn ?? ''}`;
 
-/** Why documents can't be taken: `usedBy` words that somebody else holds one. */
+/**
+ * The error for these documents, if any. `usedBy` words the one for a number that another person already has.
+ */
 export function whyRefused<Person extends PersonName>(
   docs: readonly TravellerDoc[],
   others: readonly Person[],

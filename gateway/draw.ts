@@ -1,4 +1,4 @@
-/** A number that is always the same for the same words. */
+/** A hash of the words: random-looking, but the same at every start. */
 export function draw(...words: (string | number)[]): number {
   let hash = 2166136261;
   for (const letter of words.join('|')) hash = Math.imul(hash ^ letter.charCodeAt(0), 16777619);

@@ -1,4 +1,4 @@
-/** How the addresses of the gateway's calls start; everything else belongs to the app. */
+/** First path segments of the gateway's calls. All other addresses belong to the app. */
 export const families = [
   'front',
   'v1',

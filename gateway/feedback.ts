@@ -8,7 +8,7 @@ import { newId, part } from './server-state.ts';
 
 interface Sheet extends Omit<FeedbackSheet, 'accepted' | 'createDateTime'> {
   sentAt: number;
-  /** Somebody reads it a minute later. */
+  /** From then on the feedback counts as read: a minute after it was sent. */
   acceptedAt: number;
 }
 

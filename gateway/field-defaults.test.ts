@@ -14,7 +14,7 @@ test('a passenger without an email or a fee gets the defaults, and keeps what wa
   assert.partialDeepStrictEqual(passengers, [{ id: '7', email: '', wasEmployee: true, aeroplanCards: [] }]);
 });
 
-test('every answer with known defaults still exists', () => {
+test('every call with known default values still exists', () => {
   const paths = new Set(areas.flatMap(area => Object.keys({ ...area.open, ...area.signedIn })));
   const gone = Object.keys(optionalFields).filter(kind => !paths.has(kind.replace(/\..*/, '')));
   assert.deepEqual(gone, []);

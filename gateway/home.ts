@@ -10,7 +10,7 @@ const pictures = Object.fromEntries(
   ]),
 );
 
-/** Phones load the app from their own storage, so that pictures and pages need the whole address. */
+/** Banners have absolute URLs, because the phone app doesn't come from the gateway's origin. */
 const bannersAt = (origin: string): Banner[] => [
   { imageUrl: 'assets/imgs/banner/home.png', bannerJumpType: 'None', jumpUrl: '', appId: '' },
   {

@@ -32,7 +32,7 @@ interface Held {
   leg: Leg;
 }
 
-/** The tickets that a request names, separated by commas. */
+/** The tickets of a refund or change request; their ids are separated by commas. */
 function ticketsOf({ product }: FlightOrder, ticketIds: string): Held[] {
   const all = product.passengers.flatMap(passenger =>
     passenger.flightOrderTicketBos.map((ticket, index) => ({ passenger, ticket, leg: product.legs[index] })),
@@ -59,7 +59,7 @@ function returnApply(call: Call<FlightReturnApplyRequest>): void {
   }
 }
 
-/** Nothing when the new cabin isn't sold to that kind of passenger. */
+/** What a change to the new flight costs, or null if its cabin isn't sold to this type of passenger. */
 function balanceOf(order: FlightOrder, { passenger, ticket, leg }: Held, offer: Offer) {
   const type = passenger.passengerType as FareType;
   let fare: number;
@@ -100,7 +100,7 @@ function changeApply(call: Call<FlightChangeApplyRequest>): string {
     }
     const type = one.passenger.passengerType as FareType;
     const ticket = asChange(newTicket(offer, type, balance.serviceFee, codes), balance);
-    // An insurance that is paid goes along.
+    // An insurance that was already paid moves to the new ticket.
     const insurance = one.ticket.insurance?.length ? one.ticket.insurance : ticket.insurance;
     return { ...one.passenger, flightOrderTicketBos: [{ ...ticket, insurance }] };
   });
@@ -118,7 +118,7 @@ function changeApply(call: Call<FlightChangeApplyRequest>): string {
       travelType: order.travelType,
       payMode: order.payMode,
       sheets: [],
-      // The organisation pays without being asked again.
+      // The organisation pays the price difference at once, without a payment page.
       ...(order.payMode === 'CorpCredit'
         ? { ...paidStep({ sheets: [] }, now), paidAt: now }
         : { stage: 'UnPaid' as const }),

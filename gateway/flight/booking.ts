@@ -34,7 +34,7 @@ const serviceFee = 20;
 const bookingTime = 800;
 const changeCheckTime = 1000;
 
-/** The cabin of a request; its codes are those that the fill orders know. */
+/** The cabin that a request names. The booking form knows code 9, not the codes of the search. */
 function offerOf(serverState: ServerState, key: CabinKey): Offer {
   let offer: Offer;
   try {
@@ -60,7 +60,7 @@ function checkPeople({ passengers, contact }: FlightBookingRequest): void {
   if (!contact?.name || !/^1\d{10}$/.test(contact.mobile ?? '')) throw new Refusal(98, '请完善联系人信息');
 }
 
-/** PolicyViolations of the policy beside the reasons that the traveller gives for them. */
+/** The policy violations of a ticket with the reasons that the traveller has entered. */
 function overrunInfoOf(
   { segmentOverruns: [verdict = {}] = [] }: RouteOverrunInfo,
   reasons: FlightBookingPassenger,
@@ -89,7 +89,7 @@ function overrunInfoOf(
   };
 }
 
-/** Whoever would have taken the cheaper flight, had it not been sold out, need not explain a high price. */
+/** A high price needs no reason if the cheaper flight was sold out. */
 const lacksReason = (info: FlightOverrunInfo | undefined, isOfferSettled: boolean): boolean =>
   !!info &&
   ((!!info.lowPriceOverrun && !info.lowPriceReasonText && !isOfferSettled) ||
@@ -111,7 +111,7 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
       const type = fareTypeOf(passenger.birthday!, offers[0].departure.departs);
       const codes = (passenger.passengerInsurances ?? []).map(one => one.insuranceProductCode);
       return {
-        // Whatever the form has sent stays with the order.
+        // The order keeps all fields of the booking form.
         ...passenger,
         passengerType: type,
         expiredDate: passenger.docExpiredDate,
@@ -179,7 +179,7 @@ function queryBookingResult(call: Call): { status: number; bookingResult?: strin
   return stage === 'Cancelled' ? { status: 3, bookingResult: '订单已取消' } : { status: 0 };
 }
 
-/** Other orders that put the same people into the air on these days. */
+/** Other orders of the same passengers for flights on these days. */
 function repeatsOf(
   call: Call<object>,
   people: readonly { docNo?: string }[],
@@ -227,17 +227,20 @@ function getRepeatFlightBooking(call: Call<RepeatFlightBookingQuery>): RepeatFli
   return repeatsOf(call, body.passengers, { legs: legs as FlightProduct['legs'] });
 }
 
-/** Agreements of the airlines cover most people. */
+/** 7 of 8 passengers may use the prices that airlines have agreed with the organisation. */
 function checkProtocolWhitelist({ body }: Call<ProtocolWhitelistQuery>): ProtocolWhitelistResult {
   requireFields(body, 'passengers', 'protocols');
   const passengers = body.passengers.map(one => ({ ...one, matched: draw(one.docNo ?? '') % 8 !== 0 }));
   return { matched: passengers.every(one => one.matched), passengers };
 }
 
-/** When each document was first sent to be looked at by people. */
+/** By document number: when it was sent to be verified by the staff. */
 const verifications = part(() => new Map<string, number>());
 
-/** The bank decides, so that each answer can be met; what people look at takes its time. */
+/**
+ * The bank decides about the result, so that developers can try each. Verification by the staff takes some
+ * time.
+ */
 function recognise(
   serverState: ServerState,
   { docNo = '', verifyIdentityBankCode: bin }: Pick<GpIdentityVerifyItem, 'docNo' | 'verifyIdentityBankCode'>,
@@ -266,7 +269,7 @@ function prepayValidate(call: Call): void {
     return { status: 0 };
   };
   const result = check();
-  // Airlines take a moment for what has changed.
+  // The result of a price check comes late if the flight has changed.
   product.priceCheck = { doneAt: Date.now() + (result.status ? changeCheckTime : 0), result };
 }
 
@@ -333,7 +336,7 @@ export const flightBookingArea: Area = {
     [`${base}queryPrepayValidateResult`]: queryPrepayValidateResult,
     [`${base}orderPrebilling`]: orderPrebilling,
     '/front/v1/flightInsurance/queryFlightInsurances': queryFlightInsurances,
-    // Whoever serves the state may also show a soldier's card.
+    // Government bookings also accept a soldier's card.
     '/v1/front/certType/getCertTypesForBooking': ({ query }) => {
       requireFields(query, 'priceSource');
       return query['priceSource'].toUpperCase() === 'GP' ? [...documents, 'MiliCard'] : documents;

@@ -14,7 +14,7 @@ import { draw } from '../draw.ts';
 
 const answerTime = 10_000;
 
-/** Applications are answered after a while; the seats by the emergency exits are always taken. */
+/** Check-in requests are settled after a while. Seats by the emergency exits are always taken. */
 export function settleCheckIns({ passengers, legs }: FlightProduct): void {
   for (const { passengerName, flightOrderTicketBos } of passengers) {
     flightOrderTicketBos.forEach((ticket, index) => {
@@ -31,7 +31,7 @@ export function settleCheckIns({ passengers, legs }: FlightProduct): void {
   }
 }
 
-/** Whoever has a seat has a boarding pass. */
+/** Every checked-in passenger gets a boarding pass. */
 export function printBoardingPasses({ passengers, legs }: FlightProduct, origin: string): void {
   for (const { passengerName, flightOrderTicketBos } of passengers) {
     flightOrderTicketBos.forEach((ticket, index) => {
@@ -45,7 +45,7 @@ export function printBoardingPasses({ passengers, legs }: FlightProduct, origin:
 function tripStatus(order: Order<FlightProduct>, leg: Leg, index: number): NetCheckInTripStatus {
   const hours = hoursTo(leg);
   const orderOk = order.stage === 'Issued' && !isWaiting(order);
-  // This airline checks its passengers in at the airport only.
+  // HO passengers check in at the airport only.
   const airlineOk = leg.segment.airline !== 'HO';
   const timeOk = hours <= 48 && hours >= 2;
   const entry = (passenger: StoredPassenger, row: number): TicketNetCheckInStatus => {

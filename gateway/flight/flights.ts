@@ -18,9 +18,9 @@ import type { Departure, Fare } from './timetable.ts';
 import { newId, part } from '../server-state.ts';
 import type { ServerState } from '../server-state.ts';
 
-/** One stock of seats: a booking class of a flight on a day. Orders keep this to give seats back. */
+/** The seats of one booking class of a flight on a day. Orders keep this record to release their seats. */
 export interface SeatClass {
-  /** The flight that really flies: code shares sell the same seats. */
+  /** The operating flight: code shares sell the same seats. */
   flightNo: string;
   day: string;
   bunkCode: string;
@@ -47,7 +47,7 @@ export function giveBackSeats(serverState: ServerState, seats: SeatClass, count:
 const airlineNames = new Map(domesticAirlines.map(({ code, nameCn }) => [code, nameCn]));
 const feesAndTax = (flight: Departure) => ({ airportFee: 50, oilFee: flight.distance > 800 ? 40 : 20 });
 
-/** A cabin as it is sold at this moment; the last two seats of an ordinary fare cost more. */
+/** A cabin at its current price; the last two seats of an ordinary fare cost more. */
 function bunkOf(serverState: ServerState, flight: Departure, fare: Fare) {
   const left = seatsLeft(serverState, seatClassOf(flight, fare));
   const isLast = left > 0 && left <= 2 && fare.priceSource === 'IBEPLUS' && !fare.protocolCode;
@@ -86,7 +86,7 @@ const placeOf = (airport: Airport, dateTime: string, airline: string) => ({
   terminal: terminalOf(airport, airline),
 });
 
-/** A flight as the search answers it. */
+/** A flight as the search returns it. */
 export function flightOf(serverState: ServerState, flight: Departure, forGovernment: boolean) {
   const minutes = minutesUntil(flight.departs);
   const tax = feesAndTax(flight);
@@ -101,7 +101,7 @@ export function flightOf(serverState: ServerState, flight: Departure, forGovernm
     codeShare: !!flight.operatedBy,
     opFlightNo: flight.operatedBy,
     approachingDepartureTime: minutes <= 120,
-    // Only a flight that leaves soon tells whether it can still be booked.
+    // As in real responses, only flights that leave within two hours have this flag.
     ...(minutes <= 120 ? { canBookingOnLine: minutes >= 45 } : {}),
     departure: placeOf(flight.from, flight.departs, flight.airline),
     arrival: placeOf(flight.to, flight.arrives, flight.airline),
@@ -113,7 +113,7 @@ export function flightOf(serverState: ServerState, flight: Departure, forGovernm
 }
 export type Flight = ReturnType<typeof flightOf>;
 
-/** A search answer, kept for 30 minutes. */
+/** A search result, kept for 30 minutes. */
 interface StoredAnswer {
   at: number;
   forGovernment: boolean;
@@ -165,21 +165,21 @@ export interface CabinKey {
   bunkId: string;
 }
 
-/** A cabin of a kept answer. */
+/** A cabin from a search result that is still kept. */
 export interface Offer {
   departure: Departure;
   fare: Fare;
   seats: SeatClass;
-  /** All flights of the answer, as they were found. */
+  /** All flights of the search result, with the prices of that time. */
   flights: Flight[];
-  /** As they were found, and as they are sold now. */
+  /** Flight and cabin at the time of the search, then as they are sold now. */
   foundFlight: Flight;
   foundBunk: Bunk;
   flight: Flight;
   bunk: Bunk;
 }
 
-/** Refuses with code 3 what was never found, or too long ago. */
+/** Refuses with code 3 if the cabin wasn't found by a search, or the result has expired. */
 export function findOffer(serverState: ServerState, key: CabinKey): Offer {
   requireFields(key, 'flightsId', 'flightId', 'bunkId');
   const answer = answers(serverState).get(key.flightsId);
@@ -205,7 +205,9 @@ export function findOffer(serverState: ServerState, key: CabinKey): Offer {
 
 const watched = part(() => new Set<string>());
 
-/** On some flights others buy while the traveller still looks, once, so that only two seats are left. */
+/**
+ * Simulates other buyers: on some flights the first price check finds only two seats left, at a higher price.
+ */
 function letOthersBuy(serverState: ServerState, seats: SeatClass): void {
   if (simulatedFailureOf(seats.flightNo) !== 'FareRisesAtCheck' || watched(serverState).has(keyOf(seats)))
     return;
@@ -214,7 +216,9 @@ function letOthersBuy(serverState: ServerState, seats: SeatClass): void {
   if (left > 2) takeSeats(serverState, seats, left - 2);
 }
 
-/** The cabin as it stands now; code 1 when it costs something else than was found, code 2 when it is gone. */
+/**
+ * The cabin as it is sold now. Refuses with code 1 if its price has changed, with code 2 if it is sold out.
+ */
 function checkOffer(serverState: ServerState, key: CabinKey): Offer {
   letOthersBuy(serverState, findOffer(serverState, key).seats);
   const offer = findOffer(serverState, key);

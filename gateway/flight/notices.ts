@@ -5,7 +5,7 @@ import { airports } from '../resources/airports.ts';
 
 interface Notice {
   cities: string[];
-  /** Days from today on which travellers are told. */
+  /** The notice is shown for flights between these days from today. */
   from: number;
   until: number;
   title: string;

@@ -21,11 +21,11 @@ import { departuresOf, faresOf } from './timetable.ts';
 import type { ServerState } from '../server-state.ts';
 
 /**
- * Each line: id, stage (with the state of its tickets), days since the booking | passengers | legs | features.
- * Legs: day from today, cities, earliest departure, booking class; " + " leads to the way back.
- * Features: "final" the way back can't be refunded, "insured" the first passenger is, "overrun" against the
- * policy with reasons, "voucher" on its way, "of:ID" replaces the tickets of that order, which stands above,
- * "refund" brings back what reduced tickets have cost.
+ * Columns: id, stage (with the state of its tickets), days since the booking | passengers | legs | features.
+ * Legs: day from today, cities, earliest departure, booking class; " + " stands before the return flight.
+ * Features: "final" the return flight can't be refunded, "insured" the first passenger is insured, "overrun"
+ * breaks the policy and has reasons, "voucher" the itinerary receipt is on its way, "of:ID" replaces the
+ * tickets of that order, which has to stand above, "refund" the refund pays back reduced fares.
  */
 const table = `
 emp-lin-haiyue
@@ -100,7 +100,7 @@ function sourceOf(
   return { departure, fare, flight, bunk: flight.bunks.find(bunk => bunk.id === fare.id)! };
 }
 
-/** Lists the printed fare, as refunds do; what was saved comes off for the order as a whole. */
+/** A refund lists the printed fare; the order's total subtracts the reduction. */
 const asRefund = (ticket: StoredTicket, { bunk }: LegSource): StoredTicket => ({
   ...ticket,
   feeInfo: { ...ticket.feeInfo, ticketFee: bunk.adultPrice.bunkPrice, serviceFee: 0 },
@@ -163,7 +163,7 @@ const onItsWay = (): FlightProduct['distributionSummary'] => ({
   },
 });
 
-/** What giving a ticket back has cost stands with it. */
+/** Tickets that were refunded, or soon will be, show their refund fee. */
 function withReturnFees(order: Order<FlightProduct>): Order<FlightProduct> {
   const { legs, passengers } = order.product;
   for (const ticket of passengers.flatMap(one => one.flightOrderTicketBos)) {

@@ -11,7 +11,7 @@ import { ServerState } from '../server-state.ts';
 
 const flight = '/front/v1/flight/';
 
-/** A plain cabin on a flight that behaves. */
+/** An ordinary cabin of a flight without a simulated failure. */
 function find(call: Client, days: number, wanted: (flight: Flight) => boolean = () => true) {
   const search = { departureCode: 'SHA', arrivalCode: 'BJS', flightDate: day(days) };
   const { id, flights } = call<{ id: string; flights: Flight[] }>(`${flight}searchFlights`, {
@@ -42,7 +42,7 @@ const booking = (segments: object[], passengers: object[]) => ({
 const detail = (call: Client, id: string) =>
   call<FlightOrderDetail>(`${flight}getFlightOrderDetail?flightOrderId=${id}`);
 
-test('an order is booked at the price of the search', () => {
+test("an order costs what the search has shown, and the same passengers can't book the flight twice", () => {
   const serverState = new ServerState();
   const call = client(serverState, 'emp-lin-haiyue');
   const { bunk, found, segment } = find(call, 20);
@@ -60,25 +60,25 @@ test('an order is booked at the price of the search', () => {
   const { childPrice } = call<{ childPrice: { factBunkPrice: number } }>(`${flight}pricingForChild`, segment);
   const adult = factBunkPrice + airportFee + oilFee;
   assert.equal(unpaid.paymentAmount, adult + childPrice.factBunkPrice + oilFee / 2);
-  // The same people can't be booked on this flight twice.
+  // Code 10: these passengers are already booked on this flight.
   assert.equal(
     refusal(() => call(`${flight}placeOrder`, booking([segment], people))),
     10,
   );
-  // Colleagues hear nothing of it: it is a private trip.
+  // A colleague isn't warned of the other booking, because it is a private trip.
   const routes = [{ flightNo: found.flightNo, departureDateTime: found.departure.dateTime }];
   const canBook = (asking: Client) =>
     asking<RepeatFlightBookingResult>(`${flight}getRepeatFlightBooking`, { routes, passengers: people })
       .canBook;
   assert.deepEqual([call, client(serverState, 'emp-zhou-haiyue')].map(canBook), [false, true]);
-  // Nobody pays on credit for a private trip.
+  // The organisation doesn't pay for a private trip.
   assert.equal(
     refusal(() => call(`${flight}orderPrebilling?orderId=${id}&payAmount=1`)),
     1,
   );
 });
 
-test('a ticket is changed and another refunded, once each', () => {
+test('a ticket can be changed once and another one refunded once', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const [first, second] = detail(call, '260100815').passengers.map(
     passenger => passenger.flightOrderTicketBos[0].feeInfo.ticketId,
@@ -115,7 +115,7 @@ test('a ticket is changed and another refunded, once each', () => {
   assert.equal(after.paymentStatus, 'PartialRefund');
 });
 
-test('an order that was given back tells what it has brought back', () => {
+test('a refunded order shows the refunded amount', () => {
   const call = client(new ServerState(), 'emp-zhou-haiyue');
   const id = '260500198';
   const feesOf = () =>
@@ -135,7 +135,7 @@ test('an order that was given back tells what it has brought back', () => {
   assert.equal(orders.find(order => order.id === id)?.totalAmount, paid - kept);
 });
 
-test('what a detail offers is never refused, and nothing else is allowed', () => {
+test('an order accepts exactly the requests that its detail page offers', () => {
   for (const employee of [
     'emp-lin-haiyue',
     'emp-lin-linjiang',
@@ -170,7 +170,7 @@ test('what a detail offers is never refused, and nothing else is allowed', () =>
   }
 });
 
-test('an order is read by its owner and by the one who authorises it', () => {
+test('an order can be read by its owner and by the auditor who authorises it', () => {
   const serverState = new ServerState();
   assert.equal(detail(client(serverState, 'emp-lin-haiyue'), '260500213').status, 'WaitTicket');
   assert.equal(
@@ -186,7 +186,7 @@ test('an order is read by its owner and by the one who authorises it', () => {
   assert.equal(detail(client(serverState, 'emp-zhou-haiyue'), '260500213').paymentStatus, 'Refunded');
 });
 
-/** The dearest cabin, with the reasons that the policy asks for. */
+/** Books the most expensive cabin, with the reasons that the policy asks for. */
 function placeAgainstPolicy(call: Client): string {
   const first = ({ bunks }: Flight) => bunks.find(one => one.bunkType === 'F' && one.remainNum);
   const { segment, found } = find(call, 21, one => !!first(one));
@@ -202,7 +202,7 @@ function placeAgainstPolicy(call: Client): string {
   });
 }
 
-test('whoever finds the cheaper flight sold out gives no reason for the price', () => {
+test('a high price needs no reason if the cheaper flight was sold out', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const first = ({ bunks }: Flight) => bunks.find(one => one.bunkType === 'F' && one.remainNum);
   const { segment, found } = find(call, 21, one => !!first(one));
@@ -219,7 +219,7 @@ test('whoever finds the cheaper flight sold out gives no reason for the price', 
   assert.match(String(place(true)), /^\d+$/);
 });
 
-test('an order tells how the application of its traveller stands now', () => {
+test("an order shows the current status of its traveller's approval", () => {
   const call = client(new ServerState(), 'emp-lin-linjiang');
   const approval = '/front/v1/approval/';
   call(`${approval}createApprovalRequest`, {
@@ -238,7 +238,7 @@ test('an order tells how the application of its traveller stands now', () => {
   assert.equal(status(), 'Cancelled');
 });
 
-test('whoever authorises a return trip reads what its second flight breaks', () => {
+test('the auditor of a return trip sees the policy violations of its second flight', () => {
   const serverState = new ServerState();
   const [traveller, auditor] = ['emp-zhou-haiyue', 'emp-lin-haiyue'].map(id => client(serverState, id));
   const { segment } = find(traveller, 21);
@@ -262,7 +262,7 @@ test('whoever authorises a return trip reads what its second flight breaks', () 
   assert.match(info.lowPriceWarningMsg!, /返程：.*仅允许预订经济舱/);
 });
 
-test('one record stands behind every screen, from the booking to the refund', () => {
+test('lists, detail and authorisations show the same status of an order, from the booking to the refund', () => {
   const serverState = new ServerState();
   const [traveller, auditor] = ['emp-zhou-haiyue', 'emp-lin-haiyue'].map(id => client(serverState, id));
   interface Listed {
@@ -312,7 +312,7 @@ test('one record stands behind every screen, from the booking to the refund', ()
   due(traveller, id);
   assert.equal(seen(id), 'Returned RefundOrCancel');
 
-  // Whoever gives up asks nobody any more; what was refused can't be paid.
+  // A cancelled order no longer waits for its authorisation; a rejected one can't be paid.
   const givenUp = placeAgainstPolicy(traveller);
   due(traveller, givenUp);
   traveller(`${flight}cancelApply?orderId=${givenUp}`);
@@ -327,7 +327,7 @@ test('one record stands behind every screen, from the booking to the refund', ()
   );
 });
 
-test('a refund of reduced fares brings back what its rows add up to', () => {
+test('the refund of reduced fares is the sum of its rows', () => {
   const { orderFlag, paymentAmount, routes, passengers } = detail(
     client(new ServerState(), 'emp-gu-audit'),
     '260600018',

@@ -40,7 +40,7 @@ export const flightOrderOf = (call: Call<object>, id: string | undefined): Fligh
 const flightOrdersOf = (call: Call<object>): FlightOrder[] =>
   ordersOf(call).filter((order): order is FlightOrder => order.bizType === 'Flight');
 
-/** Babies sit on a lap. */
+/** Infants need no seat. */
 export const seatsOf = (passengers: readonly Pick<FlightOrderPassenger, 'passengerType'>[]): number =>
   passengers.filter(passenger => passenger.passengerType !== 'Infant').length;
 
@@ -88,7 +88,8 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
     flightOrderTicketBos: passenger.flightOrderTicketBos.map((ticket, index) => {
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);
-      // While the order is locked for the review of another ticket, only its own mark tells so.
+      // Also true while another ticket waits for its refund or change: only the order's `modifyStatus` shows
+      // that.
       const isOpen = isUnitOpen(order, unit);
       const canBeReturned = isOpen && shares.refund < 1;
       const insuranceStatus = insuranceStatusOf(order, [unit]);
@@ -97,7 +98,8 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
         ...(!isHeld(unit) && withoutSeat),
         feeInfo: {
           ...ticket.feeInfo,
-          // A refund gives back the whole fare, also of a ticket that was changed for the difference, but no service.
+          // The refund of a changed ticket pays back the whole fare, not only the difference; service fees
+          // are kept.
           ...(isReturned(order) && {
             ticketFee: Math.max(ticket.worth, ticket.feeInfo.ticketFee),
             serviceFee: 0,
@@ -125,7 +127,7 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
   }));
 }
 
-/** What agreements with the airlines took off the printed fares. */
+/** How much less than the printed fares the passengers have paid, thanks to agreements with airlines. */
 const savingsOf = ({ legs, passengers }: FlightProduct): number | undefined => {
   const adults = passengers.filter(passenger => passenger.passengerType === 'Adult').length;
   const fares = legs.map(({ segment }) => segment.bunkPrice).filter(fare => fare?.protocolCode);
@@ -181,7 +183,7 @@ function detailOf(serverState: ServerState, order: FlightOrder): FlightOrderDeta
   };
 }
 
-/** A ticket that one of the travellers still holds for the same way. */
+/** An unused ticket of one of the travellers for the same route. */
 function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<UnusedFlightOrder> {
   const { departureCityCode, arrivalCityCode, passengers } = call.body;
   const asked = new Set(passengers.map(({ docNo }) => docNo));
@@ -205,7 +207,7 @@ function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<Unuse
       };
     }
   }
-  // An empty record, as some gateways write it: the app has to know it from a ticket.
+  // An empty record, as some real gateways send it: the app must not show it as a ticket.
   return {};
 }
 
@@ -215,7 +217,7 @@ const timeAndAirport = ({ dateTime, airportName, terminal }: Flight['departure']
   terminal,
 });
 
-/** Flights of the same day to take in place of one whose fare was lost: the cheapest cabins first. */
+/** Other flights of the same day for an order whose fare is no longer available, cheapest cabins first. */
 function searchAlternativeFlights(call: Call) {
   const { segment } = flightOrderOf(call, call.query['orderId']).product.legs[0];
   const { id, flights } = searchFlights(call.serverState, {
@@ -239,7 +241,7 @@ function searchAlternativeFlights(call: Call) {
   const chosen = found.filter(flight => !flight.codeShare).slice(0, 3);
   return {
     id,
-    // Only what the app shows of them: the search answers more of a flight, such as its taxes and cities.
+    // Only the fields that the app shows: real responses have no taxes and cities here, unlike the search.
     flights: [...chosen, ...(shared ? [shared] : [])].map((flight, index) => ({
       id: flight.id,
       codeShare: flight.codeShare,

@@ -36,7 +36,7 @@ const breaksCabin = (policy: FlightPolicyConfig, bunk: Bunk): boolean =>
 const breaksDiscount = (policy: FlightPolicyConfig, bunk: Bunk): boolean =>
   !!policy.discountLimitEnabled && bunk.adultPrice.discount > (policy.discountLimit ?? 10);
 
-/** The cheapest cabin within the standard that can still be had in these flights. */
+/** The cheapest cabin of these flights that is available and within the travel policy. */
 function cheapest(policy: FlightPolicyConfig, flights: readonly Flight[]) {
   return flights
     .filter(flight => !flight.codeShare && flight.canBookingOnLine !== false && !breaksWindow(policy, flight))
@@ -102,7 +102,7 @@ function judge(
   return verdict;
 }
 
-/** What the user's organisation says to each route. */
+/** How the routes break the travel policy of the user's organisation. */
 export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['routes']): RouteOverrunInfo[] {
   const policy = policyOf(call).travelPolicy?.domesticFlightPolicy?.policyConfig;
   const judged = (key: FlightBunkRequest): SegmentOverrunInfo =>
@@ -113,7 +113,7 @@ export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['route
   });
 }
 
-/** One verdict for each passenger; the organisation's standard is the same for all of them. */
+/** One result for each passenger. They are all the same, since the policy is the organisation's. */
 function checkTravellers(call: Call<FlightCheckRequest>): FlightTravellerPolicyCheck[] {
   requireFields(call.body, 'passengers', 'routes', 'travelType');
   const routeOverruns = overrunsOf(call, call.body.routes);

@@ -22,25 +22,28 @@ import { insurances } from '../resources/catalogue.ts';
 import type { Departure, Fare } from './timetable.ts';
 import { newId } from '../server-state.ts';
 
-/** What an order knows of its flights beyond what all orders have. */
+/** The flight data of an order. */
 export interface FlightProduct extends Pick<
   FlightOrderDetail,
   'contactInfo' | 'customizeData' | 'invoice' | 'distributionSummary'
 > {
   legs: Leg[];
-  /** Numbers in the clear; what a ticket is worth now is added when somebody asks. */
+  /** Document and phone numbers are unmasked. Refund fees are added when the order is read. */
   passengers: StoredPassenger[];
   verifyStatus?: IdentityVerifyStatus;
-  /** The check before payment. */
+  /** The price check before the payment. */
   priceCheck?: { doneAt: number; result: PrepayValidateResult };
   /** The traveller has accepted that the flight changed. */
   acceptedChange?: boolean;
 }
 
 export interface StoredTicket extends FlightOrderTicket {
-  /** The fare that refunds and changes are counted from: after a change more than was paid for the new ticket. */
+  /**
+   * The fare that refunds and changes are calculated from. For a changed ticket it is more than the user has
+   * paid.
+   */
   worth: number;
-  /** Of the check-in that was applied for. */
+  /** Seat wishes of the check-in request. */
   wishes?: string[];
   appliedAt?: number;
   failedReason?: string;
@@ -52,9 +55,9 @@ export interface StoredPassenger extends FlightOrderPassenger {
 export interface Leg {
   segment: FlightOrderSegment;
   seats: SeatClass;
-  /** Sold without any way back. */
+  /** A ticket that can't be refunded or changed. */
   isFinal?: boolean;
-  /** Steps of the fee table that count as passed before their time. */
+  /** How many steps of the fee table tests have skipped. */
   passedSteps?: number;
 }
 
@@ -101,14 +104,14 @@ export function legOf({ departure, fare, flight, bunk }: LegSource): Leg {
 
 export type FareType = 'Adult' | 'Child' | 'Infant';
 
-/** By the age on the day of the flight. */
+/** The passenger type, by the age on the day of the flight. */
 export function fareTypeOf(birthday: string, date: string): FareType {
   const years = Number(date.slice(0, 4)) - Number(birthday.slice(0, 4));
   const age = date.slice(5, 10) < birthday.slice(5, 10) ? years - 1 : years;
   return age < 2 ? 'Infant' : age < 12 ? 'Child' : 'Adult';
 }
 
-/** The fare of one passenger; refuses fares that aren't sold to children. */
+/** The fare of one passenger. Refuses fares that aren't sold to children. */
 export function ticketFeeOf({ departure, fare, bunk }: LegSource, type: FareType): number {
   return type === 'Adult' ? bunk.adultPrice.factBunkPrice : reducedFare(departure, fare, type).factBunkPrice;
 }
@@ -154,7 +157,7 @@ const priceOf = (fee: FlightFeeInfo): number =>
   (fee.insuranceFee ?? 0) +
   (fee.changeTicketFee ?? 0);
 
-/** What the order book keeps of a flight product. */
+/** The parts of a new flight order. */
 export function flightParts(
   product: FlightProduct,
 ): Pick<NewOrder<FlightProduct>, 'bizType' | 'product' | 'summary' | 'units' | 'amount'> {
@@ -186,7 +189,7 @@ export function flightParts(
   };
 }
 
-/** The dictionary of flight orders, at home and abroad. */
+/** Status codes of flight orders, domestic and international. */
 export const flightStatus = codedBy({
   Booking: 'Submitted',
   Occupying: 'Occupying',
@@ -205,7 +208,7 @@ export const hoursTo = ({ segment }: Leg): number =>
     Date.parse(`${clock().replace(' ', 'T')}Z`)) /
   3_600_000;
 
-/** What giving a ticket back or changing it costs now, as shares of its fare; 1 means that it can't be done. */
+/** What a refund or change costs now, as a share of the fare; 1 means that it isn't possible. */
 export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
   const hours = hoursTo(leg);
   if (leg.isFinal || hours <= 0) return { refund: 1, change: 1 };
@@ -217,11 +220,11 @@ export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
 export const returnFeeOf = ({ worth }: StoredTicket, leg: Leg): number =>
   Math.round(worth * feeShares(leg).refund);
 
-/** Of a ticket that was given back. */
+/** The refunded amount of a ticket. */
 export const broughtBack = ({ worth, feeInfo }: StoredTicket): number =>
   worth + feeInfo.airportFee + feeInfo.oilFee + (feeInfo.insuranceFee ?? 0) - (feeInfo.returnTicketFee ?? 0);
 
-/** What a new ticket costs that replaces another one. */
+/** What the user pays for a change of this ticket. */
 export const changeBalance = (
   { worth }: StoredTicket,
   leg: Leg,
@@ -233,7 +236,7 @@ export const changeBalance = (
   serviceFee: isOnBusiness ? 10 : 0,
 });
 
-/** A new ticket at the price of a change; taxes went with the old one. */
+/** The new ticket of a change, at the price of the change. Taxes were paid with the old ticket. */
 export const asChange = (ticket: StoredTicket, balance: FlightChangeBalance): StoredTicket => ({
   ...ticket,
   feeInfo: { ...ticket.feeInfo, ...balance, airportFee: 0, oilFee: 0 },
@@ -241,7 +244,7 @@ export const asChange = (ticket: StoredTicket, balance: FlightChangeBalance): St
 
 type PolicyViolations = NonNullable<NonNullable<AuthorizeSheet['flightBo']>['ticketBo']>['overrunInfo'];
 
-/** The breaches of all tickets: where they differ, each says which way it is about. */
+/** The policy violations of all tickets. Where the two flights differ, each text names its flight. */
 function violationsOf(tickets: readonly StoredTicket[]): PolicyViolations {
   const textsOf = (name: keyof NonNullable<PolicyViolations>) =>
     tickets.map(({ overrunInfo }) => overrunInfo?.[name]);
@@ -266,7 +269,7 @@ function violationsOf(tickets: readonly StoredTicket[]): PolicyViolations {
 const flightFeeOf = ({ ticketFee, changeTicketFee = 0 }: FlightFeeInfo): number =>
   ticketFee + changeTicketFee;
 
-/** What an authorisation sheet tells of the flights. */
+/** The flight data of an authorisation. */
 export function flightSheetOf({
   amount,
   placedAt,
@@ -285,7 +288,7 @@ export function flightSheetOf({
           discount: Number(segment.bunkPrice?.discount),
         },
         displayBunkPrice: {
-          // The sheet has no line of its own for the fee of a change.
+          // The authorisation has no row for the change fee, so the fare includes it.
           factBunkPrice: tickets[index] && flightFeeOf(tickets[index].feeInfo),
           airportFee: tickets[index]?.feeInfo.airportFee,
           oilFee: tickets[index]?.feeInfo.oilFee,

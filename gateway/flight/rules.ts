@@ -1,6 +1,6 @@
-/** Which share of the fare a refund or a change costs, by the time left until the departure. */
+/** The shares of the fare that a refund or a change costs, by the time left until departure. */
 export interface FeeStep {
-  /** Whole hours before the departure; 0 is the departure itself, below it the flight has left. */
+  /** Whole hours before departure; negative once the flight has left. */
   hoursBefore: number;
   refund: number;
   change: number;
@@ -13,7 +13,7 @@ const free = steps([0, 0.05, 0.1, 0.15], [0, 0, 0.05, 0.1]);
 const middle = steps([0.1, 0.2, 0.3, 0.4], [0.05, 0.1, 0.2, 0.3]);
 const cheap = steps([0.3, 0.5, 0.7, 1], [0.2, 0.3, 0.5, 0.7]);
 
-/** Full fares, premium economy, business and first are the most generous. */
+/** Full economy, premium economy, business and first class have the lowest fees. */
 export function feeStepsOf(bunkCode: string): FeeStep[] {
   if (['Y', 'B', 'W', 'J', 'F'].includes(bunkCode)) return free;
   return ['M', 'H', 'K'].includes(bunkCode) ? middle : cheap;
@@ -36,10 +36,10 @@ function ruleText(bunkCode: string, kind: 'refund' | 'change', name: string): st
     .join('；');
 }
 
-/** The rules of a fare as the windows of the app show them and as an order keeps them. */
+/** The fare rules, as the app shows them and an order keeps them. */
 export function fareRule(airline: string, bunkCode: string) {
   const isFront = ['J', 'F'].includes(bunkCode);
-  // This airline sells its cheapest fares without checked baggage.
+  // HO sells its cheapest fares without checked baggage.
   const kilos = isFront ? 30 : airline === 'HO' && bunkCode === 'V' ? 0 : 20;
   return {
     returnPolicy: ruleText(bunkCode, 'refund', '退票'),

@@ -3,8 +3,8 @@ import { domesticAirports } from '../resources/airports.ts';
 import type { Airport } from '../resources/airports.ts';
 
 /**
- * Domestic flights, computed from the places and the day: a day always shows the same flights. Cities
- * less than 300 km apart have none, such as 上海 and 南京.
+ * Domestic flights, computed from the cities and the date, so a day always shows the same flights. Cities
+ * less than 300 km apart, such as 上海 and 南京, have none.
  */
 export interface Departure {
   flightNo: string;
@@ -17,9 +17,9 @@ export interface Departure {
   departs: string;
   arrives: string;
   stops: { airportCode: string; arrivalDateTime: string; departureDateTime: string }[];
-  /** Kilometres: they give the price. */
+  /** In kilometres; the fare depends on it. */
   distance: number;
-  /** The flight that really flies, when this one only sells its seats. */
+  /** The operating flight, if this one is a code share. */
   operatedBy?: string;
 }
 
@@ -31,7 +31,7 @@ export function kilometres(from: Airport, to: Airport): number {
   return Math.round(6371 * Math.acos(Math.min(1, cosine)));
 }
 
-/** The moment so many minutes after the start of a day. */
+/** Date and time so many minutes after the start of a day. */
 function dateTimeOf(day: string, minutes: number): string {
   return new Date(Date.parse(`${day}T00:00Z`) + minutes * 60_000)
     .toISOString()
@@ -40,7 +40,7 @@ function dateTimeOf(day: string, minutes: number): string {
 }
 const flyingTime = (distance: number): number => Math.ceil((45 + distance / 13) / 5) * 5;
 
-/** Where a flight comes down on its way, at one airport or at both of one city. */
+/** Airports for stopovers: one, or two in the same city. */
 function stopsBetween(from: Airport, to: Airport, count: number): Airport[] {
   const distance = kilometres(from, to);
   const detour = (stop: Airport) => kilometres(from, stop) + kilometres(stop, to);
@@ -59,8 +59,8 @@ const smallPlanes = ['320', '321', '738', '32N', '7M8', '919'];
 const largePlanes = ['333', '359', '789', '77W'];
 
 /**
- * What happens to a flight after it was found, told by the last digit of its number, so that whoever
- * tries the app can choose it. All other flights behave.
+ * Simulated failures after the search, by the last digit of the flight number, so that developers can choose
+ * one. All other flights work.
  */
 const fates = {
   6: 'FareRisesAtCheck',
@@ -97,7 +97,7 @@ export function departuresOf(fromCity: string, toCity: string, day: string): Dep
   const flights: Departure[] = [];
   for (let index = 0; index < count; index++) {
     const airline = airlines[index % airlines.length];
-    // The misbehaving ones lie in the middle of the day.
+    // The flights with simulated failures leave around noon.
     const digit = index >= 10 && index < 14 ? index - 4 : lastDigits[index % lastDigits.length];
     const flightNo = `${airline}${10 + (shift % 89)}${Math.floor(index / airlines.length)}${digit}`;
     const from = pick(starts, flightNo, 'from');
@@ -154,14 +154,14 @@ export interface Fare {
   bunkMinorTag: 'None' | 'Protocal';
   purchaseFromExternal: boolean;
   purchasingFee: number;
-  /** Yuan: the printed price, and what is charged. */
+  /** In yuan: the printed price, and the one that is charged. */
   face: number;
   charged: number;
   points: number;
   protocolCode?: string;
 }
 
-/** Booking classes of economy with their tenths of the full fare. */
+/** Booking classes of economy, with their price in tenths of the full fare. */
 const economy: [string, number][] = [
   ['Y', 10],
   ['B', 8.8],
@@ -175,7 +175,7 @@ const economy: [string, number][] = [
 const tens = (price: number): number => Math.round(price / 10) * 10;
 export const fullFareOf = (flight: Departure): number => tens(480 + flight.distance * 1.02);
 
-/** What is sold on a flight, the dearest economy fare first. */
+/** The fares of a flight; economy comes first, from the most expensive to the cheapest. */
 export function faresOf(flight: Departure, forGovernment: boolean): Fare[] {
   const full = fullFareOf(flight);
   const day = flight.departs.slice(0, 10);
@@ -205,7 +205,7 @@ export function faresOf(flight: Departure, forGovernment: boolean): Fare[] {
       ...rest,
     };
   };
-  // The cheapest classes go first on well-liked flights.
+  // On popular flights the cheapest booking classes are sold out.
   const cheapest = 4 + (draw(flown, day, 'demand') % 4);
   const classes = economy.slice(0, cheapest + 1);
   const [code, tenths] = classes[classes.length - 1];
@@ -274,11 +274,11 @@ export function faresOf(flight: Departure, forGovernment: boolean): Fare[] {
   ];
 }
 
-/** Goes back and forth with questions about a fare. */
+/** The app sends it back when it requests the fare rules. */
 export const fareBasis = (flight: Departure, fare: Pick<Fare, 'bunkCode' | 'priceSource'>): string =>
   `${flight.airline}/${fare.bunkCode}/${fare.priceSource}`;
 
-/** Seats of a booking class before anybody of this serverState booked one. */
+/** How many seats a booking class has before any order is placed. */
 export function seatsAtFirst({
   flightNo,
   day,

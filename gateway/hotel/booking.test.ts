@@ -12,7 +12,7 @@ const stay = { checkInDate: day(7), checkOutDate: day(9) };
 const search = '/domestic-hotel-resource/front/v1/hotelSearch/';
 const contact = { name: '林知远', mobile: '13800138000' };
 
-/** A confirmed price in that hotel. */
+/** Finds a rate plan of the hotel and confirms its price. */
 function priced(call: Client, hotelId: string, roomsCount: number, planName = '不含早') {
   const hotel = call<Hotel>(`${search}searchHotelDetail`, { hotelId, ...stay });
   const [{ roomCode, plan }] = hotel.rooms!.flatMap(room =>
@@ -42,7 +42,7 @@ const place = (call: Client, body: object) =>
   call<string>('/front/v1/hotel/placeOrder', { travelType: 'OnBusiness', contact, ...body });
 const detail = (call: Client, id: string) => call<HotelOrder>(`/front/v1/hotel/getOrderDetail?orderId=${id}`);
 
-test('a price serves one order, which costs its rooms and fees and takes them off the market', () => {
+test('a confirmed price is valid for one order, which costs rooms and fees and reduces the free rooms', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const { pricingResultId, plan } = priced(call, '5101-17', 2);
   const travelers = guests(call, ['emp-lin-haiyue', 'corp-haiyue-1'], reason);
@@ -63,7 +63,7 @@ test('a price serves one order, which costs its rooms and fees and takes them of
   );
 });
 
-test('agreed prices carry the trustee fee of the organisation, in whole yuan', () => {
+test('agreed prices include the trustee fee of the organisation, in whole yuan', () => {
   const strict = client(new ServerState(), 'emp-lu-hengzhun');
   assert.equal(strict<HotelTrusteeFeeInfo>('/front/v1/hotel/getTrusteeServiceFee').chargeType, 'Percentage');
   const call = client(new ServerState(), 'emp-lin-haiyue');
@@ -75,7 +75,7 @@ test('agreed prices carry the trustee fee of the organisation, in whole yuan', (
   assert.equal(order.paymentAmount, plan.salesAmount + 15 * 2);
 });
 
-test('private guests pay the room alone, and themselves', () => {
+test('guests on a private trip pay themselves, and pay no service fees', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const { pricingResultId, plan } = priced(call, '5101-17', 1);
   const travelers = [{ name: '林小满', referenceId: 'any' }];

@@ -20,12 +20,12 @@ import type { HotelProduct, StoredRoom } from './product.ts';
 import { holdRooms, nightsOfStay, roomsOf } from './rooms.ts';
 import { nightsOf } from './stays.ts';
 
-/** Per room and night; some systems write numbers as text. */
+/** Per room and night. Some are text, because some real systems send numbers as text. */
 const serviceFees: Record<string, number | string> = { 'corp-linjiang': '10', 'corp-audit': '10' };
 export const serviceFeeOfCorp = (corpId: string) => serviceFees[corpId] ?? 20;
 const serviceFeeOf = (call: Call<object>) => serviceFeeOfCorp(employeeOf(call).corpId);
 
-/** For holding the prices that an organisation has agreed with hotels. */
+/** Fees for rooms at prices that the organisation has agreed with hotels. */
 const trusteeFees: Record<string, HotelTrusteeFeeInfo> = {
   'corp-haiyue': { chargeType: 'RoomNights', trusteeFee: 15 },
   'corp-hengzhun': { chargeType: 'Percentage', trusteeFee: '2.5' },
@@ -33,7 +33,7 @@ const trusteeFees: Record<string, HotelTrusteeFeeInfo> = {
 const trusteeFeeOf = (call: Call<object>): HotelTrusteeFeeInfo =>
   trusteeFees[employeeOf(call).corpId] ?? { chargeType: 'NotSupported', trusteeFee: 0 };
 
-/** What the agency takes for the whole stay, on top of the rooms. */
+/** The agency's fees for the whole stay. */
 function feesOf(call: Call<HotelPlaceOrderRequest>, { plan, roomsCount, amount }: PricedStay) {
   if (call.body.travelType !== 'OnBusiness') return { service: 0, trustee: 0 };
   const roomNights = roomsCount * plan.dayPrices.length;
@@ -102,7 +102,7 @@ function roomOf(
   const { employeeDocs, docs, ...sent } = guest as TravelEmployee & { docs?: TravelEmployee['employeeDocs'] };
   const document = (employeeDocs ?? docs)?.[0];
   return {
-    // Whatever the form has sent stays with the order, but for all other documents.
+    // The order keeps all fields of the booking form, and only the chosen document.
     ...sent,
     subOrderId: newId(),
     guestName: guest.name,

@@ -11,7 +11,7 @@ export const brands = `
   .trim()
   .split(/\s+/);
 
-/** What makes a hotel a case of its own; the first 20 of a busy city have one each. */
+/** Special cases for tests and demos. The first 20 hotels of a busy city have one each. */
 export type HotelTrait =
   | 'manySuppliers'
   | 'longName'
@@ -57,7 +57,7 @@ const traits: readonly HotelTrait[] = [
   'restless',
 ];
 
-/** Hotels that somebody has stayed in. */
+/** Hotels of the demo orders. */
 const named: Record<string, readonly string[]> = {
   北京: ['望京云栖商务酒店'],
   成都: ['成都高新区天府软件园国际会议中心澜庭智选酒店（环球中心地铁站店）', '成都天府国际会议中心澜庭酒店'],
@@ -79,7 +79,7 @@ export interface CityHotel {
   district: string;
   address: string;
   score?: number;
-  /** One room for a night on a weekday. */
+  /** Price of one room for a night on a weekday. */
   basePrice: number;
   trait?: HotelTrait;
   phone: string;
@@ -148,7 +148,7 @@ function build(city: City, number: number): CityHotel {
 
 const known = new Map<string, CityHotel[]>();
 
-/** Always the same hotels for a city. */
+/** A city always has the same hotels. */
 export function hotelsOf(city: City): CityHotel[] {
   let found = known.get(city.code);
   if (!found) {

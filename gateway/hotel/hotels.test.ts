@@ -47,7 +47,7 @@ function gateway(employee = 'emp-lin-haiyue') {
   return { serverState, ask, search, open, check };
 }
 
-test('pages go through the whole city once, in the order asked for', () => {
+test('the pages of a search contain each hotel of the city once, in the requested order', () => {
   const { search } = gateway();
   const found: Hotel[] = [];
   for (let page = search({ orderBy: 'PriceAsc' }); ;) {
@@ -63,7 +63,7 @@ test('pages go through the whole city once, in the order asked for', () => {
   );
 });
 
-test('a hotel costs in the list what its cheapest free room costs', () => {
+test('the list shows the price of the cheapest available room of each hotel', () => {
   const { search, open } = gateway();
   for (const { hotelId, minPrice } of search().hotels) {
     const plans = open(hotelId!).rooms!.flatMap(({ ratePlans }) => ratePlans!);
@@ -73,13 +73,13 @@ test('a hotel costs in the list what its cheapest free room costs', () => {
   }
 });
 
-test('agreed prices are for the organisation that has them', () => {
+test('only organisations with agreed prices see them', () => {
   const only: HotelSearchParams = { searchProtocolType: 'ProtocolPriceOnly' };
   assert.ok(gateway().search(only).hotels.length > 3);
   assert.equal(gateway('emp-lin-member').search(only).hotels.length, 0);
 });
 
-test('a confirmed price is kept for the order; others say why not', () => {
+test('a confirmed price is kept for the order; expired and changed prices return their reason', () => {
   const { serverState, open, check } = gateway();
   const restless = open('5101-20');
   assert.equal(check(restless, '尾房').resultType, 'PriceExpired');
@@ -94,7 +94,7 @@ test('a confirmed price is kept for the order; others say why not', () => {
   assert.throws(() => check(open('5101-17'), '不含早', 4), { code: 4 });
 });
 
-test('the history of a city holds each place once, the latest first', () => {
+test('the search history of a city contains each place once, the latest first', () => {
   const { ask, search } = gateway();
   search({ keyWord: '软件园' });
   search({ condition: { position: '春熙路', tipWordType: 'BusinessZone' } });

@@ -27,7 +27,7 @@ const pageSize = 20;
 const offerMinutes = 15;
 
 function stayOf({ checkInDate = '', checkOutDate = '' }: Partial<Stay>): Stay {
-  // Who arrives after midnight books the night before, until six.
+  // Until 06:00 guests may still book the night before.
   if (checkInDate < day(-0.25)) throw new Refusal(1301, '入住日期已过，请重新选择');
   if (checkOutDate <= checkInDate) throw new Refusal(1302, '离店日期须晚于入住日期');
   return { checkInDate, checkOutDate };
@@ -38,7 +38,7 @@ export const seesAgreed = (call: Call<object>): boolean => !!employeeOf(call).co
 const kilometres = (from: string, value: number): string =>
   `距${from}${value < 1 ? `${Math.round(value * 1000)}米` : `${value.toFixed(1)}公里`}`;
 
-/** Those near a place; a place without neighbours gets the nearest few, as people would look there. */
+/** The hotels within `limit` kilometres of a place, and always the nearest `least`. */
 function near<T extends { hotel: CityHotel }>(
   all: readonly T[],
   point: Point,
@@ -183,19 +183,19 @@ function searchHotelDetail(call: Call<HotelDetailQuery>): Hotel {
   return detail;
 }
 
-/** A price that was confirmed: the order names it, and costs what stands here. */
+/** A confirmed price. The order names its id and costs the amount in this record. */
 export interface PricedStay extends Stay {
   hotel: CityHotel;
   room: HotelRoom;
   plan: HotelRatePlan;
   roomsCount: number;
-  /** All rooms and nights, in yuan. */
+  /** Price of all rooms and nights, in yuan. */
   amount: number;
   expiresAt: number;
 }
 const pricedStays = part(() => new Map<string, PricedStay>());
 
-/** Nothing when it has expired. */
+/** Undefined if the price has expired. */
 export function pricedStayOf(
   { serverState }: Pick<Call, 'serverState'>,
   pricingResultId: string,
@@ -204,7 +204,7 @@ export function pricedStayOf(
   return priced && priced.expiresAt > Date.now() ? priced : undefined;
 }
 
-/** Each serves one order. */
+/** A confirmed price is valid for one order. */
 export const spendPricedStay = (
   { serverState }: Pick<Call, 'serverState'>,
   pricingResultId: string,

@@ -34,7 +34,7 @@ const sheets: Record<string, OrderSheet> = {
   260100732: { id: '50188', auditorId: 'emp-shen-haiyue', status: 'Passed' },
 };
 
-/** What sets an order apart from the others. */
+/** Additional data of single demo orders. */
 const special: Record<string, Partial<HotelProduct>> = {
   260100732: { specialNotes: '高楼层、远离电梯，加一床被子' },
   260100903: { orderSource: 'Manual' },
@@ -68,7 +68,7 @@ function hotelInfo(hotel: CityHotel, roomName: string): HotelProduct['hotel'] {
       wifi: '免费Wi-Fi',
       area: '28㎡',
       floor: '5-12层',
-      // The app asks the server it came from.
+      // Relative URLs: the app adds the gateway's address.
       pictures: [0, 1, 2].map(index => ({ pictureUrl: pictureUrl('', 'Room', `${hotel.id}-0-${index}`) })),
       rule: '整单退订免收手续费，部分退订每间夜收取30元',
     },

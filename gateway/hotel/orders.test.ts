@@ -12,7 +12,7 @@ const detail = (call: Client, id: string) => call<HotelOrder>(`${base}getOrderDe
 test.beforeEach(() => mock.timers.enable({ apis: ['Date'], now: Date.now() }));
 test.afterEach(() => mock.timers.reset());
 
-test('a night comes back less what is kept, and only once', () => {
+test('one night is refunded once, less its fees', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const id = '260100816';
   const { guests = [] } = detail(call, id);
@@ -39,13 +39,13 @@ test('a night comes back less what is kept, and only once', () => {
   assert.equal(after![0].dayInfos![1].status, 'Returned');
   assert.equal(after![0].feeInfo!.totalReturnFee, -(396 - 10 - 30));
   assert.equal(after![0].hotelOrderOperation!.canBeReturned, true);
-  // What is left of the stay stands there with its own amount.
+  // The itinerary shows the remaining nights with their own amount.
   const trips = { pageSize: 20, queryCategory: 'ToTravel' };
   const { orders } = call<OrderListResult>('/order-service/front/v1/userOrder/getOrders', trips);
   assert.equal(orders.find(order => order.id === id)!.totalAmount, 3744 - 396 - 20);
 });
 
-test('a stay that was given back tells what it has brought back', () => {
+test('a refunded stay shows the refunded amount', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const id = '260100816';
   const paid = detail(call, id).fee!.paymentAmount;
@@ -57,7 +57,7 @@ test('a stay that was given back tells what it has brought back', () => {
   assert.deepEqual([fee!.paymentAmount, fee!.totalBookFee], [back, paid]);
 });
 
-test('who has to authorise a paid order is told until it is given up', () => {
+test('a paid order names its auditor until it is cancelled', () => {
   const call = client(new ServerState(), 'emp-zhou-haiyue');
   const tips = () => call<HotelOrderAuditInfo>(`${base}getAuditInfo?orderId=260500222`).auditTips;
   assert.deepEqual(tips(), ['超标授权：待林知远授权']);
@@ -66,7 +66,7 @@ test('who has to authorise a paid order is told until it is given up', () => {
   assert.equal(detail(call, '260500222').paymentStatus, 'Refunded');
 });
 
-test('an invoice can be changed until it is issued or the order is given up', () => {
+test('an invoice can be changed until it is issued or the order is cancelled', () => {
   const guest = client(new ServerState(), 'emp-lin-civil');
   const id = '260300027';
   const wish = { orderId: id, title: '林知远', titleType: 'Personal', email: 'a@b.example' };

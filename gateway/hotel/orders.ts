@@ -52,7 +52,7 @@ const auditorName = (serverState: ServerState, id: string): string => {
   return auditor ? chineseNameOf(auditor) : '审批人';
 };
 
-/** Every room above the standard waits for the one authorisation of the order. */
+/** All rooms above the standard share the one authorisation of the order. */
 function overrunOf(
   serverState: ServerState,
   { sheets }: HotelOrderRecord,
@@ -68,7 +68,7 @@ function overrunOf(
   };
 }
 
-/** Below zero: it goes back to whoever has paid. */
+/** The sum of the refunds. It is negative, because the money goes back to the payer. */
 const totalOf = (fees: NonNullable<StoredRoom['feeInfo']['returnFees']>): number =>
   fees.reduce(
     (sum, fee) =>
@@ -89,7 +89,7 @@ function guestOf(
   const nights = nightsOfRoom(order, index);
   const isReturned = (date: string) =>
     nights.some(({ night, state }) => night === date && state === 'Returned');
-  // Fees are told once the return is settled.
+  // The fees of a refund request are shown once it is settled.
   const returnFees = room.feeInfo.returnFees?.filter(fee =>
     fee.returnDays.every(({ begin }) => isReturned(begin)),
   );

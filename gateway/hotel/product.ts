@@ -12,7 +12,7 @@ import type { ServerState } from '../server-state.ts';
 import { holdRooms } from './rooms.ts';
 import { staySheetOf } from './stays.ts';
 
-/** What an order knows of its hotel beyond what all orders have. */
+/** The hotel data of an order. */
 export interface HotelProduct extends Pick<
   HotelOrder,
   | 'contactInfo'
@@ -24,17 +24,17 @@ export interface HotelProduct extends Pick<
   | 'orderSource'
 > {
   hotel: HotelOrderHotel;
-  /** What one room costs each night. */
+  /** Price of one room for each night. */
   dayPrices: HotelDayPrice[];
-  /** In the order of the units: the nights of room 1 are "1-1", "1-2" … */
+  /** The nights of room 1 are the order units "1-1", "1-2" … */
   rooms: StoredRoom[];
-  /** When the invoice that was asked for last is written. */
+  /** When the invoice that was requested last is issued. */
   invoiceDue?: number;
-  /** The offer from which the rooms were taken. */
+  /** The rate plan whose rooms the order holds. */
   stock: { hotelId: string; planCode: string };
 }
 
-/** Numbers in the clear; stages and rights are added when somebody asks. */
+/** Document and phone numbers are unmasked. States and allowed actions are added when the order is read. */
 export interface StoredRoom extends HotelOrderGuest {
   feeInfo: HotelGuestFeeInfo;
 }

@@ -7,12 +7,12 @@ import type { OrderUnit } from '../orders/stages.ts';
 import type { HotelOrderRecord } from './product.ts';
 import { chosenNights, feesWithin, nightsOfRoom } from './stay-orders.ts';
 
-/** What the hotel keeps for each night of an order that is given back in part. */
+/** The hotel's fee for each refunded night, if only some nights are refunded. */
 const handlingFee = 30;
-/** What the agency takes for its work; private guests pay none. */
+/** The agency's fee for a refund. Private trips pay none. */
 const serviceFee = 10;
 
-/** Keeps what a return brings back. */
+/** Stores the fees and the refunded amount of each room. */
 export function recordReturn(order: HotelOrderRecord, nights: readonly OrderUnit[], now: number): void {
   const { product, travelType, units } = order;
   const isPart = nights.length < units.length;

@@ -19,11 +19,11 @@ export function nightsOfStay({ checkInDate, checkOutDate }: Stay): string[] {
   return nights;
 }
 
-/** Rooms that orders hold, by plan and night. */
+/** By hotel, rate plan and night: how many rooms the orders hold. */
 const heldRooms = part(() => new Map<string, number>());
 const nightKey = (hotelId: string, planCode: string, night: string) => `${hotelId} ${planCode} ${night}`;
 
-/** Takes rooms off the market, or puts them back with a negative number. */
+/** Reduces the free rooms; a negative number releases them. */
 export function holdRooms(
   serverState: ServerState,
   hotelId: string,
@@ -38,7 +38,7 @@ export function holdRooms(
   }
 }
 
-/** Plans whose price went up at the first check, as the name "特惠" warns. */
+/** Rate plans named "特惠" whose price has already gone up, as they do at their first price check. */
 export const raisedPlans = part(() => new Set<string>());
 
 interface RoomType {
@@ -127,7 +127,7 @@ function plansOf({ trait }: CityHotel, typeIndex: number): PlanKind[] {
 
 const supplierFactor: Record<string, number> = { QianTao: 1, Wjs: 1.03, MeiTuan: 0.98 };
 
-/** The rooms of a hotel for some nights, at the prices of that user's organisation; weekends are dearer. */
+/** The rooms of a hotel for some nights, at the prices of the user's organisation. Weekends cost more. */
 export function roomsOf(
   serverState: ServerState,
   hotel: CityHotel,
@@ -205,7 +205,7 @@ export function roomsOf(
   );
 }
 
-/** The price that the list shows: a night in the cheapest room that can be had. */
+/** The price in the hotel list: one night in the cheapest available room. */
 export function cheapestNight(rooms: readonly HotelRoom[]): number {
   const plans = rooms.flatMap(room => room.ratePlans ?? []);
   const free = plans.filter(plan => plan.roomCount);

@@ -5,9 +5,9 @@ import type { Order } from '../orders/orders.ts';
 import { unitCodeOf } from '../orders/stages.ts';
 import type { OrderUnit } from '../orders/stages.ts';
 
-// What orders of hotels at home and abroad show and take alike.
+// Shared by domestic and international hotel orders.
 
-/** The nights of a room are "1-1", "1-2" … */
+/** The units of one room: "1-1", "1-2" … are the nights of the first room. */
 export const nightsOfRoom = ({ units }: Pick<Order, 'units'>, room: number): OrderUnit[] =>
   units.filter(({ id }) => id.startsWith(`${room + 1}-`));
 
@@ -20,7 +20,7 @@ export const dayInfosOf = (order: Order, room: number, feeOf: (night: string) =>
     roomFee: feeOf(unit.night!),
   }));
 
-/** Fees for nights that are given back, in turn: together never more than the nights have cost. */
+/** Limits the fees of refunded nights, in turn: together they never exceed the price of the nights. */
 export function feesWithin(price: number, ...fees: number[]): number[] {
   let left = price;
   return fees.map(fee => {
@@ -30,7 +30,7 @@ export function feesWithin(price: number, ...fees: number[]): number[] {
   });
 }
 
-/** The nights that somebody wants to give back. */
+/** Ids of the nights in a refund request. */
 export const chosenNights = (
   order: Order<{ rooms: readonly { subOrderId?: string }[] }>,
   returnRooms: HotelRefundRequest['returnRooms'] = [],

@@ -5,7 +5,7 @@ import { codedBy } from '../orders/stages.ts';
 import type { OrderSheet, OrderUnit } from '../orders/stages.ts';
 import type { Order } from '../orders/orders.ts';
 
-/** The dictionary of hotel orders, at home and abroad. */
+/** Status codes of hotel orders, domestic and international. */
 export const hotelStatus = codedBy({
   Booking: 'Submitted',
   Occupying: 'Submitted',
@@ -19,7 +19,7 @@ export const hotelStatus = codedBy({
   Cancelled: 'Cancelled',
 });
 
-/** The nights of each room, room by room; a room goes by the names of its guests. */
+/** The nights of all rooms as order units. The name of a unit is that of the room's guests. */
 export const nightsOf = (rooms: readonly string[], checkInDate: string, nights: number): OrderUnit[] =>
   rooms.flatMap((name, room) =>
     Array.from({ length: nights }, (_, index) => ({
@@ -30,7 +30,7 @@ export const nightsOf = (rooms: readonly string[], checkInDate: string, nights: 
     })),
   );
 
-/** Amount | guests | first day from today, nights, rooms, city, name, room, English name. */
+/** Columns: amount | guests | first day from today, nights, rooms, city, hotel, room type, English name. */
 export const seedStays = (
   bizType: Order['bizType'],
   table: string,
@@ -58,7 +58,7 @@ export const seedStays = (
     };
   });
 
-/** What the standard of most organisations allows for a night. */
+/** The highest price for a night in the policy of most organisations. */
 export const nightLimit = 450;
 
 export function staySheetOf({ amount, placedAt, summary: { hotel } }: Order): Partial<AuthorizeSheet> {

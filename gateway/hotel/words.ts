@@ -21,11 +21,11 @@ const tags: Partial<Record<HotelTipWordType, string>> = {
 const tipLimit = 20;
 const historyLimit = 12;
 
-/** By employee and city, the latest first. */
+/** Search history by employee and city, the latest entry first. */
 const histories = part(() => new Map<string, HotelTipWord[]>());
 const historyKey = (call: Call<object>, cityCode: string) => `${employeeOf(call).id} ${cityCode}`;
 
-/** Remembers what a search was narrowed to. */
+/** Adds the keyword or place of a search to the history. */
 export function enterHistory(
   call: Call<object>,
   cityCode: string,
