@@ -2,8 +2,8 @@
 const tellingNulls = ['canBookingOnLine', 'nationality'];
 
 /**
- * Flags that are sent even when `false`: the app reads a missing one differently. One applies to a single
- * record.
+ * Flags that are sent even when `false`: the app reads a missing one differently.
+ * The last one is a flag of one record only.
  */
 const tellingFlags = [...tellingNulls, 'inApprovalWhiteList', 'employeeBookingConfig.creditEnabled'];
 

@@ -21,8 +21,8 @@ interface MobileChange {
 }
 
 /**
- * Gives the account's employees the new number, too. Returns the organisations where a colleague already has
- * it.
+ * Gives the account's employees the new number, too. Returns the organisations
+ * where a colleague already has it.
  */
 function moveEmployees(serverState: ServerState, { roles }: Account, mobile: string): string[] {
   const failed: string[] = [];

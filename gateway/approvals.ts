@@ -44,8 +44,8 @@ const shenIn = (organisation: string): Auditor => ({
 });
 const shen = shenIn('haiyue');
 /**
- * The auditors of each organisation. The second one decides about requests of the first. All of them can sign
- * in.
+ * The auditors of each organisation. The second one decides about requests of the
+ * first. All of them can sign in.
  */
 const auditors: Record<string, Auditor[] | undefined> = {
   'corp-haiyue': [lin, he, shen],

@@ -7,7 +7,7 @@ import { corporations } from './people.ts';
 import { accountOf, employees } from './session.ts';
 import { part } from './server-state.ts';
 
-/** An invitation with the employee that the invitee becomes. */
+/** An invitation, with the employee record that it creates when it is accepted. */
 interface Prepared {
   mobile: string;
   expires: number;
@@ -116,7 +116,7 @@ function answerInvitation(call: Call<{ invitationCode: string }>, status: 'Accep
   account.roles.push(entry.employee.id);
 }
 
-/** Open to accounts without an identity: an invitation may bring them the first one. */
+/** Needs no employee token: the invitation may give an account its first identity. */
 export const invitationArea: Area = {
   open: {
     '/front/v1/employee/acceptInvitation': call => answerInvitation(call, 'Accepted'),

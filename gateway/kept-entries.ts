@@ -9,18 +9,21 @@ interface Entry {
 }
 
 interface Book<T extends Entry> {
-  /** Up to the name of the call, such as "/front/v1/customer/address/". */
+  /** Start of the calls' path, such as "/front/v1/customer/address/". */
   path: string;
-  /** Names the entry in the address of a call. */
+  /** Query parameter that holds the id of an entry. */
   idName: string;
-  /** The entries that an account starts with, by its id. */
+  /** Entries of the demo accounts, by account id. */
   seeds: () => Record<string, T[]>;
-  /** What of a request belongs to the entry, or a refusal; `others` are those that stay beside it. */
+  /** Returns the fields to store, or throws an error; `others` are the remaining entries of the list. */
   check: (body: T, others: readonly T[]) => Omit<T, 'id' | 'defaulted'>;
   missing: () => never;
 }
 
-/** The calls of a list that each account keeps for itself. A list that is not empty has exactly one default. */
+/**
+ * The calls of a list that belongs to the account, such as its addresses. A list with
+ * entries has exactly one default.
+ */
 export function keptEntries<T extends Entry>({
   path,
   idName,
@@ -56,7 +59,7 @@ export function keptEntries<T extends Entry>({
       const others = book.filter(other => other !== entry);
       Object.assign(entry, check(call.body, others));
       if (call.body.defaulted) markDefault(book, entry);
-      // Who no longer wants this one gets the next as the default.
+      // The user has unset the default entry: the next one becomes the default.
       else if (entry.defaulted) markDefault(book, others.at(0) ?? entry);
       return '';
     },

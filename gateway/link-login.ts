@@ -6,7 +6,10 @@ import { day } from './clock.ts';
 import { employeeOf, employeeTokens, employees } from './session.ts';
 import { newId, part } from './server-state.ts';
 
-/** The organisation's own approval system sends its employees here with their travel application. */
+/**
+ * Travel approvals that employees bring along from their organisation's own system
+ * when they sign in by its link.
+ */
 const applications = part(
   () =>
     new Map<string, ApprovalSheet>([
@@ -39,7 +42,7 @@ const dingCorpId = 'ding-haiyue';
 
 interface DingLogin {
   dingCorpId: string;
-  /** Names the employee; the real ones are given out by the DingTalk client. */
+  /** Identifies the employee. Real codes come from the DingTalk client. */
   authCode: string;
 }
 
@@ -57,7 +60,7 @@ export const linkLoginArea: Area = {
   },
   signedIn: {
     '/front/v1/employee/queryEmployeeLoginInfo': call => {
-      // Who signed in with an account brought no application along.
+      // Users who signed in with an account bring no travel approval along.
       const approval = call.accountToken
         ? undefined
         : applications(call.serverState).get(employeeOf(call).id);

@@ -1,4 +1,4 @@
-// Stands in for the map provider's page script: the same names and calls, drawing a plain street grid.
+// Replaces the map provider's script: the same names and calls, but it draws a plain street grid.
 (() => {
   const tile = 256;
   const worldX = (lng, zoom) => ((lng + 180) / 360) * tile * 2 ** zoom;

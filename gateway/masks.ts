@@ -1,6 +1,8 @@
 import { Refusal } from './area.ts';
 
-/** Numbers go out masked, beside a text that the app can have turned back into the number. */
+/**
+ * Responses contain masked numbers, each with a ciphertext that the app can send back to get the full number.
+ */
 export const maskMobile = (mobile: string): string => mobile.replace(/^(\d{3})\d{4}/, '$1****');
 export const maskDocNo = (docNo: string): string =>
   docNo.length > 8

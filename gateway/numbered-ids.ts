@@ -6,10 +6,10 @@ function withIds(value: unknown, change: (id: unknown) => unknown, name = ''): u
   return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, withIds(one, change, key)]));
 }
 
-/** The answer as a gateway writes it whose records have numbers for ids. */
+/** Writes ids as numbers, as some real gateways do. */
 export const withNumbers = (answer: unknown): unknown =>
   withIds(answer, id => (typeof id === 'string' && /^[1-9]\d{0,14}$/.test(id) ? Number(id) : id));
 
-/** What the app sends back, as the records here have it. */
+/** Turns the ids of a request back into text. */
 export const withTexts = (body: unknown): unknown =>
   withIds(body, id => (typeof id === 'number' ? String(id) : id));

@@ -20,7 +20,7 @@ function upload({ host, ossAccessKeyId, policy, signature }: OssPolicy, type = '
   return objectStore.request(host, { method: 'POST', body: form });
 }
 
-test('a policy lets one picture in, which everybody can see', async () => {
+test('a policy allows one upload, and the picture is public', async () => {
   const policy = newPolicy();
   assert.ok(policy.host.startsWith('http://localhost:8100/'));
   assert.equal((await upload({ ...policy, signature: 'other' })).status, 403);
@@ -29,7 +29,7 @@ test('a policy lets one picture in, which everybody can see', async () => {
   assert.equal((await upload(policy)).status, 403);
 });
 
-test('a page never lies among the pictures', async () => {
+test('HTML and SVG files are refused, because they can contain scripts', async () => {
   for (const type of ['text/html', 'image/svg+xml'])
     assert.equal((await upload(newPolicy(), type)).status, 403);
 });

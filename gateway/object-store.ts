@@ -4,18 +4,18 @@ import { cors } from 'hono/cors';
 import type { OssPolicy } from '../src/app/mine/feedback/records.ts';
 import type { Area } from './area.ts';
 
-/** Stands for a service outside of the gateway: it has an origin of its own and knows nothing of sessions. */
+/** Stands for an external storage service. It has its own origin and doesn't know the gateway's sessions. */
 const path = '/object-store';
 const accessKeyId = 'demo-access-key';
 const secret = randomUUID();
-/** Policies that have been given out and not used yet. */
+/** Upload policies that were issued and not used yet. */
 const policies = new Set<string>();
 const pictures = new Map<string, File>();
 const largest = 10_000_000;
 
 const sign = (policy: string): string => createHmac('sha1', secret).update(policy).digest('base64');
 
-/** The same machine by its other name is another origin to a browser. */
+/** "localhost" and "127.0.0.1" are the same machine, but different origins for a browser. */
 function storeAddress(origin: string): string {
   const address = new URL(origin);
   address.hostname = address.hostname === 'localhost' ? '127.0.0.1' : 'localhost';
@@ -36,7 +36,7 @@ export const objectStoreArea: Area = {
 
 const order = ['key', 'OSSAccessKeyId', 'policy', 'Signature', 'success_action_status', 'file'];
 
-/** Why an upload is refused; nothing for a good one. */
+/** The error code of an invalid upload, or undefined. */
 function faultOf(form: FormData): string | undefined {
   const file = form.get('file');
   const policy = String(form.get('policy'));

@@ -31,7 +31,7 @@ const financeBureau = {
     creditBizTypes: [],
   } satisfies CorpConfig,
 };
-/** Pays flights on credit, unlike the other authorities. */
+/** Pays for the flights of its employees, unlike the other authority. */
 const auditOffice = {
   corpId: 'corp-audit',
   corpName: '临江市审计局',
@@ -45,7 +45,7 @@ const auditOffice = {
     creditBizTypes: ['Flight'],
   } satisfies CorpConfig,
 };
-/** Asks for no applications, only for the authorisation of orders that break the policy. */
+/** Needs no travel approvals, only the authorisation of orders that break the policy. */
 const designStudio = {
   corpId: 'corp-lanqi',
   corpName: '澜启工业设计（杭州）有限公司',
@@ -56,7 +56,7 @@ const designStudio = {
     hasContractHotel: false,
   },
 };
-/** Wants everything to be filled in, and refuses what breaks its policy. */
+/** Requires every optional field, and forbids orders that break the policy. */
 const inspectors = {
   corpId: 'corp-hengzhun',
   corpName: '衡准检测认证（上海）有限公司',
@@ -99,9 +99,9 @@ export const corporations = {
   civilServants,
 };
 
-/** A rank that may book nothing but flights within the country. */
+/** A rank that may book domestic flights only. */
 export const domesticFlightsOnly = 'DomesticFlights';
-/** A rank that stays in hotels within the country only. */
+/** A rank that may book domestic hotels only. */
 export const noHotelsAbroad = 'NoHotelsAbroad';
 
 const lin = {
@@ -174,7 +174,7 @@ export const seedEmployees = (): LoginUser[] => [
     code: 'GSK10562',
     email: 'lin.zhiyuan@mail.example',
     rank: 'Normal',
-    // Takes the family along.
+    // May book for family members.
     employeeBookingConfig: { ...booksForSelf, canBookingForOthers: true },
   },
   {
@@ -219,7 +219,7 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: true,
     employeeBookingConfig: { ...canBookForOthers },
   },
-  // Matched with the DingTalk directory, but not yet confirmed by herself.
+  // Found in the DingTalk directory; her identity isn't confirmed yet.
   {
     ...structuredClone(manufacturer),
     id: 'emp-xu-haiyue',
@@ -308,7 +308,7 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: true,
     employeeBookingConfig: { ...canBookForOthers },
   },
-  // Decides wherever nobody else can.
+  // The auditor for requests that no other employee may decide about. Has an identity in every organisation.
   ...[designStudio, manufacturer, financeBureau, auditOffice, inspectors].map((organisation): LoginUser => {
     const name = organisation.corpId.replace('corp-', '');
     const isAuthority = organisation.corpConfig.corpType === 'Government';

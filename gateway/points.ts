@@ -31,7 +31,7 @@ const trips: [letter: string, points: number, text: string][] = [
   ['H', 31, '预订酒店 苏州金鸡湖云栖酒店 1 晚'],
 ];
 
-/** Eight weeks of bookings with what else can happen to points. */
+/** Points of eight weeks, with every kind of change. */
 const busyYear: Change[] = [
   earned('I26010084500', 251, '预订国际机票 新加坡樟宜 - 上海浦东'),
   adjusted(200, '客服补发：航班取消，重新预订后积分未到账'),
@@ -45,7 +45,7 @@ const busyYear: Change[] = [
   adjusted(150, '新会员注册奖励'),
 ];
 
-/** The others have not earned any yet. */
+/** Employees without an entry have no points yet. */
 const histories: Record<string, Change[]> = {
   'emp-lin-haiyue': busyYear,
   'emp-lin-linjiang': [

@@ -160,7 +160,7 @@ const seed = (): Map<string, ClusteredTravelPolicy> =>
   ]);
 const policies = part(seed);
 
-/** Organisations of single members have no policy. */
+/** Personal members have no travel policy. */
 const noPolicy: ClusteredTravelPolicy = {
   travelPolicy: {},
   approvalPolicy: { approvalEnabled: false, approvalRequired: false, approvalPolicyType: 'None' },
@@ -178,7 +178,7 @@ function productPolicy(call: Call, policyConfig: unknown = {}) {
 
 const reasons = (...optionItems: string[]) => ({ enabled: true, optionItems, supportItemOthers: true });
 
-/** What the user's organisation asks of a booking. */
+/** The fields that the user's organisation requires of a booking. */
 export function bookingSettingOf(call: Call<object>, bizType: string): CorpBookingSetting {
   const employee = employeeOf(call);
   const approval = policyOf(call).approvalPolicy;
@@ -236,7 +236,7 @@ export const policyArea: Area = {
       return bookingSettingOf(call, bizType);
     },
     [`${base}getEmployeeBookingConfig`]: call => employeeOf(call).employeeBookingConfig ?? {},
-    // Without a list the rank restricts nothing.
+    // A rank without a list may book every product.
     '/front/v1/corp/rankBizTypesManage/getRankBizTypesForEmployee': call => ({
       bizTypes: bizTypesOfRank[employeeOf(call).rank ?? ''],
     }),

@@ -13,7 +13,9 @@ const memberships: Record<string, typeof corporations.members | typeof corporati
   GovernmentSK: corporations.civilServants,
 };
 
-/** Gives the account a personal membership, unless it has this one already; answers the employee id. */
+/**
+ * Gives the account a personal membership, unless it already has one of this kind. Returns the employee id.
+ */
 function join(serverState: ServerState, account: Account, scene: string): string {
   const organisation = memberships[scene];
   if (!organisation) throw new Refusal(98, '参数错误: registerScene');
@@ -58,7 +60,7 @@ export const registrationArea: Area = {
       join(serverState, account, body.registerScene);
       return openSession(serverState, account);
     },
-    // Needs an account, which has no employee token before its first identity.
+    // Needs an account token only: before its first identity an account has no employee token.
     '/front/v1/account/tmc/registerRole': (call: Call<{ registerScene: string }>) => {
       requireFields(call.body, 'registerScene');
       const account = accountOf(call);

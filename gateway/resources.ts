@@ -10,7 +10,7 @@ import { employeeOf } from './session.ts';
 import { trainNotices } from './train/notices.ts';
 import { part } from './server-state.ts';
 
-/** Version of each list; the dictionary keeps one of its own beside them. */
+/** The version of each reference list. The dictionary has its own. */
 export const versions = part(
   () =>
     new Map(
@@ -37,7 +37,7 @@ const hotelCities: readonly HotelCityRecord[] = cities.map(({ code, name, pinyin
   pinyinShortName: initials,
 }));
 
-/** A list request: the list under its field, with the version of the resource. */
+/** Returns a reference list in the given field, with its version. */
 const versioned =
   (field: string, list: readonly unknown[], resource: string) =>
   ({ serverState }: Call) => ({ [field]: list, version: versions(serverState).get(resource) });
@@ -54,7 +54,7 @@ export const resourcesArea: Area = {
       requireFields(call.query, 'name');
       return resourceVersions(call).find(info => info.resourceName === call.query['name']) ?? null;
     },
-    // Raises the version of the named list ("dictionary" included), so that the app fetches it again.
+    // For tests: raises the version of a list (or of "dictionary"), so the app loads it again.
     '/__gateway/raise': ({ serverState, query }) => {
       const name = query['name'];
       const version = versions(serverState).get(name);

@@ -1,15 +1,15 @@
 import { randomUUID } from 'node:crypto';
 
 /**
- * All that the gateway remembers for one group of clients. A browser test names a serverState of its own, so
- * tests run side by side without meeting; everybody else shares the serverState "".
+ * All data of the gateway for one group of clients. Each browser test names its own state, so that tests can
+ * run side by side; all other clients share the state "".
  */
 export class ServerState {
   private readonly parts = new Map<object, unknown>();
-  /** What the next call of a path meets: set through the control address. */
+  /** Prepared responses for the next call of a path; set through "/__gateway/plan". */
   readonly plans: Plan[] = [];
   readonly log: LoggedCall[] = [];
-  /** Some gateways have numbers for ids: set through the control address. */
+  /** Sends ids as numbers, as some real gateways do; set through "/__gateway/numbered-ids". */
   hasNumberedIds = false;
 
   part<T>(key: object, seed: (serverState: ServerState) => T): T {
@@ -20,15 +20,15 @@ export class ServerState {
 
 export interface Plan {
   path: string;
-  /** Milliseconds to wait before the answer. */
+  /** Milliseconds until the response is sent. */
   delay?: number;
-  /** Answers this HTTP status. */
+  /** HTTP status to respond with. */
   status?: number;
-  /** Answers this text as it stands, in place of the envelope. */
+  /** Plain text to respond with, without an envelope. */
   text?: string;
-  /** Answers this envelope. */
+  /** Envelope to respond with. */
   envelope?: { code: number; message?: string; data?: unknown };
-  /** How many calls the plan serves; 1 unless given. */
+  /** For how many calls the plan is used; 1 by default. */
   times?: number;
 }
 

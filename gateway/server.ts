@@ -32,8 +32,8 @@ const open = collect('open');
 const signedIn = collect('signedIn');
 
 /**
- * How answers write the fields that a record doesn't have: not at all, as "null", as null together with the flags that
- * are "false", or as "defaults" of their types.
+ * How responses write fields that a record doesn't have: unset leaves them out, "null" sends null, "false"
+ * also sends null in place of `false`, "defaults" sends the default value of their type.
  */
 const absentFields = process.env['ABSENT_FIELDS'];
 
@@ -117,14 +117,14 @@ const types: Record<string, string> = {
 
 function createServer(folder: string): Hono {
   const app = new Hono();
-  // Open to every page, as the service that it stands for.
+  // Open to other origins, like the storage service that it replaces.
   app.route('/', objectStore);
   app.use((context, next) =>
     isForeign(context.req.raw)
       ? Promise.resolve(context.text('Only for pages of this machine', 403))
       : next(),
   );
-  // Controls for tests: what the next call of a path meets, and what was asked so far.
+  // For tests: prepares the response for the next call of a path, and lists the calls so far.
   app.post('/__gateway/plan', async context => {
     serverStateOf(context).plans.push(await context.req.json());
     return context.json({});
@@ -148,7 +148,7 @@ function createServer(folder: string): Hono {
   app.get('/manual/:file', context =>
     context.text(`${context.req.param('file').replace(/\.pdf$/, '')}\n\n演示环境不提供文件正文。`),
   );
-  // Opens the storage of this origin without starting the app.
+  // An empty page of this origin, where tests can fill the browser's storage before the app starts.
   app.get('/blank', context => context.html('<link rel="icon" href="data:,">'));
   app.get('*', async context => {
     const path = context.req.path === '/' ? '/index.html' : decodeURIComponent(context.req.path);

@@ -6,15 +6,15 @@ import { seedAccounts, seedEmployees } from './people.ts';
 import { newId, part } from './server-state.ts';
 import type { ServerState } from './server-state.ts';
 
-/** Who signs in: one mobile number with any number of employee identities. */
+/** A mobile number that can sign in, with its employee identities. */
 export interface Account {
-  /** What belongs to the account is filed under it: the number may change. */
+  /** Data of the account is stored by this id, because the mobile number may change. */
   id: string;
   mobile: string;
   password: string;
-  /** Employee ids, in the order in which the user got them. */
+  /** Employee ids, in the order in which the account got them. */
   roles: string[];
-  /** The identity in use; the next sign-in starts with it. */
+  /** The identity that was used last; the next sign-in starts with it. */
   currentRole: string;
   failedPasswords: number;
 }
@@ -24,7 +24,7 @@ export const accounts = part(() => new Map(seedAccounts().map(account => [accoun
 export const accountWith = (serverState: ServerState, mobile: string): Account | undefined =>
   [...accounts(serverState).values()].find(account => account.mobile === mobile);
 
-/** The account of a verified number; a new one starts without a password and without an identity. */
+/** The account of a verified mobile number. A new account has no password and no identity. */
 export function openAccount(serverState: ServerState, mobile: string): Account {
   let account = accountWith(serverState, mobile);
   if (!account) {
@@ -36,16 +36,16 @@ export function openAccount(serverState: ServerState, mobile: string): Account {
 
 export const employees = part(() => new Map(seedEmployees().map(employee => [employee.id, employee])));
 
-/** A session that is known from the start, so that tests and people can begin signed in. */
+/** A token that is valid from the start, so that tests and developers can begin signed in. */
 export const demoEmployeeToken = (employeeId: string): string => `employee-${employeeId}`;
 const demoAccountToken = (mobile: string): string => `account-${mobile}`;
 
-/** Account token to account id. */
+/** Account ids by account token. */
 export const accountTokens = part(
   serverState =>
     new Map([...accounts(serverState).values()].map(({ id, mobile }) => [demoAccountToken(mobile), id])),
 );
-/** Employee token to employee id, for every identity in use. */
+/** Employee ids by employee token. */
 export const employeeTokens = part(
   serverState => new Map([...employees(serverState).keys()].map(id => [demoEmployeeToken(id), id])),
 );
@@ -55,14 +55,14 @@ export const isKnownToken = (serverState: ServerState, token: string): boolean =
 
 const expired = (): Refusal => new Refusal(1120, '登录失效');
 
-/** The employee whose token the call carries. */
+/** The employee of the call's token. */
 export function employeeOf({ serverState, employeeToken }: Call<object>): LoginUser {
   const employee = employees(serverState).get(employeeTokens(serverState).get(employeeToken) ?? '');
   if (!employee) throw expired();
   return employee;
 }
 
-/** The account of the call; a session that came from a token link names only its employee. */
+/** The account of the call. A session from a sign-in link has no account token, only an employee. */
 export function accountOf({ serverState, accountToken, employeeToken }: Call<object>): Account {
   const id = employeeTokens(serverState).get(employeeToken) ?? '';
   const account =
@@ -72,7 +72,7 @@ export function accountOf({ serverState, accountToken, employeeToken }: Call<obj
   return account;
 }
 
-/** Gives out the token of one identity and remembers it as the one in use. */
+/** Returns a new token for one identity and remembers the identity for the next sign-in. */
 export function enterRole(serverState: ServerState, account: Account, employeeId: string): string {
   if (!account.roles.includes(employeeId)) throw new Refusal(1004, '该身份不存在或已停用');
   account.currentRole = employeeId;
@@ -81,7 +81,7 @@ export function enterRole(serverState: ServerState, account: Account, employeeId
   return token;
 }
 
-/** What every sign-in answers; without an identity the employee token is empty. */
+/** The response to every sign-in. Without an identity the employee token is empty. */
 export function openSession(
   serverState: ServerState,
   account: Account,

@@ -34,7 +34,10 @@ const pairs = (text: string): [string, string][] => {
   return words.flatMap((word, index) => (index % 2 ? [] : [[word, words[index + 1]] as [string, string]]));
 };
 
-/** Some have been abroad: the first of them needs a new passport soon, the second collects miles, the third also goes to 香港. */
+/**
+ * Some have a passport: the first one expires soon, the second employee collects miles, the
+ * third also has a permit for 香港.
+ */
 function abroad(index: number): Pick<TravelEmployee, 'employeeDocs' | 'aeroplanCards'> {
   if (index % 5 !== 2) return { employeeDocs: [], aeroplanCards: [] };
   const docNo = `EH${3_018_274 + index * 7919}`;
@@ -50,7 +53,7 @@ function abroad(index: number): Pick<TravelEmployee, 'employeeDocs' | 'aeroplanC
 
 type Colleague = TravelEmployee & { corpId: string };
 
-/** 48 people for each organisation; `shift` gives them other names in the next. */
+/** Creates 48 employees; `shift` gives each organisation other names. */
 function seedColleagues(corpId: string, shift: number): Colleague[] {
   const given = pairs(givenNames);
   const departments = departmentsOf(corpId);
@@ -109,7 +112,7 @@ const guest: Colleague = {
   wasGreenChannel: false,
 };
 
-/** Those who never sign in; whoever does stands in the list of the session. */
+/** Employees without an account. Those who can sign in are in `employees` of session.ts. */
 const colleagues = part(() => [
   guest,
   ...seedColleagues(corporations.manufacturer.corpId, 0),
@@ -143,7 +146,7 @@ export const staffOf = (serverState: ServerState, corpId: string): Colleague[] =
     colleague => colleague.corpId === corpId,
   );
 
-/** Whoever may not book for others finds only themselves. */
+/** Users who may not book for others find only themselves. */
 function bookableFor(call: Call<object>): Colleague[] {
   const user = employeeOf(call);
   return staffOf(call.serverState, user.corpId).filter(
@@ -237,7 +240,7 @@ export const staffArea: Area = {
       if (!gender || !/^\d{4}-\d{2}-\d{2}$/.test(birthday ?? '')) refuse('请填写出生日期和性别');
       return add(call);
     },
-    // A hotel asks its guests for neither.
+    // A hotel doesn't require gender and birthday of its guests.
     '/front/v1/employee/addEmployeeWithoutCheck': add,
   },
 };

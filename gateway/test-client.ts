@@ -4,7 +4,7 @@ import { areas } from './areas.ts';
 import { demoEmployeeToken } from './session.ts';
 import type { ServerState } from './server-state.ts';
 
-/** A signed-in client without a server. */
+/** Calls the handlers directly as a signed-in employee, without a server. */
 export function client(serverState: ServerState, employeeId: string) {
   return <Answer>(address: string, body: object = {}): Answer => {
     const [path, query = ''] = address.split('?');
@@ -22,10 +22,10 @@ export function client(serverState: ServerState, employeeId: string) {
 }
 export type Client = ReturnType<typeof client>;
 
-/** Takes the next step of an order now. */
+/** Makes the next step of an order happen now. */
 export const due = (call: Client, id: string) => call(`/__gateway/due?orderId=${id}`);
 
-/** The code with which the gateway refuses; nothing when it doesn't. */
+/** The code with which the gateway refuses a call, or undefined if it accepts it. */
 export const refusal = (run: () => unknown): number | undefined => {
   try {
     run();

@@ -5,13 +5,13 @@ import { policyOf } from './policy.ts';
 import { cityNamed } from './resources/cities.ts';
 
 const codesOf = (...names: string[]): string[] => names.map(name => cityNamed.get(name)!.code);
-/** The cities of the first two price levels; all others belong to the last. */
+/** Cities of the first two price levels. All others belong to the last one. */
 const levels = [
   codesOf('北京', '上海', '广州', '深圳'),
   codesOf('杭州', '成都', '南京', '武汉', '西安', '重庆', '天津', '长沙', '郑州', '青岛', '厦门', '宁波'),
 ];
 
-/** What a room may cost a night in that city; nothing without a limit. */
+/** The highest price of a hotel room in that city, or undefined without a limit. */
 function hotelStandardOf(call: Call<object>, cityCode: string) {
   const policy = policyOf(call).travelPolicy?.domesticHotelPolicy?.policyConfig;
   const prices = policy?.enabled ? (policy.pricePolicies ?? []) : [];
@@ -43,7 +43,7 @@ function checkHotelGuest(call: Call<HotelCheckRequest>): HotelTravellerPolicyChe
 
 const base = '/front/v1/policy/travelPolicy/';
 
-/** What the organisation says to hotel guests before they book. */
+/** Policy check of hotel guests before a booking. */
 export const travellerChecksArea: Area = {
   signedIn: {
     [`${base}checkDomesticHotelTraveller`]: checkHotelGuest,

@@ -34,7 +34,7 @@ const person = (
   ...more,
 });
 
-/** Enough people for a second page of the list. */
+/** Enough travellers for a second page of the list. */
 function relatives(): FrequentTraveller[] {
   const rows = `
     陈 思涵 CHEN SIHAN Female 1991-02-03 13612340001
@@ -88,7 +88,7 @@ const seed = (): FrequentTraveller[] => [
   ...relatives(),
 ];
 
-/** One of each kind that a booking treats in its own way. */
+/** One traveller for each case that bookings treat differently. */
 const family = (): FrequentTraveller[] => [
   person(
     'traveller-21',
@@ -119,7 +119,7 @@ const family = (): FrequentTraveller[] => [
   ),
 ];
 
-/** Flies as an adult, but can't book a train. */
+/** Flies as an adult, but is too young for the app's train bookings. */
 const student = person(
   'traveller-26',
   ['孙', '一诺', 'SUN', 'YINUO'],
@@ -129,7 +129,7 @@ const student = person(
   [idCard(identityNumber(`320106${year - 16}0109113`))],
 );
 
-/** Travels at home on the permit, abroad on the passport. */
+/** Uses the home return permit for domestic trips and the passport for international ones. */
 const fromHongKong = person(
   'traveller-27',
   ['陈', '大文', 'CHAN', 'TAIMAN'],
@@ -143,7 +143,7 @@ const fromHongKong = person(
   { nationality: 'HK' },
 );
 
-/** Each account has a list of its own; two demo accounts start with people on it. */
+/** The travellers of each account, by account id. Two demo accounts start with some. */
 const lists = part(
   () =>
     new Map<string, FrequentTraveller[]>([
@@ -152,7 +152,7 @@ const lists = part(
     ]),
 );
 
-/** The people whom the user has on file for private trips. */
+/** The stored travellers of the user, for private trips. */
 export function travellersOf(call: Call<object>): FrequentTraveller[] {
   const { id } = accountOf(call);
   const known = lists(call.serverState);
@@ -185,7 +185,7 @@ function check(traveller: FrequentTraveller, others: FrequentTraveller[]): void 
   if (reason) refuse(reason);
 }
 
-/** Only what belongs to a traveller is kept. */
+/** Without fields that only the app's form uses. */
 const kept = (id: string, { nameCn: _name, checked: _mark, ...traveller }: FrequentTraveller) => ({
   ...structuredClone(traveller),
   id,

@@ -7,13 +7,13 @@ import type { Area, Call } from './area.ts';
 import { accountOf, accounts, openSession } from './session.ts';
 import { part } from './server-state.ts';
 
-/** The user that a code of WeChat stands for. Here any text is a code, and always that of the same user. */
+/** The WeChat user id for a sign-in code. Any text is accepted, and the same text is always the same user. */
 const openIdOf = (code: string): string => `openid-${code}`;
 
-/** WeChat user to the id of the account. */
+/** Account ids by WeChat user id. */
 const bindings = part(() => new Map([[openIdOf('wechat-zhou'), 'zhou']]));
 
-/** The messages about each order that the user has agreed to. */
+/** By order: the messages that the user has agreed to. */
 const subscriptions = part(() => new Map<string, SubscribedScenesRequest>());
 const scenes: WechatNotificationScene[] = [
   { name: 'FlightTicketSuccess', templateId: 'tOYkS2vXn4cQmR8eLw0aJdHfUzB1pGi7sNq5ExVb3Dk' },

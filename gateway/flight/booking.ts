@@ -238,8 +238,8 @@ function checkProtocolWhitelist({ body }: Call<ProtocolWhitelistQuery>): Protoco
 const verifications = part(() => new Map<string, number>());
 
 /**
- * The bank decides about the result, so that developers can try each. Verification by the staff takes some
- * time.
+ * The bank decides about the result, so that developers can try each.
+ * Verification by the staff takes some time.
  */
 function recognise(
   serverState: ServerState,

@@ -88,8 +88,8 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
     flightOrderTicketBos: passenger.flightOrderTicketBos.map((ticket, index) => {
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);
-      // Also true while another ticket waits for its refund or change: only the order's `modifyStatus` shows
-      // that.
+      // Also true while another ticket waits for its refund or change: only the
+      // order's `modifyStatus` shows that.
       const isOpen = isUnitOpen(order, unit);
       const canBeReturned = isOpen && shares.refund < 1;
       const insuranceStatus = insuranceStatusOf(order, [unit]);
@@ -98,8 +98,8 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
         ...(!isHeld(unit) && withoutSeat),
         feeInfo: {
           ...ticket.feeInfo,
-          // The refund of a changed ticket pays back the whole fare, not only the difference; service fees
-          // are kept.
+          // The refund of a changed ticket pays back the whole fare, not only the
+          // difference; service fees are kept.
           ...(isReturned(order) && {
             ticketFee: Math.max(ticket.worth, ticket.feeInfo.ticketFee),
             serviceFee: 0,

@@ -39,8 +39,8 @@ export interface FlightProduct extends Pick<
 
 export interface StoredTicket extends FlightOrderTicket {
   /**
-   * The fare that refunds and changes are calculated from. For a changed ticket it is more than the user has
-   * paid.
+   * The fare that refunds and changes are calculated from. For a changed ticket it
+   * is more than the user has paid.
    */
   worth: number;
   /** Seat wishes of the check-in request. */

@@ -59,8 +59,8 @@ const smallPlanes = ['320', '321', '738', '32N', '7M8', '919'];
 const largePlanes = ['333', '359', '789', '77W'];
 
 /**
- * Simulated failures after the search, by the last digit of the flight number, so that developers can choose
- * one. All other flights work.
+ * Simulated failures after the search, by the last digit of the flight number, so that developers can
+ * choose one. All other flights work.
  */
 const fates = {
   6: 'FareRisesAtCheck',

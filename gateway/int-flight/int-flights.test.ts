@@ -69,7 +69,7 @@ const place = (call: Client, request: IntFlightPlaceOrderRequest) =>
 const detail = (call: Client, id: string) =>
   call<IntFlightOrderDetail>(`${base}orderQuery/queryOrderDetail?orderId=${id}`);
 
-test('a round trip is searched trip by trip, booked at the agreed price and half given back', () => {
+test('a round trip is searched flight by flight, booked at the agreed price, and its return flight refunded', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const there = search(call, [route('SHA', 'TYO', 20), route('TYO', 'SHA', 24)]);
   const outbound = there.flights!.find(endsWith('12345'))!;
@@ -105,7 +105,7 @@ test('a round trip is searched trip by trip, booked at the agreed price and half
   assert.deepEqual(states, ['Success', 'Returned']);
 });
 
-test('flights end as the last digit of their number says', () => {
+test('the last digit of a flight number selects the simulated failure', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const found = search(call, [route('SHA', 'TYO', 20)]);
   const choose = (digit: string) => {
@@ -132,7 +132,7 @@ test('flights end as the last digit of their number says', () => {
   );
 });
 
-test('documents follow the trip and the nationality, and belong to one passenger', () => {
+test("the accepted documents depend on destination and nationality, and two passengers can't share one", () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const routesTo = (city: string) => {
     const found = search(call, [route('SHA', city, 20)]);
@@ -158,7 +158,7 @@ test('documents follow the trip and the nationality, and belong to one passenger
   );
 });
 
-test('a change books the wished day and ends the old ticket once it is issued', () => {
+test('a change books the requested day and ends the old ticket once the new one is issued', () => {
   const call = client(new ServerState(), 'emp-he-haiyue');
   const id = '260700203';
   const before = detail(call, id);

@@ -19,9 +19,9 @@ import type { ServerState } from '../server-state.ts';
 import { localTime, penaltyOf, priceOf, segmentOf, waysOf } from './timetable.ts';
 import type { Cabin, Leg } from './timetable.ts';
 
-/** One stock of seats. Orders keep this to give seats back. */
+/** The seats of one cabin of a flight on a day. Orders keep this record to release their seats. */
 export interface SeatStock {
-  /** The flight that really flies: partners sell the same seats. */
+  /** The operating flight: partner airlines sell the same seats. */
   flightNo: string;
   day: string;
   cabin: Cabin;
@@ -34,20 +34,20 @@ export const stockOf = (leg: Leg, cabin: Cabin): SeatStock => ({
 });
 
 const taken = part(() => new Map<string, number>());
-/** The fourth direct flight of a day is nearly full. */
+/** Flight numbers with 3 as the last but one digit have two seats only. */
 const seatsAtFirst = ({ flightNo, day: date, cabin }: SeatStock): number =>
   flightNo.at(-2) === '3' ? 2 : pick([9, 24, 12, 7, 30, 16], flightNo, date, cabin);
 const seatsLeft = (serverState: ServerState, stock: SeatStock): number =>
   Math.max(0, seatsAtFirst(stock) - (taken(serverState).get(keyOf(stock)) ?? 0));
 
-/** A negative count gives seats back. */
+/** Books seats; a negative count releases them. */
 export function takeSeats(serverState: ServerState, stocks: readonly SeatStock[], count: number): void {
   if (stocks.some(stock => seatsLeft(serverState, stock) < count)) throw new Refusal(1, '该舱位已售完');
   for (const stock of stocks)
     taken(serverState).set(keyOf(stock), (taken(serverState).get(keyOf(stock)) ?? 0) + count);
 }
 
-/** What happens to an offer after it was found, by the last digit of its first flight. */
+/** Simulated failures after the search, by the last digit of the first flight number. */
 const fates = { 6: 'RisesAtOnce', 7: 'RisesLater', 8: 'Expires', 9: 'SellsOut' } as const;
 const simulatedFailureOf = ({ legs }: StoredOffer) =>
   fates[Number(legs[0].flightNo.slice(-1)) as keyof typeof fates];
@@ -56,7 +56,7 @@ export interface StoredOffer {
   offer: IntFlightOffer;
   legs: Leg[];
   stocks: SeatStock[];
-  /** How often its price was asked for. */
+  /** How often the app has requested the price. */
   asked: number;
 }
 interface StoredAnswer {
@@ -67,13 +67,13 @@ interface StoredAnswer {
 
 const lifetime = 30 * 60_000;
 const answers = part(() => new Map<string, StoredAnswer>());
-/** By the chosen trips: what was told last. */
+/** By the chosen flights: the prices that the app was sent last. */
 const agreed = part(() => new Map<string, IntFlightPrice[]>());
 
-/** On Wednesdays the front of the plane is sold out. */
+/** On Wednesdays business and first class are sold out. */
 const hasFront = (date: string): boolean => new Date(`${date}T00:00Z`).getUTCDay() !== 3;
 
-/** The cabins of each flight of a way, one row for each offer. */
+/** One row of cabins for each offer, with the cabin of each flight. */
 function cabinsOf(legs: readonly Leg[], date: string): Cabin[][] {
   const all = (cabin: Cabin) => legs.map(() => cabin);
   const chance = draw(legs[0].flightNo, 'cabins') % 4;
@@ -114,7 +114,7 @@ function offersOf(serverState: ServerState, ways: readonly Leg[][], date: string
   );
 }
 
-/** The codes of cities and airports differ: 成田 stands for itself, 东京 for both. */
+/** Airport codes become city codes: 成田 (NRT) belongs to 东京 (TYO). */
 const cityOf = (code: string, type: string): string =>
   type === 'City' ? code : (airports.find(airport => airport.code === code)?.cityCode ?? code);
 
@@ -147,8 +147,8 @@ function answer(
 }
 
 /**
- * The first flight from that hour on, for orders that a serverState begins with; `hops` counts its flights. Where the day
- * has no such cabin, the next one has.
+ * For demo orders: the first offer that leaves at or after `moment` and has `hops` flights. If the day has
+ * none in this cabin, the next day is taken.
  */
 export function offerFrom(
   serverState: ServerState,
@@ -179,7 +179,7 @@ function keptOf(serverState: ServerState, { flightsId, flightId }: IntFlightRout
   return kept;
 }
 
-/** The chosen offers, one a trip; code 2 once their prices no longer hold. */
+/** The chosen offers, one for each direction. Refuses with code 2 once their prices have expired. */
 export const chosenOffers = (serverState: ServerState, routes: readonly IntFlightRouteRef[]): StoredOffer[] =>
   routes.map(route => keptOf(serverState, route));
 
@@ -187,7 +187,7 @@ function searchFlights({ serverState, body }: Call<IntFlightSearchRequest>): Int
   requireFields(body, 'adults', 'bunkTypes', 'routes');
   for (const route of body.routes) {
     requireFields(route, 'departureDate', 'departure', 'departureType', 'arrival', 'arrivalType');
-    // Elsewhere the day begins later than here.
+    // In some time zones it is still yesterday.
     if (route.departureDate < day(-1)) throw new Refusal(98, '出发日期已过，请重新选择');
   }
   return answer(serverState, body, 0);
@@ -218,7 +218,7 @@ function pricing({ serverState, body }: Call<IntFlightPricingRequest>): IntFligh
   return { adultPrice: { ticketFee: sum(price => price.ticketFee), taxFee: sum(price => price.taxFee) } };
 }
 
-/** What one adult pays for each trip, as it was told last. */
+/** The adult price of each direction, as the app was sent it last. */
 export function agreedPrices(
   serverState: ServerState,
   routes: readonly IntFlightRouteRef[],
@@ -228,7 +228,7 @@ export function agreedPrices(
   return prices;
 }
 
-/** Others take the last seats while the traveller fills in the form. */
+/** Simulates other buyers, who take the last seats while the user fills in the booking form. */
 export function letOthersBuy(serverState: ServerState, chosen: readonly StoredOffer[]): void {
   for (const kept of chosen) {
     if (simulatedFailureOf(kept) !== 'SellsOut') continue;
@@ -236,10 +236,13 @@ export function letOthersBuy(serverState: ServerState, chosen: readonly StoredOf
   }
 }
 
-/** On what people from there come to the mainland. */
+/** Permits with which people from these regions enter the mainland. */
 const permits: Record<string, string> = { HK: 'HomeReturnCard', MO: 'HomeReturnCard', TW: 'TaiwanCard' };
 
-/** Documents by where the trip goes and whose they are; without a nationality all that anybody could use. */
+/**
+ * Documents that are accepted for these flights and this nationality; without a
+ * nationality, all possible ones.
+ */
 export function docsFor(chosen: readonly StoredOffer[], nationality: string | undefined): string[] {
   const ends = chosen.flatMap(({ legs }) => [legs[0].from, legs[legs.length - 1].to]);
   const regions = [...new Set(ends.map(end => end.countryNameCnShort ?? ''))].filter(name => name !== '中国');

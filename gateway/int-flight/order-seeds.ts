@@ -13,8 +13,10 @@ import type { IntFlightProduct, StoredPassenger } from './product.ts';
 import type { Cabin } from './timetable.ts';
 
 /**
- * Each line: id, stage (with the state of its tickets), age | passengers | trips | features.
- * Trips: day from today, cities, earliest departure, cabin, flights; " + " leads to the way back.
+ * Columns: id, stage (with the state of its tickets), days since the booking | passengers | flights |
+ * features.
+ * Flights: day from today, cities, earliest departure, cabin, number of flights; " + "
+ * stands before the return flight.
  */
 const table = `
 emp-lin-haiyue

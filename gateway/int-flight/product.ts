@@ -16,16 +16,16 @@ import type { Cabin } from './timetable.ts';
 
 export interface StoredSegment extends IntFlightOrderSegment {
   stock: SeatStock;
-  /** The instant of the departure, whatever the clocks there say. */
+  /** Milliseconds of the departure, independent of the local time zone. */
   departs: number;
 }
 export interface StoredRoute extends IntFlightOrderRoute {
   segments: StoredSegment[];
 }
 
-/** Numbers in the clear; what can be given back is added when somebody asks. */
+/** Document and phone numbers are unmasked. Allowed actions are added when the order is read. */
 export interface StoredPassenger extends Omit<IntFlightOrderPassenger, 'tickets' | 'feeInfo' | 'insurances'> {
-  /** For each trip. */
+  /** One entry for each direction. */
   fees: IntFlightTicketFee[];
   insurances?: Pick<
     IntFlightPassengerInsurance,
@@ -33,18 +33,18 @@ export interface StoredPassenger extends Omit<IntFlightOrderPassenger, 'tickets'
   >[];
 }
 
-/** What an order knows of its flights beyond what all orders have. */
+/** The flight data of an order. */
 export interface IntFlightProduct extends Pick<IntFlightOrderDetail, 'contactInfo'> {
   routes: StoredRoute[];
   isRoundTrip: boolean;
   passengers: StoredPassenger[];
   specialNotes?: string;
-  /** "Build": booked by agents, with rules in words only. */
+  /** "Build": booked by the agency, with fare rules as text only. */
   orderSource: 'Normal' | 'Build';
 }
 export type IntFlightOrder = Order<IntFlightProduct>;
 
-/** Yuan for each passenger and flight on business. */
+/** In yuan, for each passenger and flight of a business trip. */
 export const serviceFee = 20;
 
 const endOf = ({
@@ -62,7 +62,7 @@ const endOf = ({
   terminal,
 });
 
-/** The offers of an order; its flights are numbered through. */
+/** The booked directions. Their flights are numbered across all directions. */
 export function routesOf(chosen: readonly StoredOffer[]): StoredRoute[] {
   let number = 0;
   return chosen.map(({ offer: { route }, legs, stocks }) => ({
@@ -95,13 +95,13 @@ export const feeOf = ({ ticketFee, taxFee }: IntFlightPrice, fee: number): IntFl
 const totalOf = (fee: IntFlightTicketFee): number =>
   fee.ticketFee + fee.customerReservedAmount + fee.addPrice + fee.tax + fee.serviceFee;
 
-/** Tickets carry Latin letters; lists show the name that colleagues know. */
+/** Tickets have the English name; lists show the Chinese one, which colleagues know. */
 const knownName = (passenger: StoredPassenger): string => chineseNameOf(passenger) || passenger.passengerName;
 
-/** The ticket of a passenger for one flight. */
+/** Id of the ticket of one passenger for one flight. */
 export const unitIdOf = (passengerId: string, segmentId: string): string => `${passengerId}-${segmentId}`;
 
-/** What the order book keeps of a trip abroad. */
+/** The parts of a new order for international flights. */
 export function intFlightParts(
   product: IntFlightProduct,
 ): Pick<NewOrder<IntFlightProduct>, 'bizType' | 'product' | 'summary' | 'units' | 'amount'> {

@@ -9,14 +9,14 @@ import { airports } from '../resources/airports.ts';
 import type { Airport } from '../resources/airports.ts';
 import { domesticAirlines, foreignAirlines, planeTypes } from '../resources/catalogue.ts';
 
-/** Flights abroad, computed from the places and the day: a day always shows the same ones. */
+/** International flights, computed from the cities and the date, so a day always shows the same flights. */
 
 const airlineNames = new Map(
   [...domesticAirlines, ...foreignAirlines].map(({ code, nameCn }) => [code, nameCn]),
 );
 
 const clocks = new Map<string, Intl.DateTimeFormat>();
-/** Minutes that the clocks of a place are ahead of the universal time. */
+/** The time zone's difference from UTC, in minutes. */
 function offsetOf(timeZone: string, time: number): number {
   if (!clocks.has(timeZone)) {
     const fields = { year: 'numeric', month: '2-digit', day: '2-digit', hour: '2-digit', minute: '2-digit' };
@@ -29,7 +29,7 @@ function offsetOf(timeZone: string, time: number): number {
   return Math.round((local - time) / 60_000);
 }
 
-/** The instant that the clocks of an airport show as "YYYY-MM-DD HH:mm". */
+/** Milliseconds of a local time "YYYY-MM-DD HH:mm" at the airport. */
 export function instantAt({ timeZone }: Pick<Airport, 'timeZone'>, text: string): number {
   const asUniversal = Date.parse(`${text.slice(0, 16).replace(' ', 'T')}Z`);
   const guess = asUniversal - offsetOf(timeZone, asUniversal) * 60_000;
@@ -49,7 +49,7 @@ const alliances: [AirlineAlliance, string[]][] = [
 const alliancesOf = (airline: string): AirlineAlliance[] =>
   alliances.filter(([, members]) => members.includes(airline)).map(([alliance]) => alliance);
 
-/** Who flies home from a country. */
+/** The airlines of each country. */
 const flagsOf: Record<string, string[]> = {
   中国: ['MU', 'CA', 'CZ'],
   中国香港: ['CX', 'HX'],
@@ -79,7 +79,7 @@ const flagsOf: Record<string, string[]> = {
   新西兰: ['NZ'],
 };
 
-/** Where passengers change planes, and whose hub it is. */
+/** Airports where passengers change planes, with the airline of the connecting flights. */
 const hubs = [
   ['ICN', 'KE'],
   ['HKG', 'CX'],
@@ -102,7 +102,7 @@ export interface Leg {
   operatedBy?: { airline: string; flightNo: string };
   from: Airport;
   to: Airport;
-  /** Instants. */
+  /** Milliseconds. */
   departs: number;
   arrives: number;
   planeType: string;
@@ -114,7 +114,7 @@ const flyingMinutes = (from: Airport, to: Airport): number =>
 const largePlanes = ['333', '359', '789', '77W'];
 const smallPlanes = ['321', '32N', '738'];
 
-/** At the gate of `from` so many minutes after the start of the day there. */
+/** One flight that leaves at `departs`, with a stopover if `stop` is given. */
 function legOf(
   flight: Pick<Leg, 'flightNo' | 'airline' | 'from' | 'to'>,
   departs: number,
@@ -135,7 +135,7 @@ function legOf(
 
 const regionOf = (airport: Airport): string => airport.countryNameCnShort ?? '';
 
-/** What lies between, when the way over it isn't much longer. */
+/** Hubs between two airports that don't make the trip much longer. */
 function hubsBetween(from: Airport, to: Airport) {
   const distance = kilometres(from, to);
   return hubs
@@ -147,7 +147,7 @@ function hubsBetween(from: Airport, to: Airport) {
     .slice(0, 4);
 }
 
-/** Sold under another number by the partner. */
+/** The same flight as a code share of a partner airline. */
 const shared = (leg: Leg, airline: string): Leg => ({
   ...leg,
   airline,
@@ -156,8 +156,9 @@ const shared = (leg: Leg, airline: string): Leg => ({
 });
 
 /**
- * All ways between two cities on a day, each as its flights in order: direct, with a stop, sold by a partner, over
- * night, and with one change of planes. The numbers of four direct ones end with 6 to 9.
+ * All connections between two cities on a day, each as a list of its flights: direct, with a stopover, as a
+ * code share, overnight, and with one change of planes. Four direct flights have numbers that end with 6 to
+ * 9, the digits of the simulated failures.
  */
 export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
   const starts = airports.filter(airport => airport.cityCode === fromCity);
@@ -187,7 +188,7 @@ export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
     return index === 2 && partner ? shared(leg, partner) : leg;
   });
   const changes = hubsBetween(starts[0], ends[0]).map(({ hub, airline }, index) => {
-    // On the second way another airline brings the passenger to the hub.
+    // In the second connection another airline flies to the hub.
     const first = index === 1 ? (airlines.find(one => one !== airline) ?? airline) : airline;
     const [from, to] = [pick(starts, airline, 'from'), pick(ends, airline, 'to')];
     const number = 20 + (shift % 70);
@@ -252,7 +253,7 @@ export function segmentOf(leg: Leg, cabin: Cabin, remainSeats: number): IntFligh
   };
 }
 
-/** Yuan for one adult, fare and taxes. */
+/** Fare and taxes of one adult, in yuan. */
 export function priceOf(legs: readonly Leg[], cabin: Cabin) {
   const distance = kilometres(legs[0].from, legs[legs.length - 1].to);
   const demand = 0.75 + (draw(legs[0].flightNo, legs[0].departs, 'demand') % 60) / 100;
@@ -263,7 +264,7 @@ export function priceOf(legs: readonly Leg[], cabin: Cabin) {
   };
 }
 
-/** What giving a ticket back or changing it costs, by its fare. */
+/** The fees for refunds and changes; they depend on fare and cabin. */
 export function penaltyOf(ticketFee: number, cabin: Cabin) {
   const isCheap = cabin === 'Y';
   const share = (part: number) => Math.round((ticketFee * part) / 10) * 10;

@@ -62,7 +62,7 @@ function keptRooms(call: Call<IntHotelPlaceOrderRequest>): IntHotelProduct['room
     subOrderId: newId(),
     returnFees: [],
     guests: travelers.map(guest => ({
-      // Whatever the form has sent stays with the order.
+      // The order keeps all fields of the booking form.
       ...guest,
       mobile: staff.find(({ id }) => id === guest.referenceId)?.mobile,
       belongedDeptName: nameIn(departmentsOf(corpId), guest.belongedDeptId),
@@ -95,7 +95,7 @@ function placeOrder(call: Call<IntHotelPlaceOrderRequest>): string {
         days,
       ),
       product: {
-        // An old order that is booked again comes without its city.
+        // Booking an old order again sends no city code.
         cityCode: body.cityCode || hotel.city.cityCode,
         adultCount: occupancy.adultCount,
         childCount: occupancy.childCount,

@@ -2,7 +2,7 @@ import { draw, pick } from '../draw.ts';
 import { intCities } from './cities.ts';
 import type { IntCity } from './cities.ts';
 
-/** What makes a hotel a case of its own; the first of 新加坡 and 东京 have one each. */
+/** Special cases for tests and demos. The first hotels of 新加坡 and 东京 have one each. */
 type Trait =
   'seeded' | 'longName' | 'noPicture' | 'noAddress' | 'noRating' | 'manyRooms' | 'noRooms' | 'restless';
 const traits: readonly Trait[] = [
@@ -21,13 +21,13 @@ export interface IntHotel {
   city: IntCity;
   nameCn: string;
   name: string;
-  /** 0: not rated. */
+  /** 0 if the hotel isn't rated. */
   stars: number;
   address: string;
   longitude: number;
   latitude: number;
   telephone: string;
-  /** The plainest room for a night. */
+  /** Price of the simplest room for a night. */
   basePrice: number;
   trait?: Trait;
 }
@@ -93,7 +93,7 @@ function build(city: IntCity, number: number): IntHotel {
 
 const known = new Map<string, IntHotel[]>();
 
-/** Always the same hotels for a city. */
+/** A city always has the same hotels. */
 export function intHotelsOf(city: IntCity): IntHotel[] {
   let found = known.get(city.cityCode);
   if (!found) {

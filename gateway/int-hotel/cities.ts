@@ -14,7 +14,10 @@ export interface IntCity extends IntHotelCity {
   latitude: number;
 }
 
-/** Code, name, Latin name ("_" is a blank), country and its Latin name, position; "*" marks the hot ones. */
+/**
+ * Columns: code, name, English name ("_" is a space), country and its English name,
+ * position; "*" marks popular cities.
+ */
 const table = `
 SIN 新加坡 Singapore 新加坡 Singapore 103.851 1.290 *
 TYO 东京 Tokyo 日本 Japan 139.767 35.681 *

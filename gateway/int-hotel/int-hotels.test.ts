@@ -41,7 +41,7 @@ const request = ({ ratePlanId }: IntHotelRatePlan) => ({
 test.beforeEach(() => mock.timers.enable({ apis: ['Date'], now: Date.now() }));
 test.afterEach(() => mock.timers.reset());
 
-test('filters narrow the list, and 1000 is no upper bound', () => {
+test('filters reduce the list, and a price limit of 1000 includes more expensive hotels', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const find = (filter: object, more = {}) =>
     call<IntHotelSearchResult>(`${base}search`, { ...stay, cityCode: 'SIN', filter, ...more });
@@ -53,7 +53,7 @@ test('filters narrow the list, and 1000 is no upper bound', () => {
   assert.ok(find({ starRatings: ['5'] }).hotels!.every(({ starRating }) => starRating === 5));
 });
 
-test('an order costs what was offered, is paid once, and gives a night back once', () => {
+test('an order costs the offered price, is paid once, and one night is refunded once', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const plan = roomsOf(call, 'SIN-1')[0].ratePlans![0];
   const id = call<string>(`${base}placeOrder`, request(plan));
@@ -86,7 +86,7 @@ test('an order costs what was offered, is paid once, and gives a night back once
   assert.equal(detail().fee!.totalReturnFee, (-back).toFixed(2));
 });
 
-test('the order tells the department and the project that bear the costs of a guest', () => {
+test('an order shows the department and the project that pay for a guest', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const body = request(roomsOf(call, 'SIN-1')[0].ratePlans![0]);
   const costs = { belongedDeptId: 'dept-software', projectId: 'project-2' };
@@ -99,7 +99,7 @@ test('the order tells the department and the project that bear the costs of a gu
   );
 });
 
-test('an offer that has expired, is gone or dearer is refused by its code', () => {
+test('an offer that has expired, is sold out or costs more is refused with its own code', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const book = (plan: IntHotelRatePlan) => refusal(() => call(`${base}placeOrder`, request(plan)));
   const plan = (name: string) =>

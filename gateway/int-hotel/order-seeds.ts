@@ -25,7 +25,7 @@ emp-zhou-haiyue
 emp-gu-audit
 260600044 Issued 5 1820 | 顾清扬 | 24 2 1 新加坡 滨海湾晨曦酒店 豪华城景房 Morninglight Hotel Marina Bay`;
 
-/** What sets an order apart from the others. */
+/** Additional data of single demo orders. */
 const special: Record<string, Partial<IntHotelProduct>> = {
   260100851: { specialNotes: 'High floor, non-smoking, away from the lift please' },
   260100853: { orderSource: 'Manual' },
@@ -93,7 +93,7 @@ function productOf(serverState: ServerState, order: Order<undefined>): IntHotelP
 export const seedIntHotelOrders = (serverState: ServerState): IntHotelOrderRecord[] =>
   seedEach(seedStays('IntHotel', table), order => {
     const product = productOf(serverState, order);
-    // Who has an invoice has paid; the others' organisations may.
+    // Only orders that were paid by the user have an invoice.
     const placed: IntHotelOrderRecord = {
       ...order,
       product,

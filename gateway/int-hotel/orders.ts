@@ -39,7 +39,7 @@ registerProduct<IntHotelProduct>({
 const intOrderOf = (call: Call<object>, id: string | undefined): IntHotelOrderRecord =>
   orderOf<IntHotelProduct>(call, id, 'IntHotel');
 
-/** Fees are told once the return is settled. */
+/** The fees of a refund request are shown once it is settled. */
 const settledFees = (order: IntHotelOrderRecord, { returnFees }: StoredRoom, index: number) =>
   returnFees.filter(({ returnDays = [] }) =>
     returnDays.every(({ begin }) =>
@@ -110,7 +110,7 @@ function detail(call: Call): IntHotelOrder {
       canBeReturned: order.units.some(unit => canUnitBeGivenBack(order, unit)),
     },
     fee: {
-      // What has been paid.
+      // The paid amount.
       totalBookFee: paymentStatusOf(order) === 'UnPaid' ? 0 : amount,
       bookServiceFee: product.serviceFee,
       purchaseAgentFee: 0,

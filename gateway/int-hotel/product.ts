@@ -11,7 +11,7 @@ import { serviceFeeOfCorp } from '../hotel/booking.ts';
 import type { Call } from '../area.ts';
 import type { IntHotel } from './catalogue.ts';
 
-/** What an order knows of its stay beyond what all orders have. */
+/** The hotel data of an order. */
 export interface IntHotelProduct extends Pick<
   IntHotelOrder,
   | 'adultCount'
@@ -25,17 +25,17 @@ export interface IntHotelProduct extends Pick<
 > {
   cityCode: string;
   hotel: IntHotelOrderHotel;
-  /** What one room costs each night. */
+  /** Price of one room for each night. */
   prices: { stayDate: string; price: number }[];
-  /** The nights of room 1 are the units "1-1", "1-2" … */
+  /** The nights of room 1 are the order units "1-1", "1-2" … */
   rooms: StoredRoom[];
-  /** Of the whole order. */
+  /** For the whole order. */
   serviceFee: number;
-  /** When the invoice that was asked for last is written. */
+  /** When the invoice that was requested last is issued. */
   invoiceDue?: number;
 }
 
-/** Numbers in the clear. */
+/** Document and phone numbers are unmasked. */
 export interface StoredRoom {
   subOrderId: string;
   guests: IntHotelOrderGuest[];

@@ -26,19 +26,19 @@ const roomTypes = [
     factor: 2.6,
   },
 ];
-/** Offers that go wrong when they are booked. */
+/** Rooms with a simulated failure: "尾房" sells out at the booking, "特惠" gets more expensive. */
 const restlessTypes = [
   { ...roomTypes[0], nameCn: '豪华城景房（尾房）', factor: 0.7 },
   { ...roomTypes[1], nameCn: '高级双床房（特惠）', factor: 0.9 },
   roomTypes[0],
 ];
 
-/** Rooms whose price went up when somebody wanted to book them. */
+/** Rooms whose price has already gone up at a booking. */
 export const raisedRooms = part(() => new Set<string>());
 
 export interface IntPlanQuery {
   nights: readonly string[];
-  /** Adults and children of one room. */
+  /** Guests in one room, with children. */
   persons: number;
 }
 
@@ -46,7 +46,7 @@ const cents = (amount: number): number => Math.round(amount * 100) / 100;
 const before = (date: string, days: number, hour: string): string =>
   `${clockAt(timeOf(`${date} 00:00:00`) - days * 86_400_000).slice(0, 10)} ${hour}`;
 
-/** Half of the first night is kept from the deadline on, all of the stay from the day before. */
+/** From the deadline on the fee is half of the first night, from the day before the stay the whole price. */
 export function termsOf(
   kind: string,
   nights: readonly string[],
@@ -103,7 +103,7 @@ function planOf(
   };
 }
 
-/** The rooms that take so many people. */
+/** The rooms that have space for so many guests. */
 export function intRoomsOf(
   serverState: ServerState,
   hotel: IntHotel,
@@ -130,7 +130,7 @@ export function intRoomsOf(
     });
 }
 
-/** What the hotel keeps now of a whole stay in one room that costs `total`. */
+/** The hotel's fee if a stay that costs `total` is cancelled at the time `now`. */
 export function keptBack(terms: IntHotelCancellationTerms, total: number, now: number): number {
   if (!terms.canReturn) return total;
   const steps = terms.cancellationPolicies ?? [];

@@ -5,12 +5,12 @@ import { pictureUrl } from '../hotel/pictures.ts';
 import type { Order } from './orders.ts';
 import { isGivenUp } from './stages.ts';
 
-/** An order with the invoice that was asked for last, and when that is written. */
+/** An order with the invoice that was requested last, and the time when it is issued. */
 type InvoicedOrder = Order<{ invoice?: OrderInvoice; invoiceDue?: number }>;
 
 const invoiceTime = 20_000;
 
-/** The invoice that came with a booking, as its order keeps it. */
+/** The invoice that the user requested in the booking form. */
 export const bookedInvoice = (invoice?: OrderInvoice): OrderInvoice | undefined =>
   invoice && { ...invoice, titleType: invoice.type, status: 'WaitIssue' };
 

@@ -51,7 +51,7 @@ test.beforeEach(() => {
 });
 test.afterEach(() => mock.timers.reset());
 
-test('an order waits as long as its product says, and then puts everything back', () => {
+test('an unpaid order is cancelled after the time that its product allows, and releases its units', () => {
   const call = as('emp-lin-haiyue');
   const { id } = validateAndPlaceOrder(call, rented(), within);
   minutes(59);
@@ -61,7 +61,7 @@ test('an order waits as long as its product says, and then puts everything back'
   assert.deepEqual(released, ['1,2']);
 });
 
-test('nights are returned while others wait, and the itinerary shows what is left', () => {
+test('nights can be refunded while other refunds are open, and the itinerary shows the remaining nights', () => {
   const serverState = new ServerState();
   const call = as('emp-lin-haiyue', serverState);
   const id = '260100816';
@@ -92,7 +92,7 @@ test('nights are returned while others wait, and the itinerary shows what is lef
   assert.equal(nightsOf(['甲', '乙'], '2026-12-31', 2)[3].night, '2027-01-01');
 });
 
-test('a paid order that waits to be authorised is given up and refunded', () => {
+test('cancelling a paid order that waits for its authorisation refunds it', () => {
   const call = as('emp-lin-haiyue');
   const order = validateAndPlaceOrder(call, rented(), { ...within, isOver: true });
   assert.equal(order.sheets.length, 1);
@@ -103,12 +103,12 @@ test('a paid order that waits to be authorised is given up and refunded', () => 
   assert.equal(order.sheets[0].status, 'Cancelled');
 });
 
-test('whoever has to authorise an order can sign in, and what nobody decides ends when the trip begins', () => {
+test('every auditor can sign in, and an order without a decision is cancelled when the trip begins', () => {
   const serverState = new ServerState();
   const able = new Set([...accounts(serverState).values()].flatMap(({ roles }) => roles));
   const stay = { cityName: '成都', hotelNameCn: '甲', roomTypeNameCn: '大床房', days: 1, roomsCount: 1 };
   let asked = 0;
-  // The strict organisation refuses such orders.
+  // The organisation 衡准 doesn't allow orders that break its policy.
   for (const id of [...able].filter(one => !one.endsWith('hengzhun'))) {
     const call = as(id, serverState);
     const hotel = { ...stay, checkInDate: day(2), checkOutDate: day(3), travellers: [] };
@@ -124,7 +124,7 @@ test('whoever has to authorise an order can sign in, and what nobody decides end
     pay(call, order.id, 100, order.payMode);
     minutes(24 * 60);
     assert.equal(stageOf(call, order.id), 'InApproval');
-    // Past the noon after the first night, whatever the hour is now.
+    // Later than noon after the first night, at any time of day.
     minutes(72 * 60);
     assert.equal(stageOf(call, order.id), 'Cancelled');
     assert.equal(paymentStatusOf(order), 'Refunded');
@@ -133,7 +133,7 @@ test('whoever has to authorise an order can sign in, and what nobody decides end
   assert.ok(asked > 5, `${asked} asked`);
 });
 
-test('a change that costs nothing waits for its confirmation, then frees what it replaces', () => {
+test('a free change waits for its confirmation, then releases the replaced ticket', () => {
   const call = as('emp-lin-haiyue');
   const { id } = validateAndPlaceOrder(call, rented(), within);
   pay(call, id, 100, 'CorpCredit');
@@ -151,7 +151,7 @@ test('a change that costs nothing waits for its confirmation, then frees what it
   assert.deepEqual(released, ['2']);
 });
 
-test('the organisation says what a booking needs and who pays it', () => {
+test('the organisation decides which fields a booking needs and who pays for it', () => {
   const filled = { travellers: [{ projectId: 'p', approvalNo: 'a' }], customizeData: 'c' };
   const table: [employee: string, given: object, outcome: string | number][] = [
     ['emp-lu-hengzhun', { travellers: [{}] }, 98],
@@ -178,7 +178,7 @@ test('the organisation says what a booking needs and who pays it', () => {
   assert.deepEqual(payers, ['CorpCredit', 'Personally', 'Personally']);
 });
 
-test('unpaid orders are counted for every product', () => {
+test('unpaid orders of every product are counted', () => {
   const call = as('emp-lin-haiyue');
   for (const bizType of ['IntFlight', 'IntHotel'] as const)
     validateAndPlaceOrder(call, { ...rented(), bizType }, within);

@@ -28,19 +28,19 @@ import type { ServerState } from '../server-state.ts';
 
 export { codeOf };
 
-/** The one record behind all that screens show of an order. */
+/** An order. Lists, detail pages and authorisations are all made from this record. */
 export interface Order<Product = unknown> extends OrderState {
-  /** Digits only: the app's way back takes such an end of an address with the part before it. */
+  /** Digits only: to open the page above, the app removes a trailing number with the segment before it. */
   id: string;
   bigOrderId: string;
   bigOrderNo: string;
   employeeId: string;
   travelType: TravelType;
-  /** The order whose tickets this one replaces. */
+  /** The id of the order whose tickets this one replaces. */
   originId?: string;
   amount: number;
   placedAt: number;
-  /** What lists show of the product. */
+  /** The product data that lists show. */
   summary: Pick<OrderListItem, 'flight' | 'train' | 'hotel' | 'commonOrder'>;
   product: Product;
 }
@@ -65,7 +65,8 @@ function move(serverState: ServerState, order: Order, step: Partial<OrderState>)
     for (const sheet of order.sheets) if (sheet.status === 'WaitAuthorize') sheet.status = 'Cancelled';
   }
   if (!order.originId || !(isOver || order.stage === 'Issued')) return;
-  // The replaced tickets end with the order that replaces them, or are good again.
+  // Once the new order is ticketed, the replaced tickets count as changed. If it is
+  // cancelled, they are valid again.
   const origin = orders(serverState).find(({ id }) => id === order.originId);
   const replaced = (origin?.units ?? []).filter(unit => unit.changeId === order.id);
   for (const unit of replaced) {
@@ -75,14 +76,17 @@ function move(serverState: ServerState, order: Order, step: Partial<OrderState>)
   if (origin && !isOver && replaced.length) release(serverState, origin, replaced);
 }
 
-/** What nobody has authorised before the trip begins is off; a room can be taken all through its first night. */
+/**
+ * Without a decision an authorisation ends when the trip begins; a hotel room can be used
+ * until noon after the first night.
+ */
 function nextStepAt(order: Order): number | undefined {
   if (order.stage !== 'InApproval') return order.due;
   const [start] = travelDates(order);
   return start.length > 10 ? timeOf(start) : timeOf(`${start} 00:00:00`) + 36 * 3_600_000;
 }
 
-/** The orders of a serverState, after every step whose time has come. */
+/** All orders, after every step that is due by now. */
 export function allOrders(serverState: ServerState): Order[] {
   const now = Date.now();
   const all = orders(serverState);
@@ -94,24 +98,22 @@ export function allOrders(serverState: ServerState): Order[] {
   return all;
 }
 
-/** The user's own orders. */
+/** The orders that the user has placed. */
 export function ordersOf(call: Call<object>): Order[] {
   const { id } = employeeOf(call);
   return allOrders(call.serverState).filter(order => order.employeeId === id);
 }
 
 /**
- * Whether an order may not be told where somebody books for the same people: a private trip is known to whoever booked
- * it, and doesn't count on business. The question before an order may not say which it is for.
+ * Whether another order is ignored when the same passengers are booked again. A private trip counts only for
+ * the user who booked it, and not for a business trip. The check before the booking form may not
+ * say which kind of trip it is for.
  */
 export const isPrivateFrom = (call: Call<object>, order: Order, travelType?: TravelType): boolean =>
   order.travelType === 'OnPrivate' &&
   (order.employeeId !== employeeOf(call).id || travelType === 'OnBusiness');
 
-/**
- * An order that the user may read: the own one, or one whose authorisation the user decides. With `bizType`, only one
- * of that product.
- */
+/** An order that the user has placed or has to authorise. With `bizType`, it must belong to that product. */
 export function orderOf<Product = unknown>(
   call: Call<object>,
   id: string | undefined,
@@ -131,7 +133,7 @@ function ownOrder(call: Call<object>, id: string): Order {
   return order;
 }
 
-/** Starts an order in the stage it names; the calls of the products have checked everything else. */
+/** Stores an order in the given stage. The products check the request before. */
 export function place<Product>(call: Call<object>, order: NewOrder<Product>): Order<Product> {
   const all = orders(call.serverState);
   const now = Date.now();
@@ -149,7 +151,7 @@ export function place<Product>(call: Call<object>, order: NewOrder<Product>): Or
   return placed;
 }
 
-/** The order, if the user may pay this amount for it now; refuses otherwise. */
+/** Returns the order if the user may pay this amount for it now, and refuses otherwise. */
 export function payable(call: Call<object>, id: string, amount: number): Order {
   const order = ownOrder(call, id);
   if (!canBePaid(order))
@@ -160,7 +162,7 @@ export function payable(call: Call<object>, id: string, amount: number): Order {
   return order;
 }
 
-/** All ways to pay end here. */
+/** Used by all payment methods. */
 export function pay(call: Call<object>, id: string, amount: number, payMode: Order['payMode']): Order {
   const order = payable(call, id, amount);
   const now = Date.now();
@@ -194,7 +196,7 @@ export function applyReturn(call: Call<object>, id: string, unitIds: readonly st
   return order;
 }
 
-/** Places the order that replaces the given tickets; they are changed once it is ticketed. */
+/** Places the order that replaces these tickets. They count as changed once the new order is ticketed. */
 export function applyChange<Product>(
   call: Call<object>,
   id: string,
@@ -207,7 +209,7 @@ export function applyChange<Product>(
   return placed;
 }
 
-/** Tells the order how one of its authorisations ended. */
+/** Stores the auditor's decision and moves the order on. */
 export function sheetDecided(
   serverState: ServerState,
   orderId: string,
@@ -221,7 +223,7 @@ export function sheetDecided(
   move(serverState, order, decidedStep(order, Date.now()));
 }
 
-/** Leaves out whoever holds nothing any more. */
+/** Without travellers whose tickets or nights were all refunded or changed. */
 function withTravellers(
   { flight, train, hotel }: Order['summary'],
   units: readonly OrderUnit[],
@@ -239,7 +241,7 @@ function withTravellers(
   return { flight: still(flight), train: still(train), hotel: still(hotel) };
 }
 
-/** What the itinerary shows: without what has been given back, as long as anything is left. */
+/** The order in the itinerary: without refunded tickets and nights, unless all of them were refunded. */
 function summaryOf({ summary, units }: Order): Order['summary'] {
   const held = units.filter(isHeld);
   const { flight, train, hotel } = withTravellers(summary, units, held);
@@ -259,7 +261,7 @@ function summaryOf({ summary, units }: Order): Order['summary'] {
   };
 }
 
-/** What is still held has cost so much, with its share of the fees. */
+/** The price of the remaining tickets or nights, with their share of the fees. */
 function heldAmountOf(order: Order): number {
   const { amount, units } = order;
   const { priceOf } = productOf(order);
@@ -270,7 +272,7 @@ function heldAmountOf(order: Order): number {
   return Math.round((costOf(held) + fees) * 100) / 100;
 }
 
-/** What was paid, or has come back. */
+/** The paid amount, or the refunded one once everything was refunded. */
 export function amountOf(order: Order): number {
   const { refundOf } = productOf(order);
   return refundOf && isReturned(order) ? Math.round(refundOf(order) * 100) / 100 : order.amount;
@@ -295,7 +297,7 @@ const names = ({ summary: { flight, train, hotel, commonOrder } }: Order): strin
     ...((flight ?? train ?? hotel ?? commonOrder)?.travellers ?? []).map(person => person.travellerName),
   ].join(' ');
 
-/** Trips come in the order of travel, everything else with the latest booking first. */
+/** Upcoming trips are sorted by date of travel, all other lists with the latest booking first. */
 function getOrders(call: Call<OrderListQuery>): OrderListResult {
   requireFields(call.body, 'pageSize');
   const { searchAfter, pageSize, queryCategory, keyword, status } = call.body;
@@ -343,7 +345,7 @@ function getOrderPaymentDeadline(call: Call<OrderPaymentDeadlineQuery>) {
 
 export const ordersArea: Area = {
   open: {
-    // Makes the next step of an order due now; without an id, that of the order placed last.
+    // For tests: makes the next step of an order happen now; without an id, that of the latest order.
     '/__gateway/due': ({ serverState, query }) => {
       const id = query['orderId'];
       const order = id ? orders(serverState).find(one => one.id === id) : orders(serverState).at(-1);
@@ -353,7 +355,7 @@ export const ordersArea: Area = {
       allOrders(serverState);
       return { orderId: order.id, stage: order.stage };
     },
-    // Lets a step of the fee table pass for an order.
+    // For tests: moves an order to the next step of its fee table.
     '/__gateway/raise-fees': ({ serverState, query }) => {
       const order = orders(serverState).find(one => one.id === query['orderId']);
       const { raiseFees } = order ? productOf(order) : {};

@@ -25,10 +25,10 @@ interface Transaction {
   nonceStr: string;
   orderId: string;
   amount: number;
-  /** Who pays: WeChat reports the payment without a session. */
+  /** The payer's session, because WeChat reports the payment without one. */
   employeeToken: string;
   state: 'Open' | 'Paid' | 'Failed' | 'Closed';
-  /** The result follows the payment with a delay: the first question still hears "PAYING". */
+  /** The first request for the result still gets "PAYING", as a real result comes late. */
   isResultKnown: boolean;
   card?: Card;
 }
@@ -54,7 +54,7 @@ const card = (cardId: string, employeeId: string, cardNo: string): Card => ({
 });
 const cards = part(() => [card('card-lin-salary', 'emp-lin-civil', '6217001210024458901')]);
 
-/** The first digits of a card tell its bank and kind. */
+/** The first digits of a card number identify its bank and type. */
 const banks: readonly [digits: string, bankCode: string, cardType: Card['cardType']][] = [
   ['621700', 'CCB', 'DebitCard'],
   ['622202', 'ICBC', 'DebitCard'],
@@ -78,7 +78,7 @@ const savedCards = (call: Call<object>): Card[] => {
 const shown = ({ cardNo: _number, employeeId: _owner, isSaved: _saved, ...rest }: Card): CustomerBankCard =>
   rest;
 
-/** What is still open can't be paid any more once another way to pay was taken. */
+/** After a payment the other open transactions of the order can't be paid any more. */
 function closeTransactions(serverState: ServerState, orderId: string): void {
   for (const transaction of transactions(serverState).values()) {
     if (transaction.orderId === orderId && transaction.state === 'Open') transaction.state = 'Closed';
@@ -109,7 +109,7 @@ function prePay(call: Call<PrePayRequest>): PrePayAnswer {
   return { transactionId, prepayId, nonceStr, cardId: payingCard?.cardId };
 }
 
-/** Finds the saved card, or keeps the new one, and has the code sent to its holder. */
+/** Finds the saved card, or stores the new one, and sends a verification code to its holder. */
 function cardOf(call: Call<object>, body: CardPrePayRequest & Partial<Card>): Card {
   const { serverState } = call;
   let found = savedCards(call).find(one => one.cardId === body.cardId);
@@ -145,7 +145,7 @@ function smsPay(call: Call<SmsPayRequest>): void {
   if (!payingCard || payingCard.cardId !== body.cardId || prepayId !== body.prepayId) {
     throw new Refusal(98, '支付信息有误，请重新获取验证码');
   }
-  // Asked again after a lost answer: the card isn't charged twice.
+  // The app repeats this request after a lost response: the card must not be charged twice.
   if (state === 'Paid') return;
   if (state !== 'Open') throw new Refusal(1, '支付已失效，请重新获取验证码');
   spendSmsCode(serverState, payingCard.mobile!, body.validCode, 'Payment');
@@ -179,7 +179,7 @@ function getPaymentResult(call: Call<PaymentResultQuery>): { status: PaymentResu
   return { status: isKnown ? 'PAID_SUCCESS' : 'PAYING' };
 }
 
-/** The signed record names the prepayment in one field or the other. */
+/** The signed record contains the prepay id in `prepayid` or in `package`. */
 function sign({ serverState, body, query }: Call<{ prepayid?: string; package?: string }>): string {
   if (query['merchantId'] !== wechatMerchant) throw new Refusal(1, '商户号有误');
   const prepayId = body.prepayid ?? body.package?.replace('prepay_id=', '');
@@ -206,8 +206,8 @@ function getPaymentChannels(call: Call): PaymentChannelGroup[] {
 export const paymentArea: Area = {
   open: {
     /**
-     * WeChat can't be reached from here: this tells how the payment of a prepayment ended there.
-     * Without an id it is the one made last.
+     * For tests, since WeChat can't be reached from here: sets the result of a WeChat payment. Without
+     * an id, that of the latest one.
      */
     '/__gateway/wechat': (call: Call<{ prepayId?: string; isPaid: boolean }>) => {
       const all = [...transactions(call.serverState).values()];

@@ -5,7 +5,7 @@ import { employees } from '../session.ts';
 import { staffOf } from '../staff.ts';
 import type { ServerState } from '../server-state.ts';
 
-/** A colleague of whoever has placed the order, in the clear. */
+/** The record of a colleague of the user who placed the order, with unmasked numbers. */
 export function personNamed(serverState: ServerState, order: Pick<Order, 'employeeId'>, name: string) {
   const corpId = employees(serverState).get(order.employeeId)?.corpId ?? '';
   const person = staffOf(serverState, corpId).find(one => chineseNameOf(one) === name);
@@ -14,7 +14,7 @@ export function personNamed(serverState: ServerState, order: Pick<Order, 'employ
   return { name, docType, docNo, birthday, gender, mobile, email, belongedDeptName: departmentName };
 }
 
-/** Puts masks over the numbers of a person, beside what takes them off. */
+/** Masks the numbers of a person and adds their ciphertexts. */
 export const masked = <Person extends { docNo?: string; mobile?: string }>(person: Person) => ({
   ...person,
   docNo: maskDocNo(person.docNo ?? ''),
@@ -23,7 +23,7 @@ export const masked = <Person extends { docNo?: string; mobile?: string }>(perso
   mobileCiphertext: cipher(person.mobile ?? ''),
 });
 
-/** What an order tells of its travellers, by the names that it keeps. */
+/** The travellers of an order, found by the names that it keeps. */
 export function travellersOf(serverState: ServerState, order: Order) {
   const { hotel, train, commonOrder } = order.summary;
   return ((hotel ?? train ?? commonOrder)?.travellers ?? []).map(({ travellerName }) =>
@@ -31,6 +31,6 @@ export function travellersOf(serverState: ServerState, order: Order) {
   );
 }
 
-/** The first traveller is the one to ask. */
+/** The contact of a demo order is its first traveller. */
 export const contactOf = ([first]: ReturnType<typeof travellersOf>) =>
   first && { name: first.name, mobile: first.mobile, mobileCiphertext: first.mobileCiphertext };

@@ -4,32 +4,32 @@ import type { Order } from './orders.ts';
 import type { OrderUnit, Stage } from './stages.ts';
 import type { ServerState } from '../server-state.ts';
 
-/** What the order book has to know of a product; each registers itself from its own folder. */
+/** The rules of one product for the shared order functions. Each product registers its own. */
 export interface ProductRules<Product = unknown> {
   bizType: OrderProductType;
-  /** Its orders in a new serverState. */
+  /** The demo orders of the product. */
   seeds(serverState: ServerState): Order<Product>[];
-  /** The status as the dictionary of the product codes it; of one unit when it is asked for a ticket or a night. */
+  /** The status code of an order, or of a single ticket or night. */
   codeOf(stage: Stage, units: readonly OrderUnit[]): string;
-  /** Puts seats or rooms back on sale: all that were still held when an order is given up, or those returned or changed. */
+  /** Releases seats or rooms: those of a cancelled order, or those of refunded and changed units. */
   released?(serverState: ServerState, order: Order<Product>, units: readonly OrderUnit[]): void;
-  /** What one unit costs without fees, where lists may show an order without the units that were given back. */
+  /** Price of one unit without fees, needed if lists may show an order without its refunded units. */
   priceOf?(order: Order<Product>, unit: OrderUnit): number;
-  /** What came back, where an order tells of its refund once everything was given back. */
+  /** The refunded amount, if the order shows it once everything was refunded. */
   refundOf?(order: Order<Product>): number;
-  /** What an authorisation sheet tells of the product; all else stands there already. */
+  /** The product's own fields of an authorisation. */
   sheetOf?(order: Order<Product>): Partial<AuthorizeSheet>;
-  /** Has refunds and changes cost as much as after the next step of the fee table; tests use it. */
+  /** For tests: moves refunds and changes of an order to the next step of the fee table. */
   raiseFees?(order: Order<Product>): void;
-  /** How long an order waits for its payment; 30 unless given. */
+  /** Minutes that an order can be paid; 30 by default. */
   payMinutes?: number;
-  /** Where an order can be given up; while it waits for its payment unless given. */
+  /** Stages in which an order can be cancelled; only "UnPaid" by default. */
   cancellable?: readonly Stage[];
-  /** While one unit waits for its return or change, the others have to wait, too. */
+  /** While the refund or change of one unit is open, the others can't be refunded or changed. */
   isLockedWhileWaiting?: boolean;
-  /** A change that costs nothing waits until it is confirmed: by a payment of 0. */
+  /** A free change must be confirmed by a payment of 0. */
   isFreeChangeConfirmed?: boolean;
-  /** Printed under the demo accounts. */
+  /** Printed below the demo accounts when the gateway starts. */
   hints?: string;
 }
 

@@ -4,13 +4,13 @@ import type { OrderSheet, OrderUnit, Stage } from './stages.ts';
 import type { Order } from './orders.ts';
 
 type OwnParts<Product> = Pick<Order<Product>, 'amount' | 'units' | 'summary' | 'product'>;
-/** What a table tells of an order before its product is known. */
+/** The fields of a demo order that don't depend on its product. */
 type Begun = Omit<Order, keyof OwnParts<unknown>>;
 
-/** Steps that have begun stay as they are for as long as anybody looks at them. */
+/** Long enough that steps of demo orders don't end while the gateway runs. */
 const farDue = 12 * 3_600_000;
 
-/** Employees whose organisation pays. */
+/** Employees whose organisation pays for their orders. */
 const onCredit = ['emp-lin-haiyue', 'emp-zhou-haiyue', 'emp-gu-audit'];
 
 function begin(bizType: Order['bizType'], employeeId: string, facts: string[], sheet?: OrderSheet): Begun {
@@ -37,7 +37,7 @@ function begin(bizType: Order['bizType'], employeeId: string, facts: string[], s
   };
 }
 
-/** Makes an order of each entry; one that fails is told and left out, so that it doesn't take the others along. */
+/** Makes demo records. An entry that fails is logged and skipped, so the others still appear. */
 export const seedEach = <Entry, Made>(
   entries: readonly Entry[],
   make: (entry: Entry) => Made | Made[],
@@ -52,10 +52,11 @@ export const seedEach = <Entry, Made>(
   });
 
 /**
- * Reads the orders of a product. A line without " | " names the owner of those below. The first cell of an order
- * holds its id, its stage and the days since the booking, then what the product likes; `partsOf` gets that as the
- * first of its cells. "UnPaid 5m" was booked 5 minutes ago and lapses in time; other steps that wait stay for hours.
- * "Issued:Returned,Booked" gives the units their states in turn, the last one to all that follow.
+ * Reads the table of a product's demo orders. A line without " | " names the employee who owns the orders
+ * below it. The first cell holds id, stage and days since the booking, then values of the product; `partsOf`
+ * gets those as the first of its cells.
+ * "UnPaid 5m" was booked 5 minutes ago and ends in time; other open steps stay for hours.
+ * "Issued:Returned,Booked" sets the state of the first unit, then that of all others.
  */
 export function seedOrders<Product>(
   bizType: Order['bizType'],
@@ -84,14 +85,14 @@ export function seedOrders<Product>(
   });
 }
 
-/** An hour above 24 belongs to the next day. */
+/** Hours above 24 belong to the next day. */
 export function at(days: string, time: string): string {
   const [hour, minute] = time.split(':');
   const clockHour = String(Number(hour) % 24).padStart(2, '0');
   return moment(Number(days) + Math.floor(Number(hour) / 24), `${clockHour}:${minute}:00`);
 }
 
-/** One ticket for each traveller and leg. */
+/** One ticket for each traveller and flight or train. */
 export const ticketsOf = (names: readonly string[], legs: number): OrderUnit[] =>
   names
     .flatMap(name => Array.from({ length: legs }, (_, leg) => ({ name, leg })))

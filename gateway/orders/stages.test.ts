@@ -29,7 +29,7 @@ const order = (change: Partial<OrderState> = {}): OrderState => ({
   ...change,
 });
 
-test('each stage allows and refuses, and stands under its tabs', () => {
+test('each stage allows its actions and lists the order under its tabs', () => {
   const allowed = ({ stage }: { stage: Stage }) => {
     const one = order({ stage });
     const can = {
@@ -62,7 +62,7 @@ test('each stage allows and refuses, and stands under its tabs', () => {
   }
 });
 
-test('tickets decide about an issued order', () => {
+test('the tickets of an issued order decide about its tabs, its status and its payment status', () => {
   const table: [OrderUnit['state'][], categories: string, code: string, payment: string][] = [
     [['ReturnApply', 'Booked'], 'ToTravel,Processing', 'ReturnApply', 'PreBilled'],
     [['Returned', 'Booked'], 'ToTravel,RefundOrCancel', 'Multiple', 'PartialRefund'],
@@ -81,7 +81,7 @@ test('tickets decide about an issued order', () => {
   assert.deepEqual(categoriesOf(order(), true), []);
 });
 
-test('a paid order is ticketed once its authorisations have passed', () => {
+test('a paid order is ticketed once all its authorisations have passed', () => {
   const sheet = { id: '1', auditorId: 'emp', status: 'WaitAuthorize' as const };
   assert.equal(paidStep(order(), 0).stage, 'Issuing');
   assert.equal(paidStep(order({ sheets: [sheet] }), 0).stage, 'InApproval');
@@ -93,7 +93,7 @@ test('a paid order is ticketed once its authorisations have passed', () => {
   assert.equal(decided('WaitAuthorize', 'Rejected'), 'Cancelled');
 });
 
-test('a failing booking never asks for money, and what is free needs no payment', () => {
+test("a failed booking can't be paid, and a free order needs no payment", () => {
   assert.equal(dueStep(order({ stage: 'Booking', willFail: '座位已售完' }), 0).stage, 'Failed');
   assert.equal(firstStep(order({ stage: 'UnPaid' }), 0, 0).stage, 'Issuing');
   assert.equal(firstStep(order({ stage: 'UnPaid' }), 10, 0).stage, 'UnPaid');

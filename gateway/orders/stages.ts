@@ -4,8 +4,9 @@ import type { OrderCategory } from '../../src/app/mine/orders/records.ts';
 import { productOf } from './products.ts';
 
 /**
- * Where an order stands. A flight is booked and a train seat held first; a government identity may have to
- * be verified before the payment. A paid order waits for its authorisations, then for its tickets.
+ * The stages of an order. Flights are first "Booking", trains "Occupying" while seats are held; government
+ * passengers may have to be verified before the payment. A paid order waits for its
+ * authorisations, then for its tickets.
  */
 export type Stage =
   | 'Booking'
@@ -18,26 +19,29 @@ export type Stage =
   | 'Failed'
   | 'Cancelled';
 
-/** What can be given back by itself: the ticket of one traveller for one leg, or one night of one room. */
+/**
+ * The smallest part that can be refunded: one traveller's ticket for one flight or
+ * train, or one night of one room.
+ */
 export interface OrderUnit {
   id: string;
-  /** Who travels, or sleeps there; several are joined by "、". */
+  /** The traveller or the guests of the room, joined by "、". */
   name: string;
   state: 'Booked' | 'ReturnApply' | 'Returned' | 'ChangeApply' | 'Changed';
-  /** Which leg of the order's summary the ticket is for; all of them unless given. */
+  /** Index of the flight or train in the order's summary; without it the ticket is for all of them. */
   leg?: number;
-  /** The day on which the night begins. */
+  /** The date on which the night begins. */
   night?: string;
-  /** When what was applied for is settled. */
+  /** When the refund or change is settled. */
   due?: number;
-  /** The order that replaces the ticket; without one a change is settled by time. */
+  /** The order that replaces the ticket. Without one the change is settled at `due`. */
   changeId?: string;
 }
 
-/** An authorisation that the order waits for before it is ticketed. */
+/** An authorisation that must pass before the order is ticketed. */
 export interface OrderSheet {
   id: string;
-  /** Who decides, and may therefore read the order. */
+  /** The auditor, who may also read the order. */
   auditorId: string;
   status: 'WaitAuthorize' | 'Passed' | 'Rejected' | 'Cancelled';
 }
@@ -47,29 +51,32 @@ export interface OrderState {
   flag: OrderFlag;
   payMode: PayMode;
   stage: Stage;
-  /** When the next step happens by itself; `dueOf` tells it for units that wait, the trip for authorisations. */
+  /**
+   * When the next step happens. Open refunds and changes have their own times;
+   * authorisations end when the trip begins.
+   */
   due?: number;
   paidAt?: number;
   units: OrderUnit[];
   sheets: OrderSheet[];
-  /** The booking fails at its next step, for this reason. */
+  /** The reason for which the booking fails at its next step. */
   willFail?: string;
-  /** An identity has to be verified before the payment. */
+  /** The passengers must be verified before the payment. */
   mustBeVerified?: boolean;
 }
 
 const minute = 60_000;
-/** How long an order of this product waits for its payment. */
+/** How long an order of this product can be paid. */
 export const payWindowOf = (order: Pick<OrderState, 'bizType'>): number =>
   (productOf(order).payMinutes ?? 30) * minute;
-/** Also the answer to whoever asks about an identity again. Longer than any browser test lasts, on a slow machine too. */
+/** How long a document is verified: longer than any browser test takes, even on a slow machine. */
 export const verifyingTime = 3 * minute;
 const issuingTime = 3_000;
 export const reviewTime = 20_000;
 
 type Step = Pick<OrderState, 'stage' | 'due'>;
 
-/** Where a new order starts; what costs nothing needs no payment. */
+/** The first step of a new order. A free order needs no payment. */
 export function firstStep(order: OrderState, amount: number, now: number): Step {
   const isConfirmed = order.flag === 'Change' && productOf(order).isFreeChangeConfirmed;
   if (order.stage === 'UnPaid' && amount === 0 && !isConfirmed) return paidStep(order, now);
@@ -83,7 +90,7 @@ export function paidStep({ sheets }: Pick<OrderState, 'sheets'>, now: number): S
     : { stage: 'Issuing', due: now + issuingTime };
 }
 
-/** A refusal ends the order also before it is paid: nobody pays for what will not be ticketed. */
+/** A rejected authorisation also cancels an unpaid order, because it will never be ticketed. */
 export function decidedStep(order: OrderState, now: number): Step {
   const isOpen = ['Booking', 'Occupying', 'Verifying', 'UnPaid', 'InApproval'].includes(order.stage);
   if (isOpen && order.sheets.some(sheet => sheet.status === 'Rejected')) {
@@ -93,7 +100,7 @@ export function decidedStep(order: OrderState, now: number): Step {
   return paidStep(order, now);
 }
 
-/** The step that is taken when its time has come. */
+/** The step that happens when the time of the current one is over. */
 export function dueStep(order: OrderState, now: number): Step & Pick<OrderState, 'units'> {
   const { stage, units, willFail, mustBeVerified } = order;
   switch (stage) {
@@ -125,7 +132,7 @@ function settled(unit: OrderUnit): OrderUnit {
   return unit;
 }
 
-/** When the first of the units that wait is settled. */
+/** When the first open refund or change is settled. */
 export function dueOf(units: readonly OrderUnit[]): number | undefined {
   const dues = units.flatMap(({ due }) => due ?? []);
   return dues.length ? Math.min(...dues) : undefined;
@@ -136,13 +143,13 @@ export const isHeld = ({ state }: OrderUnit): boolean => state !== 'Returned' &&
 interface Bought {
   units: readonly OrderUnit[];
 }
-/** Once every ticket or night was given back, the order tells of the refund. */
+/** Once everything was refunded, the order shows the refunded amount. */
 export const isReturned = ({ units }: Bought): boolean => units.every(({ state }) => state === 'Returned');
-/** Nothing is left of what was booked. */
+/** Cancelled, failed or completely refunded. */
 export const isGivenUp = (order: Bought & Pick<OrderState, 'stage'>): boolean =>
   order.stage === 'Cancelled' || order.stage === 'Failed' || isReturned(order);
 
-/** The insurance of one ticket, or of several that it covers together. */
+/** Status of an insurance for one ticket, or for several tickets together. */
 export function insuranceStatusOf(
   { stage, paidAt }: Pick<OrderState, 'stage' | 'paidAt'>,
   units: readonly OrderUnit[],
@@ -157,10 +164,12 @@ export const isWaiting = ({ units }: Pick<OrderState, 'units'>): boolean =>
 export const canBePaid = ({ stage }: Pick<OrderState, 'stage'>): boolean => stage === 'UnPaid';
 export const canBeCancelled = (order: Pick<OrderState, 'bizType' | 'stage'>): boolean =>
   (productOf(order).cancellable ?? ['UnPaid']).includes(order.stage);
-/** Whether a fare allows to return or change it is for the product to say. */
+/** Without the fare rules: each product checks those itself. */
 export const isUnitOpen = ({ stage }: Pick<OrderState, 'stage'>, unit: OrderUnit): boolean =>
   stage === 'Issued' && unit.state === 'Booked';
-/** Returned or changed at this moment: another unit of the order may have to come first. */
+/**
+ * Whether the unit can be refunded or changed now. Some products allow only one open request for each order.
+ */
 export const canUnitBeGivenBack = (order: OrderState, unit: OrderUnit): boolean =>
   isUnitOpen(order, unit) && !(productOf(order).isLockedWhileWaiting && isWaiting(order));
 
@@ -172,7 +181,7 @@ export function paymentStatusOf({ stage, paidAt, payMode, units }: OrderState): 
   return payMode === 'Personally' ? 'Paid' : 'PreBilled';
 }
 
-/** The tabs of the order centre that list an order; all orders stand in the first one. */
+/** The tabs of the order centre that list an order, besides the first one, which lists all. */
 export function categoriesOf(order: OrderState, isTravelOver: boolean): OrderCategory[] {
   const { stage, units } = order;
   if (stage === 'UnPaid') return ['UnPaid'];
@@ -187,14 +196,14 @@ export function categoriesOf(order: OrderState, isTravelOver: boolean): OrderCat
   return found;
 }
 
-/** The dictionary of a product: a code for each stage, and for what a finished order is made of. */
+/** The status codes of a product: one for each stage, and those of issued orders. */
 export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, string> {
   Issued: string;
-  /** The units of an order have come to different ends. */
+  /** Some units of the order were refunded or changed and others not. */
   mixed: string;
 }
 
-/** The usual rule for `codeOf`: what waits tells first, then what all units have in common. */
+/** The usual rule for `codeOf`: an open refund or change comes first, then the state that all units share. */
 export const codedBy =
   ({ mixed, ...codes }: StatusCodes) =>
   (stage: Stage, units: readonly OrderUnit[]): string => {
@@ -206,9 +215,9 @@ export const codedBy =
     return state === 'Booked' ? codes.Issued : state;
   };
 
-/** The status as the dictionary of the product codes it. */
+/** The status code of the order, from the codes of its product. */
 export const codeOf = (order: Pick<OrderState, 'bizType' | 'stage' | 'units'>): string =>
   productOf(order).codeOf(order.stage, order.units);
 
-/** The status of one ticket or night, in the same dictionary. */
+/** The status code of one ticket or night. */
 export const unitCodeOf = (order: OrderState, unit: OrderUnit): string => codeOf({ ...order, units: [unit] });

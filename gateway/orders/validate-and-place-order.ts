@@ -9,7 +9,7 @@ import { sheetContentOf } from './sheets.ts';
 import { pay, place } from './orders.ts';
 import type { NewOrder, Order } from './orders.ts';
 
-/** Whether the organisation pays this product for the employee. */
+/** Whether the organisation pays for this product when the employee books it. */
 export const isCreditOpen = (
   { corpConfig, employeeBookingConfig }: LoginUser,
   bizType: Order['bizType'],
@@ -18,16 +18,16 @@ export const isCreditOpen = (
   !!corpConfig.creditBizTypes?.includes(bizType) &&
   employeeBookingConfig?.creditEnabled !== false;
 
-/** The order itself; who books, who pays and who authorises it follows from the employee and the organisation. */
+/** The order data. Owner, payer and authorisation are added from the employee and the organisation. */
 type BookedOrder<Product> = Omit<NewOrder<Product>, 'employeeId' | 'flag' | 'payMode' | 'sheets'>;
 
-/** Whom the organisation pays for, and under which headings. */
+/** The fields that organisations may require of a business trip. */
 interface Costs {
   travellers: readonly { employeeId?: string; projectId?: string; approvalNo?: string }[];
   customizeData?: string;
 }
 
-/** Refuses what the organisation wants to have filled in. */
+/** Refuses a booking without the fields that the organisation requires. */
 function checkCosts(call: Call<object>, bizType: string, { travellers, customizeData }: Costs): void {
   const { projectRequired, approvalRequired, customizeFieldConfig } = bookingSettingOf(call, bizType);
   const { corpId, employeeBookingConfig } = employeeOf(call);
@@ -46,8 +46,8 @@ function checkCosts(call: Call<object>, bizType: string, { travellers, customize
 }
 
 /**
- * What all products do with an order that a user books. Take seats or rooms after it, so that a refusal costs none.
- * `isOver`: it breaks the policy; `lacksReason`: and nobody has said why.
+ * Validates and stores an order, for all products. Call it before seats or rooms are held, so that a refused
+ * order holds none. `isOver`: the order breaks the travel policy; `lacksReason`: and has no reason for that.
  */
 export function validateAndPlaceOrder<Product>(
   call: Call<object>,
@@ -76,10 +76,10 @@ export function validateAndPlaceOrder<Product>(
   return order;
 }
 
-/** Books an order on the credit of the organisation; `name` is the product's. */
+/** Lets the organisation pay an order; `name` is the product's name for the error message. */
 export function preBill(call: Call<object>, order: Order, name: string, amount = order.amount): void {
   const { id, bizType, payMode, travelType } = order;
-  // The settings may have changed since the order was placed.
+  // The organisation's settings may have changed since the order was placed.
   const mayBill =
     payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), bizType));
   if (!mayBill) throw new Refusal(1, `贵单位未开通${name}公司月结`);

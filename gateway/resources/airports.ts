@@ -1,7 +1,7 @@
 import type { AirportRecord } from '../../src/app/shared/resources/records.ts';
 import { cityNamed, spelling } from './cities.ts';
 
-/** Besides what the app reads, every airport tells where it lies and its time zone. */
+/** An airport as the app reads it, with position and time zone. */
 export interface Airport extends AirportRecord {
   name: string;
   cityCode: string;
@@ -11,7 +11,7 @@ export interface Airport extends AirportRecord {
   timeZone: string;
 }
 
-/** IATA code, name, city, city code, heat, latitude, longitude. */
+/** Columns: IATA code, name, city, city code, popularity, latitude, longitude. */
 const domesticTable = `
 PEK 首都国际机场 北京 BJS 100 40.079 116.587
 PKX 大兴国际机场 北京 BJS 100 39.510 116.408
@@ -158,7 +158,10 @@ ACX 万峰林机场 兴义 ACX 0 25.086 104.959
 TEN 凤凰机场 铜仁 TEN 0 27.884 109.299
 KJH 黄平机场 凯里 KJH 0 26.972 107.987`;
 
-/** IATA code, name, city, city code, country, its name, continent, pinyin, heat, latitude, longitude, time zone, English city. */
+/**
+ * Columns: IATA code, name, city, city code, country code and name, continent, pinyin, popularity, latitude,
+ * longitude, time zone, English city name.
+ */
 const foreignTable = `
 HKG 香港国际机场 香港 HKG CN 中国香港 Asia xiang-gang 100 22.308 113.918 Asia/Hong_Kong Hong_Kong
 MFM 澳门国际机场 澳门 MFM CN 中国澳门 Asia ao-men 90 22.157 113.573 Asia/Macau Macao
@@ -362,7 +365,7 @@ const foreignAirports: readonly Airport[] = rows(foreignTable).map(
 
 export const airports: readonly Airport[] = [...domesticAirports, ...foreignAirports];
 
-/** Every word of the search must be found in a code or a name. */
+/** Finds airports by city or airport, code or name; exact codes come first. */
 export function searchAirports(list: readonly Airport[], keyword: string): Airport[] {
   const text = keyword.trim().toLowerCase().replace(/市$/, '');
   const rank = (airport: Airport): number => {

@@ -159,7 +159,7 @@ export const planeTypes: readonly PlaneTypeRecord[] = rows(`
   MA6 MA60 支线客机
   AT7 ATR72-600 小型机`).map(([code, name, type]) => ({ code, name, type }));
 
-/** Issuers of official cards, by the first digits of those cards. */
+/** Banks that issue official cards, by the first digits of the card number. */
 export const banks: readonly BankRecord[] = rows(`
   628288 ICBC 中国工商银行
   628268 ABC 中国农业银行
@@ -204,7 +204,7 @@ const offices = [
   '市场监督管理局',
 ];
 
-/** Units that pay for official travel. */
+/** Government units that pay for official trips. */
 export const budgetUnits: readonly BudgetUnitRecord[] = [
   ['1101', '北京市'],
   ['3101', '上海市'],
@@ -218,7 +218,7 @@ export const budgetUnits: readonly BudgetUnitRecord[] = [
   })),
 );
 
-/** The authorities of one town pay for each other. */
+/** The user's own budget unit, and the others of 临江, which may pay as well. */
 export function budgetUnitsOf(corporation?: string) {
   const own = budgetUnits.find(({ name }) => name === corporation);
   const related = budgetUnits.filter(unit => unit !== own && unit.code.startsWith('3299'));

@@ -1,4 +1,4 @@
-/** Name, division code and pinyin of each city; the busiest 16 come first. */
+/** Columns: name, division code, pinyin. The 16 busiest cities come first. */
 const table = `
 北京 1101 bei-jing
 上海 3101 shang-hai
@@ -423,7 +423,7 @@ export interface City {
   initials: string;
 }
 
-/** "shi-jia-zhuang" as the lists carry it: whole, and by its initials. */
+/** "shi-jia-zhuang" becomes "shijiazhuang" and "sjz". */
 export const spelling = (syllables: string): { pinyin: string; initials: string } => ({
   pinyin: syllables.replaceAll('-', ''),
   initials: syllables

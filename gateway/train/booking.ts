@@ -23,7 +23,7 @@ import type { SeatClass } from './search.ts';
 import { simulatedFailureOf } from './timetable.ts';
 
 const occupyingTime = 1_500;
-/** Longer than any rule lets the app wait. */
+/** Longer than the app ever waits for seats. */
 const slowOccupyingTime = 45_000;
 
 function ageOn(day: string, birthday = day): number {
@@ -49,7 +49,7 @@ function checkPeople({ passengers, contact }: TrainBookingRequest, day: string):
   if (!contact?.name || !/^1\d{10}$/.test(contact.mobile ?? '')) throw new Refusal(98, '请完善联系人');
 }
 
-/** Nobody sits on one train twice. */
+/** A passenger can't have two tickets for the same train. */
 export function checkRepeats(
   call: Call<object>,
   people: readonly { passengerName?: string; docNo?: string }[],
@@ -82,7 +82,7 @@ function passengerOf(
   const insured = insurances.reduce((sum, { unitPrice }) => sum + unitPrice, 0);
   const { isOver, option, message } = checkPolicy(call, route.seatType);
   return {
-    // Whatever the form has sent stays with the order.
+    // The order keeps all fields of the booking form.
     ...passenger,
     id: newId(),
     passengerName: passenger.passengerName!,
@@ -102,7 +102,7 @@ function passengerOf(
   };
 }
 
-/** How the railways treat an order: our agents get a seat on every train. */
+/** The first stage of an order, or the reason why it will fail. The agency gets seats on every train. */
 export function occupying(
   trainNo: string,
   byAgents: boolean,

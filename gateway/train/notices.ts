@@ -1,6 +1,6 @@
 import type { TrainReservationNotice } from '../../src/app/train/train-reservation-notice-http.service.ts';
 
-/** What travellers should know before they book, return or change. */
+/** Notes for travellers about bookings, refunds and changes. */
 export const trainNotices: readonly TrainReservationNotice[] = [
   {
     title: '预订说明',

@@ -10,8 +10,10 @@ import type { StoredPassenger, TrainOrderRecord, TrainProduct } from './product.
 import { tripAt } from './timetable.ts';
 
 /**
- * People | days from today, cities, stations, time, class, and what is special about the order:
- * "insured", "final" (the last ticket can't be given back), "agents", "manual", "change:ORDER:AMOUNT".
+ * Columns: id, stage, days since the booking | passengers | day from today, cities, stations, time, class,
+ * features.
+ * Features: "insured", "final" the last ticket can't be refunded, "agents" bought by the agency, "manual"
+ * booked by the staff, "change:ORDER:AMOUNT" replaces that order.
  */
 const table = `
 emp-lin-haiyue
@@ -40,7 +42,7 @@ const sheets: Record<string, OrderSheet> = {
   260500221: { id: '50221', auditorId: 'emp-lin-haiyue', status: 'WaitAuthorize' },
 };
 
-/** A ticket for somebody of the organisation. */
+/** An employee of the organisation as a passenger. */
 function passengerOf(
   serverState: ServerState,
   employeeId: string,
@@ -106,7 +108,7 @@ export const seedTrainOrders = (serverState: ServerState): TrainOrderRecord[] =>
       ...(isChange && { flag: 'Change' as const, originId }),
     };
   }).map((order, _, all) => {
-    // The tickets that a change replaces know it.
+    // Each replaced ticket refers to the order that replaces it.
     const change = all.find(({ originId }) => originId === order.id);
     if (change) for (const unit of order.units) Object.assign(unit, { changeId: change.id, due: undefined });
     return order;

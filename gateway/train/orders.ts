@@ -64,10 +64,10 @@ const hoursTo = ({ product }: TrainOrderRecord): number =>
   (timeOf(product.route.departureDateTime) - Date.now()) / 3_600_000;
 
 const feeShares = [0, 0.05, 0.1, 0.2];
-/** The steps between them. */
+/** Hours before departure at which the fee rises to the next share. */
 const hoursBefore = [192, 48, 24];
 
-/** What giving a ticket of this price back costs now; nothing eight days before. */
+/** The current refund fee of a ticket; refunds are free until eight days before departure. */
 function feeFor(order: TrainOrderRecord): number {
   const { route, passedSteps = 0 } = order.product;
   const hours = hoursTo(order);
@@ -89,7 +89,7 @@ function ticketFeeOf(
   { ticketFee, insurances = [], returnFee = 0 }: StoredPassenger,
 ): TrainOrderTicketFee {
   if (!isReturned(order)) return ticketFee;
-  // A changed ticket was paid with the one that it replaced, beside the difference.
+  // The user paid for a changed ticket with the old ticket and the price difference.
   const price = order.product.route.ticketPrice;
   const insuranceFee = insurances.reduce((sum, { unitPrice }) => sum + unitPrice, 0);
   const paymentAmount = price + insuranceFee - returnFee;
@@ -177,7 +177,7 @@ function detailOf(call: Call): TrainOrder {
   };
 }
 
-/** A quote holds for some minutes, also beside a newer one. */
+/** A refund or change fee that stays valid for some minutes, even after a newer one. */
 interface Quote {
   orderId: string;
   fee: number;
@@ -193,7 +193,7 @@ function quote(call: Call<object>, order: TrainOrderRecord, fee: number): TrainO
   quotes(call.serverState).set(feeKey, { ...price, orderId: order.id, until: Date.now() + quoteLifetime });
   return { ...price, feeKey, description: '以铁路部门实际收取为准' };
 }
-/** Only a cheaper ticket costs a fee, which is taken from what comes back. */
+/** Only a change to a cheaper ticket costs a fee, which is subtracted from the refund. */
 const changeFeeFor = (order: TrainOrderRecord, newPrice: number): number =>
   newPrice < order.product.route.ticketPrice ? feeFor(order) : 0;
 const serviceFeeOf = ({ travelType }: TrainOrderRecord): number => (travelType === 'OnBusiness' ? 5 : 0);
@@ -242,7 +242,7 @@ function getChangeFee(call: Call<TrainChangeFeeRequest>): TrainOperationFeeInfo 
   return quote(call, order, changeFeeFor(order, price));
 }
 
-/** What is paid is the difference of the fares. */
+/** The user pays the price difference only. */
 function changeTickets(call: Call<TrainChangeRequest>): string {
   const { serverState, body } = call;
   requireFields(body, 'orderId', 'feeKey', 'passengerIds', 'route');

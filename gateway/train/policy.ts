@@ -7,7 +7,7 @@ import { employeeOf } from '../session.ts';
 const dearest = ['businessSeat', 'specialSeat', 'highSoftSleeper'];
 const dear = ['firstSeat', 'softSleeper'];
 
-/** What the organisation says to a class: nothing, or that it is above the standard. */
+/** Whether the class breaks the organisation's travel policy, and what follows from that. */
 export function checkPolicy(call: Call<object>, seatType: string) {
   const { travelPolicy, authorizePolicy } = policyOf(call);
   const isOver = !!travelPolicy?.configName && [...dearest, ...dear].includes(seatType);

@@ -14,19 +14,19 @@ import type { SeatClass } from './search.ts';
 import { faresOf, timeText } from './timetable.ts';
 import type { SimulatedTrainFailure, Trip } from './timetable.ts';
 
-/** What an order knows of its train beyond what all orders have. */
+/** The train data of an order. */
 export interface TrainProduct extends Pick<
   TrainOrder,
   'contactInfo' | 'invoice' | 'loginUsername' | 'manualOrder' | 'turnToManualBooking'
 > {
-  /** Asks for the seats while nobody has them yet. */
+  /** The app polls the booking by this id until the order has its seats. */
   tempId?: string;
   fate?: SimulatedTrainFailure;
-  /** Steps of the fee table that count as passed before their time. */
+  /** How many steps of the fee table tests have skipped. */
   passedSteps?: number;
   route: TrainOrderRoute & { ticketPrice: number; seatType: string };
   seats: SeatClass;
-  /** Numbers in the clear; what a ticket allows now is added when somebody asks. */
+  /** Document and phone numbers are unmasked. Allowed actions are added when the order is read. */
   passengers: StoredPassenger[];
 }
 
@@ -35,9 +35,9 @@ export interface StoredPassenger extends TrainOrderPassenger {
   docNo: string;
   mobile?: string;
   ticketFee: TrainOrderTicketFee;
-  /** Sold without any way back. */
+  /** A ticket that can't be refunded or changed. */
   isFinal?: boolean;
-  /** What giving it back has cost. */
+  /** The fee of its refund. */
   returnFee?: number;
 }
 export type TrainOrderRecord = Order<TrainProduct>;
@@ -61,7 +61,7 @@ export function routeOf(trip: Trip, day: string, seatType: string): TrainProduct
   };
 }
 
-/** Carriage and seat: the wishes of the traveller where the class has such seats. */
+/** Carriage and seat. Seat wishes are followed where the class has such seats. */
 export function seatNoOf(seatType: string, index: number, wish?: string): string {
   if (seatType === 'noSeat') return '无座';
   const carriage = { businessSeat: '01', firstSeat: '03', secondSeat: '07' }[seatType] ?? '12';
@@ -78,7 +78,7 @@ export const insuranceOf = (code: string): NonNullable<TrainOrderPassenger['insu
   insuranceDescription: trainInsurance.description,
 });
 
-/** What the order book keeps of a train product. */
+/** The parts of a new train order. */
 export function trainParts(
   product: TrainProduct,
   places: [departureCityName: string, arrivalCityName: string],
@@ -121,7 +121,7 @@ export const trainStatus = codedBy({
   Issuing: 'Ticketing',
   Issued: 'TicketSuccess',
   mixed: 'Multiple',
-  // Orders fail only while their seats are looked for.
+  // A train order can only fail while it waits for seats.
   Failed: 'OccupyFailed',
   Cancelled: 'Cancelled',
 });

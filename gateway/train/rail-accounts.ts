@@ -22,7 +22,7 @@ import { employeeOf } from '../session.ts';
 import { newId, part } from '../server-state.ts';
 import type { ServerState } from '../server-state.ts';
 
-/** How many travellers an account at the railways may keep. */
+/** How many travellers a 12306 account can store. */
 const accountSize = 15;
 
 interface Linked {
@@ -30,7 +30,7 @@ interface Linked {
   lastId?: string;
   isValid: boolean;
 }
-/** Passwords stay here: the app gets a seal, which only this gateway takes back. */
+/** The app never gets the password, only a token that this gateway accepts in its place. */
 const seal = (username: string): string => `sealed.${draw('seal', username).toString(36)}`;
 const accountOf = (loginUsername: string): TrainAccount => ({
   id: newId(),
@@ -52,18 +52,18 @@ function linkedOf(call: Call<object>): Linked {
   return known.get(id)!;
 }
 
-/** Whether the account can buy now. */
+/** Whether the 12306 account is logged in and can buy tickets. */
 export function isLoggedIn(call: Call<object>, loginUsername?: string): boolean {
   const { accounts, lastId, isValid } = linkedOf(call);
   return isValid && accounts.some(one => one.id === lastId && one.loginUsername === loginUsername);
 }
 
-/** Numbers that have proved themselves to the railways. */
+/** Mobile numbers that 12306 has verified. */
 const verified = part(() => new Set<string>());
-/** Accounts that have logged in again since a train asked for it. */
+/** Accounts that a train required to log in again, with whether they have done so. */
 const doubted = part(() => new Map<string, boolean>());
 
-/** The first booking of such a train ends the login; after the next login the account is trusted. */
+/** The first booking of such a train logs the account out. After the next login the booking works. */
 export function noteUnverified(call: Call<object>, loginUsername: string): boolean {
   if (doubted(call.serverState).get(loginUsername)) return false;
   doubted(call.serverState).set(loginUsername, false);
@@ -91,7 +91,7 @@ function enter(call: Call<object>, username: string): TrainLoginResult {
   return { success: true, description: '登录成功' };
 }
 
-/** The last digit of the number tells what the railways demand. */
+/** The last digit of the mobile number selects what 12306 requires at the login. */
 function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
   const demand = demands[username.slice(-1)];
   if (!demand || verified(call.serverState).has(username)) return enter(call, username);
@@ -99,7 +99,7 @@ function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
   return { success: false, description, operationOnLoginFail };
 }
 
-/** Nothing when they are right; any password of six characters is. */
+/** Undefined if the login is correct. Every password of at least six characters is. */
 function refuseLogin({ identity, password }: TrainLoginRequest): TrainLoginResult | undefined {
   const isRight = password.startsWith('sealed.') ? password === seal(identity) : password.length >= 6;
   return /^1\d{10}$/.test(identity) && isRight
@@ -151,7 +151,7 @@ const kept = (passengerName: string, number: string, isVerified = true): Kept =>
   mobileVerifySuccess: isVerified,
 });
 
-/** The account of 林知远 has room for one more. */
+/** The 12306 account of 林知远 has room for one more traveller. */
 const travelers = part(() => {
   const names =
     '林知远 孙晓岚 曾国平 陈思涵 黄子墨 赵文静 吴浩然 马俊杰 胡雅琴 郭志强 何雨桐 罗梦瑶 梁家辉 宋佳音';
@@ -190,10 +190,10 @@ function deleteTraveler({ serverState, body }: Call<TravelerDeletion>): void {
   list.splice(found, 1);
 }
 
-/** Two colleagues of 海岳 whom the railways don't let travel at once. */
+/** Two colleagues at 海岳 whom 12306 has not verified yet. */
 const unknownIdentity = '赵国栋';
 const unknownMobile = '黄佩珊';
-/** How often somebody has asked whether a number sent its message: the second time it has. */
+/** How often the app has checked a mobile number: at the second check it counts as verified. */
 const asked = part(() => new Map<string, number>());
 
 function captchaFor(
@@ -230,7 +230,7 @@ function queryMobileVerifyResult(call: Call<VerifyPassengersRequest>) {
   return verifyIdentityAndMobile(call);
 }
 
-/** Whoever isn't in the account is added to it, as long as it has room. */
+/** Passengers who aren't in the 12306 account are added to it, if it has room. */
 function verifyBeforeSelfBuy(call: Call<SelfBuyVerifyRequest>): SelfBuyVerifyAnswer {
   const { serverState, body } = call;
   requireFields(body, 'loginUsername', 'passengers');
@@ -249,7 +249,7 @@ function verifyBeforeSelfBuy(call: Call<SelfBuyVerifyRequest>): SelfBuyVerifyAns
     }
     const captcha = captchaFor(serverState, passenger);
     if (!captcha) return { ...shown, matchOperationSuccess: true };
-    // Asked again after the message was sent.
+    // The app repeats this request once the passenger has sent the message.
     verified(serverState).add(mobile);
     return {
       ...shown,

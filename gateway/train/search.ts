@@ -15,7 +15,7 @@ import type { ServerState } from '../server-state.ts';
 import { faresOf, seatsAtFirst, stopsOf, timeText, tripsBetween } from './timetable.ts';
 import type { Trip } from './timetable.ts';
 
-/** One organisation has rules of its own. */
+/** The organisation 临江 has its own booking rules. */
 export const ruleOf = (call: Call<object>): TrainRuleInfo =>
   employeeOf(call).corpId === 'corp-linjiang'
     ? {
@@ -26,7 +26,10 @@ export const ruleOf = (call: Call<object>): TrainRuleInfo =>
       }
     : DefaultTrainRule;
 
-/** Members may buy through their own accounts or our agents, authorities through the agents only. */
+/**
+ * Companies and members may buy through their own 12306 accounts or the agency,
+ * authorities through the agency only.
+ */
 function productSwitches(call: Call): ProductSwitch[] {
   const isAuthority = employeeOf(call).corpConfig.corpType === 'Government';
   return [
@@ -35,7 +38,7 @@ function productSwitches(call: Call): ProductSwitch[] {
   ];
 }
 
-/** Seats of one class on one train of one day. */
+/** The seats of one class of a train on a day. */
 export interface SeatClass {
   trainNo: string;
   day: string;
@@ -47,7 +50,7 @@ const taken = part(() => new Map<string, number>());
 export const seatsLeft = (serverState: ServerState, seats: SeatClass): number =>
   seatsAtFirst(seats.trainNo, seats.day, seats.seatType) - (taken(serverState).get(keyOf(seats)) ?? 0);
 
-/** A negative count gives seats back. */
+/** Books seats; a negative count releases them. */
 export function takeSeats(serverState: ServerState, seats: SeatClass, count: number): void {
   taken(serverState).set(keyOf(seats), (taken(serverState).get(keyOf(seats)) ?? 0) + count);
 }
@@ -60,7 +63,7 @@ interface Answer {
 const answers = part(() => new Map<string, Answer>());
 const answerLifetime = 30 * 60_000;
 
-/** What a search has offered, for as long as it holds. */
+/** A train and class from a search result, as long as the result is valid. */
 export interface Offer {
   trip: Trip;
   day: string;
@@ -92,7 +95,7 @@ const trainInfoOf = (serverState: ServerState, day: string, trip: Trip, index: n
   const { trainNo, saleFlag } = train;
   const tickets = faresOf(trip)
     .map(fare => ({ ...fare, seats: seatsLeft(serverState, { trainNo, day, seatType: fare.seatType }) }))
-    // Places to stand are sold once the seats are gone.
+    // Standing tickets are sold once the seats are sold out.
     .filter(({ seatType, seats }) => seatType !== 'noSeat' || seats > 0);
   return {
     serialNumber: index + 1,

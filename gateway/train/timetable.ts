@@ -4,8 +4,8 @@ import { draw } from '../draw.ts';
 import { trainStations } from '../resources/stations.ts';
 
 /**
- * The lines of the railways: class of train, trains a day in each direction, the first and the last hour of
- * departure, then the stations with the minutes from the first one.
+ * Railway lines. Columns: class of train, trains a day in each direction, first and last hour of departure,
+ * then the stations with their minutes from the first one.
  */
 const table = `
 GD 30 6 18 北京南 0 天津南 34 济南西 92 曲阜东 124 徐州东 165 蚌埠南 205 南京南 246 常州北 278 苏州北 302 上海虹桥 329
@@ -35,7 +35,7 @@ K 5 8 22 上海南 0 杭州 130 金华 290 鹰潭 560 株洲 870 长沙 930 怀�
 const className = { GD: '高铁', D: '动车', C: '城际', Z: '直达', T: '特快', K: '快速' };
 export type TrainClass = keyof typeof className;
 
-/** Hundredths of a yuan for each minute on the way. */
+/** Price for each minute of the trip, in hundredths of a yuan. */
 const rates: Record<TrainClass, [seatType: string, seatName: string, rate: number][]> = {
   GD: [
     ['businessSeat', '商务座', 531],
@@ -73,8 +73,8 @@ const rates: Record<TrainClass, [seatType: string, seatName: string, rate: numbe
 };
 
 /**
- * What happens to a booking of a train, told by the last digit of its number, so that whoever tries the app can
- * choose it. All other trains behave.
+ * Simulated failures of a booking, by the last digit of the train number, so that developers can choose one.
+ * All other trains can be booked.
  */
 const fates = {
   5: 'Cancelled',
@@ -89,7 +89,7 @@ export const simulatedFailureOf = (trainNo: string): SimulatedTrainFailure | und
 
 interface Stop {
   station: TrainStationRecord;
-  /** Minutes from the midnight before the train starts. */
+  /** Minutes after 00:00 of the day on which the train starts. */
   arrival: number;
   departure: number;
 }
@@ -113,7 +113,7 @@ function trainsOf(line: string, place: number): Train[] {
   const whole = stations[stations.length - 1].minute;
   const reversed = stations.map(({ station, minute }) => ({ station, minute: whole - minute })).reverse();
   const stay = ['GD', 'C'].includes(trainClass) ? 2 : 5;
-  // The misbehaving ones lie in the middle of the day.
+  // The trains with simulated failures leave around noon.
   const middle = Math.floor(count / 10);
   return [stations, reversed].flatMap((run, direction) =>
     Array.from({ length: count }, (_, index): Train => {
@@ -146,14 +146,14 @@ function trainsOf(line: string, place: number): Train[] {
 
 const trains: readonly Train[] = table.trim().split('\n').flatMap(trainsOf);
 
-/** A train between two of its stations. */
+/** The part of a train's route that the passenger travels. */
 export interface Trip {
   train: Train;
   from: Stop;
   to: Stop;
 }
 
-/** Where a train stops for a station: there, or at that of the same city which bears its name. */
+/** The stop of a train for the wanted station: there, else at the main station of the same city. */
 function stopFor(stops: readonly Stop[], { code, cityCode, cityName }: TrainStationRecord): Stop | undefined {
   const near = stops.filter(({ station }) => station.cityCode === cityCode);
   return (
@@ -163,7 +163,7 @@ function stopFor(stops: readonly Stop[], { code, cityCode, cityName }: TrainStat
   );
 }
 
-/** Everything between the cities of two stations, in the order of departure. */
+/** All trains between the cities of two stations, in the order of departure. */
 export function tripsBetween(fromCode: string, toCode: string): Trip[] {
   const [start, end] = [fromCode, toCode].map(code => trainStations.find(station => station.code === code));
   if (!start || !end || start.cityCode === end.cityCode) return [];
@@ -175,7 +175,7 @@ export function tripsBetween(fromCode: string, toCode: string): Trip[] {
     .sort((one, next) => (one.from.departure % 1440) - (next.from.departure % 1440));
 }
 
-/** The well-behaved train that leaves next to a time, for orders that stand there from the start. */
+/** For demo orders: the train without a simulated failure that leaves closest to a time. */
 export function tripAt(fromName: string, toName: string, time: string): Trip {
   const [hour, minute] = time.split(':').map(Number);
   const code = (name: string) => stationNamed.get(name)!.code;
@@ -190,7 +190,7 @@ export const timeText = (minutes: number): string => {
   return `${two(Math.floor((minutes % 1440) / 60))}:${two(minutes % 60)}`;
 };
 
-/** What each class of a trip costs, in yuan. */
+/** The price of each class, in yuan. */
 export const faresOf = ({ train, from, to }: Trip) =>
   rates[train.trainClass].map(([seatType, seatName, rate]) => ({
     seatType,
@@ -198,7 +198,10 @@ export const faresOf = ({ train, from, to }: Trip) =>
     price: Math.max(5, Math.round((rate * (to.arrival - from.departure)) / 50) / 2),
   }));
 
-/** Seats of a class before anybody of this serverState booked one: 3 has no first class left, 4 two second-class seats. */
+/**
+ * Seats before any order is placed. By the last digit of the train number: 3 has no first class
+ * left, 4 has two second-class seats.
+ */
 export function seatsAtFirst(trainNo: string, day: string, seatType: string): number {
   const digit = trainNo.slice(-1);
   const isCheap = ['secondSeat', 'hardSleeper', 'moveSleeper'].includes(seatType);

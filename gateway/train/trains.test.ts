@@ -60,12 +60,12 @@ const result = (call: Client, tempId: string) =>
 const detail = (call: Client, id: string) =>
   call<TrainOrder>(`${train}getTrainOrderWithDesensitization?orderId=${id}`);
 
-test('seats are held, paid on credit, and one ticket is given back', () => {
+test('seats are held and paid by the organisation, and one ticket is refunded', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const { route, price } = find(call, 1)();
   const people = [person('甲'), person('乙', 2)];
   const invoice = { title: '林知远', type: 'Personal', email: 'lin@haiyue.cn', memo: '差旅' };
-  // On business nobody hears of a private trip.
+  // The passenger's private trip on the same train doesn't block this business trip.
   place(call, booking(route, [people[0]], { travelType: 'OnPrivate' }));
   const tempId = place(call, booking(route, people, { invoice }));
   assert.equal(result(call, tempId).bookingStatus, 'Booking');
@@ -106,7 +106,7 @@ test('seats are held, paid on credit, and one ticket is given back', () => {
   assert.equal(after.invoice?.status, 'Issued');
 });
 
-test('trains end as the last digit of their number says, but for the agents', () => {
+test('the last digit of a train number selects the simulated failure, except for tickets bought by the agency', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const own = { placeBySelf: true, loginUsername: '13800138000' };
   const endOf = (digit: number, more: object) => {
@@ -133,7 +133,7 @@ test('trains end as the last digit of their number says, but for the agents', ()
   }
 });
 
-test('what an order may not have is refused', () => {
+test('a booking that breaks a rule is refused', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const second = find(call, 4)();
   const dear = find(call, 1);
@@ -153,7 +153,7 @@ test('what an order may not have is refused', () => {
   place(call, booking(dear('firstSeat').route, [{ ...person('甲'), overrunReasonText: '陪同客户' }]));
 });
 
-test('a cheaper train pays its fee from what comes back, needs no payment, and is refunded at its own price', () => {
+test('a change to a cheaper train needs no payment, and the new ticket is refunded at its own price', () => {
   const call = client(new ServerState(), 'emp-lin-member');
   const dear = find(call, 1, 3)('firstSeat');
   const tempId = place(call, booking(dear.route, [person('甲')], { travelType: 'OnPrivate' }));
@@ -197,11 +197,11 @@ test('a cheaper train pays its fee from what comes back, needs no payment, and i
   due(call, changed.id!);
   const { ticketFee } = detail(call, changed.id!).passengers![0];
   assert.equal(ticketFee!.ticketFee, cheap.price);
-  // The insurance comes back, too.
+  // The insurance is refunded, too.
   assert.equal(ticketFee!.paymentAmount, cheap.price + 10 - quote.fee);
 });
 
-test('the order of a dearer seat tells who decides about it', () => {
+test('an order for a seat above the standard shows its auditor', () => {
   const call = client(new ServerState(), 'emp-lin-haiyue');
   const { route } = find(call, 1)('firstSeat');
   const passenger = { ...person('甲'), overrunReasonText: '陪同客户' };
@@ -215,7 +215,7 @@ test('the order of a dearer seat tells who decides about it', () => {
   );
 });
 
-test('a rail account asks for what the last digit of its number says', () => {
+test("the last digit of a 12306 account's number selects what its login requires", () => {
   const call = client(new ServerState(), 'emp-zhou-haiyue');
   const login = (identity: string, more: object = {}, path = 'login') =>
     call<TrainLoginResult>(rail + path, { identity, password: 'Travel2024', ...more });
