@@ -11,10 +11,11 @@ interface Finding {
 }
 declare const axe: { run(root: Document): Promise<{ violations: Finding[] }> };
 
-/** What a checker for accessibility finds serious on the page as it stands. */
+/** The serious accessibility problems of the current page. */
 async function seriousFindings(page: Page): Promise<string[]> {
   await settled(page);
-  // Halfway through a fade, colours are paler than they will be. What turns for ever can't be finished.
+  // Finishes the animations first: colours are paler during a fade. Endless ones, such
+  // as spinners, can't be finished.
   await page.evaluate(() => {
     for (const animation of document.getAnimations())
       if (animation.effect?.getComputedTiming().endTime !== Infinity) animation.finish();
@@ -26,7 +27,7 @@ async function seriousFindings(page: Page): Promise<string[]> {
     .flatMap(({ id, nodes }) => nodes.map(node => `${id}: ${node.target} (${node.any[0]?.message ?? ''})`));
 }
 
-/** What says that a page has opened, to those who don't see it. */
+/** The headings of level 1 with which a screen reader announces the page. */
 const titles = (page: Page) =>
   page.locator('.ion-page:not(.ion-page-hidden)').getByRole('heading', { level: 1, includeHidden: true });
 
@@ -139,7 +140,7 @@ const screens: [name: string, shows: string, ...steps: ((page: Page) => Promise<
 ];
 
 for (const [name, shows, ...steps] of screens) {
-  test(`nothing bars anybody from ${name}`, async ({ page }) => {
+  test(`${name}: no serious accessibility problems`, async ({ page }) => {
     await openHome(page, 'emp-lin-haiyue');
     for (const step of steps) await step(page);
     await expect(front(page).getByText(shows).first()).toBeVisible();
@@ -148,7 +149,7 @@ for (const [name, shows, ...steps] of screens) {
   });
 }
 
-test('nothing bars anybody from booking a train', async ({ page, gateway }) => {
+test('booking a train: no serious accessibility problems', async ({ page, gateway }) => {
   await openTrainOrder(page, gateway, 'emp-lin-haiyue', { seatName: '一等座' });
   await tap('选择乘客')(page);
   await tap('周予安')(page);
@@ -163,7 +164,7 @@ test('nothing bars anybody from booking a train', async ({ page, gateway }) => {
   expect(await seriousFindings(page)).toEqual([]);
 });
 
-test('nothing bars anybody from signing in', async ({ page }) => {
+test('signing in: no serious accessibility problems', async ({ page }) => {
   await page.goto('/');
   const agree = page.getByRole('button', { name: '同意', exact: true });
   await expect(agree).toBeVisible();
@@ -173,7 +174,7 @@ test('nothing bars anybody from signing in', async ({ page }) => {
   expect(await seriousFindings(page)).toEqual([]);
 });
 
-test('nothing bars anybody from choosing an identity', async ({ page }) => {
+test('choosing an identity: no serious accessibility problems', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await tap('切换身份')(page);
   await expect(page.getByRole('dialog', { name: '切换身份' })).toBeVisible();

@@ -9,7 +9,7 @@ async function openAddresses(page: Page) {
 }
 async function openSamples(page: Page) {
   await start(page);
-  // The app may still be on its way to its first screen.
+  // Retries, because the app may still be opening its first page.
   await expect(async () => {
     await moveTo(page, '/dev-kit/address');
     await expect(front(page).locator('ion-title')).toHaveText('地址与证件', { timeout: 2000 });
@@ -29,7 +29,10 @@ async function fillAddress(page: Page, consignee: string) {
   await expect(front(page).getByText('浙江省杭州市西湖区')).toBeVisible();
 }
 
-test('a new address becomes the default and stays it', async ({ page, gateway }) => {
+test('a new address becomes the default and stays the default when it is edited', async ({
+  page,
+  gateway,
+}) => {
   await start(page);
   await openAddresses(page);
   await expect(front(page).getByText('周敏（财务部）')).toBeVisible();
@@ -61,7 +64,11 @@ test('a new address becomes the default and stays it', async ({ page, gateway })
   expect(updated).toEqual({ ...created, id: expect.stringMatching(/.+/), defaulted: true });
 });
 
-test('an address whose saving went unanswered is in the book once', async ({ page, gateway, troubles }) => {
+test('an address is saved only once if the response to the first request is lost', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('ERR_FAILED', '请求错误');
   await start(page);
   await openAddresses(page);
@@ -81,7 +88,7 @@ test('an address whose saving went unanswered is in the book once', async ({ pag
   await expect(row).toHaveCount(0);
 });
 
-test('a refused default goes back, a refused address stays in the form', async ({
+test('a refused change of the default is undone, and a refused address stays in the form', async ({
   page,
   gateway,
   troubles,
@@ -103,7 +110,7 @@ test('a refused default goes back, a refused address stays in the form', async (
   expect(await gateway.calls('address/setDefaulted')).toHaveLength(1);
 });
 
-test('the areas come with the next try when their file could not be read', async ({ page, troubles }) => {
+test('the area picker reloads its file after an error', async ({ page, troubles }) => {
   troubles.expect('ERR_FAILED', '请求错误');
   await start(page);
   await openAddresses(page);
@@ -120,7 +127,7 @@ test('the areas come with the next try when their file could not be read', async
   await expect(retry).toHaveCount(0);
 });
 
-test('the delivery row keeps its address until another one is chosen', async ({ page }) => {
+test('the delivery row keeps its address until the user chooses another one', async ({ page }) => {
   await openSamples(page);
   const row = front(page).locator('app-address-info');
   await row.click();
@@ -143,7 +150,7 @@ test('the delivery row keeps its address until another one is chosen', async ({ 
   await expect(row).toContainText('克孜勒苏柯尔克孜自治州');
 });
 
-test('each picker hands its choice back', async ({ page }) => {
+test('each picker returns the chosen value', async ({ page }) => {
   await openSamples(page);
   const result = front(page).getByLabel('结果');
   await front(page).getByText('国籍', { exact: true }).click();
@@ -152,7 +159,7 @@ test('each picker hands its choice back', async ({ page }) => {
     const box = (await index.getByRole('button', { name: letter, exact: true }).boundingBox())!;
     return [box.x + box.width / 2, box.y + box.height / 2];
   };
-  // All letters are in reach above a keyboard, too.
+  // All letters stay visible above an open keyboard.
   await page.setViewportSize({ width: 320, height: 330 });
   for (const letter of ['A', 'Z']) {
     await expect(index.getByRole('button', { name: letter, exact: true })).toBeInViewport({ ratio: 1 });
@@ -199,7 +206,7 @@ test('each picker hands its choice back', async ({ page }) => {
   await expect(result).toContainText('"fieldValid": true');
 });
 
-test('without a network the address list says so, and comes with the next try', async ({
+test('without a network the address list shows an error and reloads on retry', async ({
   page,
   context,
   troubles,

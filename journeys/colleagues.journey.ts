@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, front, loseAnswer, moveTo, openHome, tapAgain, test } from './app.ts';
 
-/** The pickers around a page that shows what they hand back. */
+/** A sample page of the dev kit that opens the pickers and shows their results. */
 async function openSamples(page: Page, employeeId = 'emp-lin-haiyue', home = 'tmc') {
   await openHome(page, employeeId);
   await moveTo(page, `/tabs/${home}/dev-kit/fill-order`);
@@ -11,7 +11,7 @@ const search = (page: Page, text: string) => front(page).getByRole('searchbox').
 const row = (page: Page, text: string) => front(page).locator('ion-item', { hasText: text });
 const results = (page: Page) => front(page).getByRole('list', { name: '选择结果' }).getByRole('listitem');
 
-test('a colleague picked for a trip is not offered again, and who was left out stays in the list', async ({
+test('the picker of a travel approval hides colleagues that are already chosen, and shows the others', async ({
   page,
 }) => {
   await openSamples(page);
@@ -34,7 +34,7 @@ test('a colleague picked for a trip is not offered again, and who was left out s
   await expect(results(page)).toHaveText(['订单：欧阳云帆', '申请：陈晓彤', '订单：陈晓彤']);
 });
 
-test('a new colleague is added once, though answers are lost and the record fails to load', async ({
+test('a new colleague is created only once, although responses are lost and the record fails to load', async ({
   page,
   gateway,
   troubles,
@@ -68,8 +68,6 @@ test('a new colleague is added once, though answers are lost and the record fail
   await expect(results(page)).toHaveText(['部门：东南亚组', '订单新增：钟灵毓']);
   expect(page.url()).toMatch(/fill-order$/);
 
-  // The refusals are in the log of the browser.
-
   const added = await gateway.calls('addEmployeeWithoutCheck');
   expect(added.map(({ body }) => body['docNo'])).toEqual(['320106198904122719', '110101199001010023']);
   await tap(page, '订单的员工');
@@ -77,7 +75,9 @@ test('a new colleague is added once, though answers are lost and the record fail
   await expect(row(page, '钟灵毓')).toContainText('东南亚组 1990-01-01');
 });
 
-test('a colleague added for an application comes back to it, also with a passport', async ({ page }) => {
+test('a colleague created for a travel approval is returned to it, also one with a passport', async ({
+  page,
+}) => {
   await openSamples(page, 'emp-lin-linjiang', 'gp-sk');
   await tap(page, '出差申请的员工');
   await tap(page, '+ 新增员工');
@@ -107,7 +107,7 @@ test('a colleague added for an application comes back to it, also with a passpor
   await expect(results(page)).toHaveText(['部门：办公室', '申请新增：IVANOVA/ELENA']);
 });
 
-test('several colleagues and a project come back as ticked', async ({ page }) => {
+test('selected colleagues and the selected project are returned', async ({ page }) => {
   await openSamples(page);
   await tap(page, '多名员工');
   for (const name of ['张雪莹', '王婉清', '李振宇']) await row(page, name).click();

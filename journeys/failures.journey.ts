@@ -5,7 +5,7 @@ const cases = [
     name: 'HTML in place of an answer',
     plan: { text: '<html>' },
     shown: '网络异常,请稍后重试',
-    // The browser's words for it are not shown to anybody.
+    // The browser's own error text is only logged.
     logged: ['请求错误'],
   },
   { name: 'an empty answer', plan: { text: '' }, shown: '服务器响应异常,请稍后重试' },
@@ -18,11 +18,11 @@ const cases = [
   { name: 'maintenance', plan: { envelope: { code: 99, message: '系统维护中' } }, shown: '系统维护中' },
 ];
 for (const { name, plan, shown, logged = [shown] } of cases) {
-  test(`${name}: one window, and the app goes on`, async ({ page, gateway, troubles }) => {
+  test(`${name}: one error dialog, and the app still works`, async ({ page, gateway, troubles }) => {
     troubles.expect(...logged);
     await storeSession(page, 'emp-lin-haiyue');
     await gateway.next({ path: 'getEmployeeInfo', ...plan });
-    // The app asks again at once; the window stands until the answer opens the home tab.
+    // The app repeats the request at once; the dialog stays open until the response opens the home page.
     await gateway.next({ path: 'getEmployeeInfo', delay: 4000 });
     await page.goto('/');
     const window = page.locator('app-global-error');
@@ -34,10 +34,7 @@ for (const { name, plan, shown, logged = [shown] } of cases) {
   });
 }
 
-test('the session outlives a connection to the storage that the device has closed', async ({
-  page,
-  gateway,
-}) => {
+test('the session survives if the device closes the connection to its storage', async ({ page, gateway }) => {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   await expect(page).toHaveURL(/tabs\/tmc$/);
@@ -54,7 +51,7 @@ test('the session outlives a connection to the storage that the device has close
   expect(calls.filter(call => !call.headers['authorization'])).toEqual([]);
 });
 
-test('a device that stores nothing still shows the app', async ({ page }) => {
+test('the app also starts on a device without storage', async ({ page }) => {
   await page.addInitScript(() => {
     IDBFactory.prototype.open = () => {
       throw new DOMException('refused', 'SecurityError');

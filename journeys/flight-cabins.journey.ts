@@ -1,7 +1,7 @@
 import { expect, front, isAt, test } from './app.ts';
 import { chooseCabin, openCabins } from './flights.ts';
 
-test('a cabin is priced once, and a new price leads back to a fresh list', async ({
+test('a double tap checks the price of a cabin only once, and a changed price searches the flights again', async ({
   page,
   gateway,
   troubles,
@@ -27,7 +27,7 @@ test('a cabin is priced once, and a new price leads back to a fresh list', async
   expect(await asked('searchBunkDetail')).toBe(prices + 1);
 });
 
-test('a refusal that comes after the user went back says nothing and moves nothing', async ({
+test('a price check that is refused after the user went back shows no error and opens no page', async ({
   page,
   gateway,
   troubles,
@@ -47,7 +47,7 @@ test('a refusal that comes after the user went back says nothing and moves nothi
   await isAt(page, /inner-flight$/);
 });
 
-test('a government trip on business goes to its own fill order', async ({ page }) => {
+test('a government business trip opens its own booking form', async ({ page }) => {
   await openCabins(page, 'emp-lin-linjiang');
   await chooseCabin(page);
   await isAt(page, /fill-order-gp$/);

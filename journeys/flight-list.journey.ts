@@ -5,7 +5,7 @@ import { chooseCabin, searchFlights } from './flights.ts';
 const rows = (page: Page) => front(page).locator('app-flight-list-item');
 const search = 'flight/searchFlights';
 
-/** The urgent notices open one after the other. */
+/** Closes the urgent notices, which open one after the other. */
 async function readNotices(page: Page): Promise<void> {
   const window = page.locator('app-flight-special-tip');
   await expect(window.getByRole('heading')).toHaveText('首都机场安检时间延长');
@@ -26,7 +26,7 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
     const numbers = prices.map(price => Number(price.replace(/\D/g, '')));
     expect(numbers).toEqual([...numbers].sort((one, next) => one - next));
   }).toPass({ timeout: 10_000 });
-  // Every row has the mark, hidden where another flight costs less.
+  // Every row contains the label for the lowest price; it is hidden in all others.
   await expect(rows(page).locator('.lowest:visible').first()).toHaveText('最低价');
 
   await front(page).getByRole('button', { name: '筛选' }).click();
@@ -37,7 +37,7 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
   await expect(rows(page).filter({ hasNotText: '吉祥航空' })).toHaveCount(0);
   await expect(rows(page).first()).toBeVisible();
 
-  // The day that was picked is still searched when the list is opened anew.
+  // The list keeps the selected date when it is opened again.
   await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
   await expect.poll(async () => (await gateway.calls(search)).length).toBe(2);
   await expect(rows(page).first()).toBeVisible();
@@ -50,14 +50,14 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
   await expect(rows(page).first()).toBeVisible();
   expect((await gateway.calls(search)).map(call => call.body['flightDate'])).toEqual([first, second, second]);
 
-  // Beside the round corner there is no flight to choose.
+  // A tap outside the round corner of the card opens nothing.
   const card = (await rows(page).first().boundingBox())!;
   await page.mouse.click(card.x + 1, card.y + 1);
   await rows(page).first().locator('.row').dblclick();
   await isAt(page, /inner-flight\/bunks$/);
 });
 
-test('a round trip leads from list to list, and the return never before the outbound flight', async ({
+test("a round trip shows both lists, and the return flight can't leave before the outbound flight", async ({
   page,
   gateway,
 }) => {
@@ -82,7 +82,7 @@ test('a round trip leads from list to list, and the return never before the outb
   await expect(rows(page).first()).toContainText('早于去程到达');
   await rows(page).first().locator('.row').click();
   await isAt(page, /inner-flight\/bunks-back$/);
-  // The first flight back leaves while the user is still on the way, and says so.
+  // The first return flight leaves before the outbound flight has arrived, so the app shows a warning.
   const priced = (await gateway.calls('searchBunkDetail')).length;
   await chooseCabin(page);
   const tooEarly = page.locator('ion-alert', { hasText: '返程航班的起飞时间早于去程航班的到达时间' });
@@ -96,7 +96,11 @@ test('a round trip leads from list to list, and the return never before the outb
   await isAt(page, /inner-flight\/fill-order$/);
 });
 
-test('a search shows that it runs, and each failure has a way on', async ({ page, gateway, troubles }) => {
+test('a running search shows a loading state, and failed or empty searches can be retried', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('status of 503', '服务暂不可用');
   await gateway.next({ path: search, delay: 800, status: 503 });
   await searchFlights(page, 'emp-lin-linjiang', '上海', '乌鲁木齐');
@@ -114,7 +118,7 @@ test('a search shows that it runs, and each failure has a way on', async ({ page
   await expect(rows(page).first()).toBeVisible();
 });
 
-test('a list of 300 flights draws only the rows in view', async ({ page, gateway }) => {
+test('a list of 300 flights renders only the visible rows', async ({ page, gateway }) => {
   const flight = (index: number) => ({
     id: `flight-${index}`,
     flightNo: `MU${1000 + index}`,

@@ -14,7 +14,7 @@ async function choose(page: Page, field: number, item: string): Promise<void> {
   await expect(page.locator('ion-alert')).toHaveCount(0);
 }
 
-/** Everybody has these passports, with their ends, and the ID card that they had before. */
+/** Gives every colleague these passports, by number and expiry date, besides their ID card. */
 async function givePassports(page: Page, ends: Record<string, string>): Promise<void> {
   const passports = Object.entries(ends).map(([docNo, expiredDate]) => ({
     docType: 'Passport',
@@ -38,7 +38,7 @@ async function openUnit(page: Page, gateway: Gateway, isOnBusiness = true, unit 
   await openFillOrder(page, unit, [trip], isOnBusiness, 'list/fill-order-gp');
 }
 
-test('a colleague is corrected in the middle of a booking', async ({ page }) => {
+test("a colleague's document and project are changed during a booking", async ({ page }) => {
   await openCabins(page, 'emp-lin-haiyue');
   await chooseCabin(page);
   await tap(page, '添加乘机人');
@@ -61,7 +61,7 @@ test('a colleague is corrected in the middle of a booking', async ({ page }) => 
   await expect(front(page).getByText('护照 N60318274')).toBeVisible();
 });
 
-test('nobody flies on a passport that has run out', async ({ page }) => {
+test("an expired passport can't be used for a flight", async ({ page }) => {
   await givePassports(page, { E10203040: '2020-01-01' });
   await openCabins(page, 'emp-lin-haiyue');
   await chooseCabin(page);
@@ -73,7 +73,7 @@ test('nobody flies on a passport that has run out', async ({ page }) => {
   await expect(front(page).getByText('证件已过期')).toBeVisible();
 });
 
-test('of two passports the one that holds longer goes first, and the other can be taken', async ({
+test('the passport that is valid longer is preselected, and the other one can be chosen', async ({
   page,
   gateway,
 }) => {
@@ -92,7 +92,7 @@ test('of two passports the one that holds longer goes first, and the other can b
   await expect(front(page).getByText('护照 E1')).toBeVisible();
 });
 
-test('a passenger comes back only when the official card has passed', async ({ page, gateway }) => {
+test('the passenger editor only closes once the official card is verified', async ({ page, gateway }) => {
   await openUnit(page, gateway);
   await shortcut(page, '王国栋').click();
   await expect(front(page).getByText('请完善: 王国栋: 发卡行')).toBeVisible();
@@ -112,7 +112,7 @@ test('a passenger comes back only when the official card has passed', async ({ p
   await expect(front(page).getByText('发卡行 中国工商银行')).toHaveCount(0);
 });
 
-test('without an official card a unit pays, and the ticket bears the name of the document', async ({
+test('a passenger without an official card needs a paying unit, and the ticket shows the name of the document', async ({
   page,
   gateway,
 }) => {
@@ -138,7 +138,7 @@ test('without an official card a unit pays, and the ticket bears the name of the
   await expect(front(page).getByText('请完善')).toHaveCount(0);
 });
 
-test('a name corrected for a private trip is still there when the passenger is opened again', async ({
+test('a name that was corrected for a private trip is kept when the passenger is opened again', async ({
   page,
   gateway,
 }) => {
@@ -157,7 +157,7 @@ test('a name corrected for a private trip is still there when the passenger is o
   await expect(front(page).getByText('EB4718203')).toBeVisible();
 });
 
-test('a traveller added for a private trip is saved once, however often the card is refused', async ({
+test('a traveller created for a private trip is saved once, although the official card was refused first', async ({
   page,
   gateway,
 }) => {

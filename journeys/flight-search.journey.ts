@@ -1,7 +1,7 @@
 import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
 import { understood } from './flights.ts';
 
-test('a search keeps its places and dates, and leads to the list within the country or abroad', async ({
+test('the search form keeps its cities and dates, and opens the domestic or the international list', async ({
   page,
   gateway,
 }) => {
@@ -24,7 +24,7 @@ test('a search keeps its places and dates, and leads to the list within the coun
     .click();
   await expect(arrival).toContainText('北京');
 
-  // The same city at both ends is refused, with a word about it.
+  // Departure and destination can't be the same city.
   await arrival.click();
   await front(page).getByRole('button', { name: '上海', exact: true }).first().click();
   await expect(page.getByText('不能选择同一个城市或机场')).toBeVisible();
@@ -36,7 +36,7 @@ test('a search keeps its places and dates, and leads to the list within the coun
   await isAt(page, /flight\/inner-flight$/);
   expect((await gateway.calls('getRankBizTypesForEmployee')).length).toBeGreaterThan(0);
 
-  // The notices open over whatever page is there by then.
+  // The notices open on the page that is visible by then.
   await understood(page);
   await moveTo(page, '/tabs/tmc');
   await front(page).getByRole('button', { name: '机票' }).click();
@@ -44,7 +44,7 @@ test('a search keeps its places and dates, and leads to the list within the coun
   await expect(front(page).getByRole('tab', { name: '往返' })).toHaveAttribute('aria-selected', 'true');
 });
 
-test('government users search within the country only', async ({ page }) => {
+test('government users can only search domestic flights', async ({ page }) => {
   await openHome(page, 'emp-lin-linjiang');
   await front(page).getByRole('button', { name: '机票' }).click();
   await expect(front(page).getByRole('button', { name: /^出发/ })).toContainText(/北京|深圳/);
@@ -56,7 +56,9 @@ test('government users search within the country only', async ({ page }) => {
   await isAt(page, /gp-sk\/flight\/list$/);
 });
 
-test('a ticket in the list of changes opens its order, and its buttons do not', async ({ page }) => {
+test("a tap on a ticket in the list of changes opens its order, a tap on its buttons doesn't", async ({
+  page,
+}) => {
   await openHome(page, 'emp-lin-civil');
   await front(page).getByRole('button', { name: '机票' }).click();
   await front(page).getByRole('button', { name: '我要改签' }).click();
@@ -68,7 +70,7 @@ test('a ticket in the list of changes opens its order, and its buttons do not', 
   await isAt(page, /flight\/orders\/flight-detail\/\d+$/);
 });
 
-test('the back button of the browser leads back, not into a picker that was closed', async ({ page }) => {
+test("the browser's back button goes to the previous page, not to a closed city picker", async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await front(page).getByRole('button', { name: '机票' }).click();
   await front(page).getByRole('button', { name: /^出发/ }).click();

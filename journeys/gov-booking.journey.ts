@@ -40,7 +40,10 @@ async function giveReasons(page: Page): Promise<void> {
   await chooseReasons(page);
 }
 
-test('a unit books on business, gives its reasons and pays on credit', async ({ page, gateway }) => {
+test('a government business trip is booked with reasons for its violations and paid by the unit', async ({
+  page,
+  gateway,
+}) => {
   const user = 'emp-gu-audit';
   await openHome(page, user);
   await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], true);
@@ -82,7 +85,10 @@ test('a unit books on business, gives its reasons and pays on credit', async ({ 
   expect(Number(bill.query['payAmount'])).toBe(shown);
 });
 
-test('a search on business turns into a private trip with a child', async ({ page, gateway }) => {
+test('switching from a business to a private trip searches again, and a child can be added', async ({
+  page,
+  gateway,
+}) => {
   const user = 'emp-lin-linjiang';
   await openCabins(page, user);
   await chooseCabin(page);
@@ -90,7 +96,7 @@ test('a search on business turns into a private trip with a child', async ({ pag
   await front(page).getByRole('radio', { name: '因私' }).click();
   await page.getByRole('button', { name: '确认切换' }).click();
   await isAt(page, /flight\/list$/);
-  // The list has searched again.
+  // The list has searched again and shows the notices.
   await understood(page);
   await front(page).locator('app-flight-list-item').first().click();
   await chooseCabin(page);
@@ -113,7 +119,7 @@ test('a search on business turns into a private trip with a child', async ({ pag
   expect(order.passengers.map(({ passengerType }) => passengerType)).toEqual(['Adult', 'Child']);
 });
 
-test('an order waits for an identity that people look at, and none is placed for one that fails', async ({
+test('an order waits while an identity is verified by the staff, and a refused identity places none', async ({
   page,
   gateway,
 }) => {
@@ -138,7 +144,7 @@ test('an order waits for an identity that people look at, and none is placed for
 
   await pay(page).click();
   await isAt(page, /fill-order-gp\/pay$/);
-  // The page has read the order while it still waits.
+  // The page shows the order while its verification is still open.
   await expect(front(page).getByText('待后台完成公务身份校验')).toBeVisible();
   const [{ query }] = await gateway.calls('queryBookingResult');
   await gateway.due(query['orderId']);
@@ -147,7 +153,10 @@ test('an order waits for an identity that people look at, and none is placed for
   await expect(front(page).getByRole('button', { name: '去支付' })).toBeVisible();
 });
 
-test('whoever still holds a ticket for the same way may change that one', async ({ page, gateway }) => {
+test('a passenger with an unused ticket for the same route can change that ticket instead', async ({
+  page,
+  gateway,
+}) => {
   const user = 'emp-gu-audit';
   await openHome(page, user);
   await openFillOrder(page, user, [await findTrip(gateway, user, 'NKG', 'CTU', 14)], true);
@@ -163,7 +172,7 @@ test('whoever still holds a ticket for the same way may change that one', async 
   expect(await gateway.calls('flight/placeOrder')).toHaveLength(0);
 });
 
-test('a new traveller whose saving went unanswered, and whose card was refused, is on file once, and flies', async ({
+test('a new traveller is saved once and can fly, although a response was lost and the official card refused first', async ({
   page,
   gateway,
   troubles,
@@ -203,7 +212,7 @@ test('a new traveller whose saving went unanswered, and whose card was refused, 
   expect(await gateway.calls('frequent-traveller/create')).toHaveLength(1);
 });
 
-test('a login from DingTalk with an application searches its trip and books its travellers', async ({
+test('a DingTalk session with a travel approval searches its trip and offers only its travellers', async ({
   page,
 }) => {
   const user = 'emp-gu-audit';
