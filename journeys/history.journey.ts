@@ -1,7 +1,9 @@
 import { expect, front, isAt, moveTo, openHome, storeSession, test } from './app.ts';
 import { insist, outcome } from './paying.ts';
 
-test('a page opened again from the history leads back to the page it came from', async ({ page }) => {
+test("after back and forward in the browser, the page's own back button still goes to the previous page", async ({
+  page,
+}) => {
   await openHome(page, 'emp-lin-haiyue');
   await page.getByRole('tab', { name: '我的' }).click();
   await front(page).getByText('常用信息').click();
@@ -17,7 +19,7 @@ test('a page opened again from the history leads back to the page it came from',
   await expect(front(page).getByRole('button', { name: '机票', exact: true })).toBeVisible();
 });
 
-test('the home is the first page that the browser keeps', async ({ page }) => {
+test('the home page is the first entry of the app in the browser history', async ({ page }) => {
   await storeSession(page, 'emp-lin-haiyue');
   const before = await page.evaluate(() => history.length);
   await page.goto('/');
@@ -25,7 +27,7 @@ test('the home is the first page that the browser keeps', async ({ page }) => {
   expect(await page.evaluate(() => history.length)).toBe(before + 1);
 });
 
-test('after a switch of identity the way back leads to its own home', async ({ page }) => {
+test('after a change of identity, going back opens the home page of the new identity', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await page.getByRole('tab', { name: '我的' }).click();
   await isAt(page, /tabs\/mine$/);
@@ -40,13 +42,13 @@ test('after a switch of identity the way back leads to its own home', async ({ p
   await expect(front(page).getByText('临江市财政局')).toBeVisible();
 });
 
-test('the pay page without an order leads home', async ({ page }) => {
+test('the pay page without an order opens the home page', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/tmc/orders/flight-detail/260100921/pay');
   await isAt(page, /tabs\/tmc$/);
 });
 
-test('pages without a search lead to its form', async ({ page }) => {
+test('result pages without a search open the search form', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   for (const [form, ...addresses] of [
     ['flight', 'inner-flight/bunks', 'inner-flight'],
@@ -61,7 +63,7 @@ test('pages without a search lead to its form', async ({ page }) => {
   }
 });
 
-test('orders of the other line lead to the own ones', async ({ page }) => {
+test('URLs of government order pages open the corporate ones for a corporate user', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/mine/gp-sk-orders/flight-detail/260100815');
   await isAt(page, /mine\/tmc-orders\/flight-detail\/260100815$/);
@@ -70,7 +72,7 @@ test('orders of the other line lead to the own ones', async ({ page }) => {
   await isAt(page, /tmc-route\/orders$/);
 });
 
-test('a passenger without a record gives way to the order, and is not behind it', async ({ page }) => {
+test('a passenger page without its record opens the order, and going back skips it', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/tmc/orders/intflight-detail/260100843/int-passenger-details');
   await isAt(page, /260100843$/);
@@ -80,7 +82,7 @@ test('a passenger without a record gives way to the order, and is not behind it'
 });
 
 for (const start of ['the home', 'a link']) {
-  test(`from ${start}: whoever has paid finds nothing of it behind, also after a reload`, async ({
+  test(`from ${start}: after a payment, going back and reloading never reopen the booking`, async ({
     page,
   }) => {
     const order = '/tabs/tmc/orders/flight-detail/260100921';
@@ -97,7 +99,7 @@ for (const start of ['the home', 'a link']) {
       await outcome(page).getByRole('button', { name: '查看订单' }).click();
       await isAt(page, order);
     }
-    // Phones load a page anew that they have dropped, and do so again.
+    // Phones reload a page that they have dropped from memory, sometimes repeatedly.
     for (let reload = 0; reload < 2; reload++) {
       await page.reload();
       await expect(front(page).getByRole('button', { name: '机票', exact: true })).toBeVisible();
@@ -108,7 +110,7 @@ for (const start of ['the home', 'a link']) {
   });
 }
 
-test('a page that has lost its records in a reload gives way to the one above', async ({ page }) => {
+test('a page that lost its data in a reload opens the page above it', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/mine/general');
   await front(page).locator('ion-segment-button', { hasText: '地址' }).click();
@@ -122,7 +124,7 @@ test('a page that has lost its records in a reload gives way to the one above', 
   await isAt(page, /mine\/general$/);
 });
 
-test('the way back closes what is open over a page, then leads on', async ({ page }) => {
+test('going back first closes an open dialog or calendar, then the page', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/mine/general');
   await expect(front(page).getByText('地址')).toBeVisible();

@@ -1,7 +1,7 @@
 import { expect, front, isAt, openHome, storeSession, test } from './app.ts';
 
 const always = ['getEmployeeInfo', 'getUnPaidOrders', 'searchBannerConfig', 'getEmployeeRoles'];
-// Asked for those only who decide on the travel of others.
+// Only for users who decide about travel approvals.
 const approvals = [
   'getClusteredPolicy',
   'getApprovalAndAuthorizeToAuditNumber',
@@ -38,7 +38,7 @@ const homes = [
 ];
 
 for (const { employee, address, belonging, unpaid, waiting, asked } of homes) {
-  test(`the home of ${employee} asks once for each thing it shows`, async ({ page, gateway }) => {
+  test(`the home page of ${employee} sends each request only once`, async ({ page, gateway }) => {
     await storeSession(page, employee);
     await page.goto('/');
     const home = front(page);
@@ -57,7 +57,11 @@ for (const { employee, address, belonging, unpaid, waiting, asked } of homes) {
   });
 }
 
-test('deciding on a sheet lowers the counts', async ({ page, gateway, troubles }) => {
+test('deciding about a request on the home page lowers the number of open ones', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('该单据已处理');
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
@@ -77,7 +81,7 @@ test('deciding on a sheet lowers the counts', async ({ page, gateway, troubles }
     opinion: '同意出差',
   });
 
-  // A failed decision leaves the sheet where it was.
+  // After an error the request stays on the home page.
   await gateway.next({ path: 'auditAuthorizeSheet', envelope: { code: 2103, message: '该单据已处理' } });
   await home.getByRole('button', { name: '拒绝' }).first().click();
   await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
@@ -85,19 +89,23 @@ test('deciding on a sheet lowers the counts', async ({ page, gateway, troubles }
   await expect(home.getByRole('heading', { name: '待您处理 (4)' })).toBeVisible();
 });
 
-test('who cannot be told is asked for again', async ({ page, gateway, troubles }) => {
+test("if the employee can't be loaded, the home page offers to retry", async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('系统繁忙');
   await gateway.next({ path: 'getEmployeeInfo', envelope: { code: 99, message: '系统繁忙' }, times: 6 });
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
-  // One window, though the request is repeated.
+  // One error dialog, although the app repeats the request.
   await expect(page.getByText('请检查网络')).toBeAttached();
   await page.getByRole('button', { name: '知道了' }).click();
   await page.getByRole('button', { name: '重试' }).click();
   await expect(front(page)).toContainText('您好! 林知远');
 });
 
-test('whom the gateway refuses reads why, and can sign out', async ({ page, gateway, troubles }) => {
+test('a deactivated employee sees the reason and can sign out', async ({ page, gateway, troubles }) => {
   troubles.expect('该员工已停用');
   await gateway.next({
     path: 'getEmployeeInfo',
@@ -111,7 +119,7 @@ test('whom the gateway refuses reads why, and can sign out', async ({ page, gate
   await isAt(page, '#/auth/login');
 });
 
-test('without banners the home keeps its own picture', async ({ page, gateway }) => {
+test('without banners the home page shows its default picture', async ({ page, gateway }) => {
   await gateway.next({ path: 'searchBannerConfig', envelope: { code: 0, data: [] } });
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
@@ -120,7 +128,7 @@ test('without banners the home keeps its own picture', async ({ page, gateway })
   await expect(page.getByRole('tablist')).toHaveJSProperty('offsetHeight', 50);
 });
 
-test('a double tap opens a product once, and a way leads back', async ({ page }) => {
+test('a double tap opens a product once, and going back returns to the home page', async ({ page }) => {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   await page.getByRole('button', { name: '酒店' }).dblclick();
@@ -131,7 +139,10 @@ test('a double tap opens a product once, and a way leads back', async ({ page })
   await expect(page.locator('#myTabBar')).toBeVisible();
 });
 
-test('a late answer throws nobody out who has gone elsewhere', async ({ page, gateway }) => {
+test('a late response opens no page if the user has opened another one meanwhile', async ({
+  page,
+  gateway,
+}) => {
   await openHome(page, 'emp-lin-haiyue');
   const call = 'car/yuexing/home';
   await gateway.next({ path: call, delay: 30_000 });
@@ -144,12 +155,12 @@ test('a late answer throws nobody out who has gone elsewhere', async ({ page, ga
   await expect(front(page)).toContainText('我的订单');
 });
 
-test('another identity brings its own home', async ({ page }) => {
+test('changing the identity opens the home page of the new identity', async ({ page }) => {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   await expect(front(page)).toContainText('待您处理 (5)');
   await page.getByRole('button', { name: '切换身份' }).click();
-  // A quick tap comes before the new home: the old one refuses it.
+  // A quick tap hits the old home page, which must ignore it.
   const tapped = page.evaluate(
     () =>
       new Promise<void>(done => {
@@ -170,7 +181,7 @@ test('another identity brings its own home', async ({ page }) => {
   await expect(page.locator('ion-tab-button', { hasText: '审批' })).toContainText('1');
 });
 
-test('the provider takes over the window for a car', async ({ page }) => {
+test("the car provider's page replaces the app", async ({ page }) => {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   await page.getByRole('button', { name: '用车' }).click();
@@ -182,7 +193,7 @@ test('the provider takes over the window for a car', async ({ page }) => {
   await expect(page.getByRole('alertdialog')).toContainText('该产品仅支持人工预订');
 });
 
-test('a finger on a banner opens its page', async ({ page }) => {
+test('a tap on a banner opens its page', async ({ page }) => {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   const banner = front(page).getByAltText('活动图片').first();

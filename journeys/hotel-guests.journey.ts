@@ -12,7 +12,10 @@ async function askForTwo(page: Page): Promise<void> {
   await rooms(page).last().getByRole('button').last().click();
 }
 
-test('two rooms for colleagues, one of them new, and what the other is for', async ({ page, gateway }) => {
+test('two rooms are booked for an old and a new colleague, and a guest keeps their project when picked again', async ({
+  page,
+  gateway,
+}) => {
   await openBooking(page, 'emp-lin-haiyue', 1, '不含早');
   await askForTwo(page);
   await isAt(page, /room-list\/employee$/);
@@ -53,7 +56,7 @@ test('two rooms for colleagues, one of them new, and what the other is for', asy
   await isAt(page, /fill-order$/);
   await expect(rooms(page).first()).toContainText('关联项目');
 
-  // Picked once more, in another order: the change goes with the guest.
+  // Picking the same guest again must keep the selected project.
   await tap(page, '选择入住人');
   await foot(page).getByRole('button', { name: '移除周予安' }).click();
   await tap(page, '周予安');
@@ -65,7 +68,7 @@ test('two rooms for colleagues, one of them new, and what the other is for', asy
   await expect(rooms(page)).toContainText(['钟灵毓', '周予安']);
 });
 
-test('a traveller who is changed but not picked gets no room', async ({ page, gateway, troubles }) => {
+test('a traveller who was edited but not selected gets no room', async ({ page, gateway, troubles }) => {
   troubles.expect('姓名不符');
   await openBooking(page, 'emp-lin-member', 1, '不含早');
   await askForTwo(page);

@@ -9,12 +9,12 @@ const tab = (page: Page, name: string) =>
   front(page).locator('app-hotel-filter-tabs').getByRole('button', { name });
 const field = (page: Page) => front(page).getByRole('searchbox');
 
-/** What the list has asked for last. */
+/** The latest search request of the list. */
 async function lastSearch(gateway: Gateway): Promise<HotelSearchParams> {
   return (await gateway.calls('searchHotels')).at(-1)!.body;
 }
 
-test('place, price, stars, brand and agreed prices narrow the list together', async ({ page, gateway }) => {
+test('place, price, stars, brand and agreed prices filter the list together', async ({ page, gateway }) => {
   await openHotels(page, employee);
   await tab(page, '区域位置').click();
   await button(page, '地铁').click();
@@ -50,7 +50,7 @@ test('place, price, stars, brand and agreed prices narrow the list together', as
       },
     });
 
-  // What is only looked at changes nothing.
+  // Opening a filter without changing it sends no search.
   const searches = (await gateway.calls('searchHotels')).length;
   await tab(page, '春熙路').click();
   await expect(button(page, '春熙路').last()).toHaveAttribute('aria-pressed', 'true');
@@ -63,7 +63,10 @@ test('place, price, stars, brand and agreed prices narrow the list together', as
   expect((await lastSearch(gateway)).condition).toMatchObject({ position: '春熙路' });
 });
 
-test('a typed hotel opens, and a metro line leads back to the list', async ({ page, gateway }) => {
+test('the search page opens a hotel by its name, and the list for a metro station or a keyword', async ({
+  page,
+  gateway,
+}) => {
   await openHotels(page, employee);
   await field(page).click();
   await isAt(page, /search-condition/);
@@ -92,7 +95,11 @@ test('a typed hotel opens, and a metro line leads back to the list', async ({ pa
   await expect.poll(async () => (await lastSearch(gateway)).keyWord).toBeUndefined();
 });
 
-test('a list that fails says why and can be asked for again', async ({ page, gateway, troubles }) => {
+test('a failed list shows the error message of the gateway and can be retried', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   await openHotels(page, employee);
   troubles.expect('入住日期已过');
   await gateway.next({ path: 'searchHotels', envelope: { code: 1301, message: '入住日期已过，请重新选择' } });
@@ -103,7 +110,7 @@ test('a list that fails says why and can be asked for again', async ({ page, gat
   await expect(hotels(page).first().getByAltText('协议价')).toBeVisible();
 });
 
-test('days without hotels lead from the map back to the list, whose filters still work', async ({
+test('after new dates without hotels, going back from the map shows the list, and its filters still work', async ({
   page,
   gateway,
 }) => {
@@ -111,7 +118,7 @@ test('days without hotels lead from the map back to the list, whose filters stil
   await button(page, '地图').click();
   await front(page).locator('app-map-hotel-info').getByRole('button').click();
   await isAt(page, /room-list$/);
-  // Both the list and the map ask for the new days.
+  // Both the list and the map search with the new dates.
   const envelope = { code: 0, data: { hotels: null, hasNext: false } };
   await gateway.next({ path: 'searchHotels', envelope, times: 2 });
   await stayFor(page, 2);
@@ -122,7 +129,7 @@ test('days without hotels lead from the map back to the list, whose filters stil
   await expect(hotels(page).first()).toBeVisible();
 });
 
-test('the words to choose from fail one by one', async ({ page, gateway, troubles }) => {
+test('each part of the search page can fail and be retried', async ({ page, gateway, troubles }) => {
   await openHotels(page, employee);
   troubles.expect('稍后再试');
   for (const path of ['searchHistoryTipWords', 'getAllBrand', 'getCityBaseInfo']) {

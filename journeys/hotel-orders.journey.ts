@@ -26,7 +26,7 @@ async function showOrder(page: Page, address: string): Promise<void> {
   await expect(front(page).getByText(`订单号：H${address.split('/').at(-1)}`)).toBeVisible();
 }
 
-/** How the order stands, asked beside the app. */
+/** The current order, read directly from the gateway. */
 const orderOf = (gateway: Gateway, employee: string, id: string) =>
   gateway.ask<{ status: string; paymentStatus: string }>(
     employee,
@@ -37,7 +37,10 @@ const employee = 'emp-lin-haiyue';
 const centre = '/tabs/tmc/orders';
 const stay = '260100816';
 
-test('one night of one room is given back, and seen so in the order centre', async ({ page, gateway }) => {
+test('one night of one room is refunded, and the order centre shows the order as partly refunded', async ({
+  page,
+  gateway,
+}) => {
   await gateway.numberIds();
   await openOrder(page, employee, `${centre}/hotel-detail/${stay}`);
   await button(page, '退订').click();
@@ -75,13 +78,16 @@ test('one night of one room is given back, and seen so in the order centre', asy
   await button(page, '费用明细').click();
   await expect(front(page)).toContainText('退订金额 -￥356');
   await page.keyboard.press('Escape');
-  // The rest can still go, without the night that is gone.
+  // The remaining nights can still be refunded.
   await front(page).getByRole('button', { name: '退订', exact: true }).click();
   await button(page, '修改退订信息').click();
   await expect(front(page).locator('[aria-pressed=true]')).toHaveCount(8);
 });
 
-test('with orders open in two tabs, each refund is that of its own order', async ({ page, gateway }) => {
+test('with orders open in two tabs of the app, each refund belongs to its own order', async ({
+  page,
+  gateway,
+}) => {
   await openOrder(page, employee, `${centre}/hotel-detail/${stay}`);
   await button(page, '退订').click();
   await expect(front(page).getByText(`H${stay}`)).toBeVisible();
@@ -99,7 +105,7 @@ test('with orders open in two tabs, each refund is that of its own order', async
   expect((await orderOf(gateway, employee, '260100732')).status).toBe('TicketSuccess');
 });
 
-test('a refund without an answer is not sent again, one that was refused may be', async ({
+test('a refund whose response was lost is not sent again, but a refused one can be', async ({
   page,
   gateway,
   troubles,
@@ -115,7 +121,7 @@ test('a refund without an answer is not sent again, one that was refused may be'
   await button(page, '下一步').click();
   await agreeTo(page, '退订');
   await expect(question(page)).toContainText('未收到退订申请的结果');
-  // The way back takes the only answer; forward, nothing is left to give back.
+  // Back closes the dialog like its only button. Forward opens the order, because nothing is left to refund.
   await page.goBack();
   await isAt(page, /hotel-detail\/260100816$/);
   await expect(heading(page, '退订申请中')).toBeVisible();
@@ -129,10 +135,10 @@ for (const [name, order] of [
   ['at home', `hotel-detail/${stay}`],
   ['abroad', 'inthotel-detail/260100844'],
 ]) {
-  test.describe('as users see it', () => {
+  test.describe('with animations', () => {
     test.use({ animated: true });
 
-    test(`quick taps at one spot give back no stay ${name}`, async ({ page, gateway }) => {
+    test(`repeated taps at the same spot send no refund for a stay ${name}`, async ({ page, gateway }) => {
       await openHome(page, employee);
       await moveTo(page, `${centre}/${order}`);
       await expect(button(page, '退订')).toBeVisible();
@@ -143,14 +149,14 @@ for (const [name, order] of [
   });
 }
 
-test('a refund page that was reloaded leads to its order', async ({ page }) => {
+test('a refund page opens its order after a reload', async ({ page }) => {
   await openHome(page, employee);
   await moveTo(page, `${centre}/hotel-detail/${stay}/refund`);
   await isAt(page, /hotel-detail\/260100816$/);
   await expect(button(page, '退订')).toBeVisible();
 });
 
-test('a cancellation whose answer is lost shows what has become of the order', async ({
+test('a cancellation whose response was lost shows the current status of the order', async ({
   page,
   gateway,
   troubles,
@@ -166,9 +172,9 @@ test('a cancellation whose answer is lost shows what has become of the order', a
   expect(await gateway.calls('cancelOrder')).toHaveLength(1);
 });
 
-test('a cancelled order is told, and the way back leads to it', async ({ page }) => {
+test('a cancelled order shows a success page, whose button opens the order', async ({ page }) => {
   await openOrder(page, employee, `${centre}/hotel-detail/260100922`);
-  // A finger that has thought better of going back.
+  // The user starts the swipe back, but doesn't finish it.
   await drag(page, [5, 400], [60, 400]);
   await button(page, '取消订单').click();
   await question(page).getByRole('button', { name: '继续取消' }).click();
@@ -180,7 +186,11 @@ test('a cancelled order is told, and the way back leads to it', async ({ page })
 
 const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-picker');
 
-test('the organisation is billed once though the answer is lost', async ({ page, gateway, troubles }) => {
+test('the organisation pays an order only once if the response is lost', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('ERR_FAILED');
   await openOrder(page, employee, `${centre}/hotel-detail/260100922`);
   await button(page, '去支付').dblclick();
@@ -198,7 +208,7 @@ test('the organisation is billed once though the answer is lost', async ({ page,
 });
 
 for (const lost of ['smsPay', '']) {
-  test(`a private stay is paid once by card${lost && `, though the answer of ${lost} is lost`}`, async ({
+  test(`a private stay is paid once by card${lost && `, although the response to ${lost} is lost`}`, async ({
     page,
     gateway,
     troubles,
@@ -228,16 +238,16 @@ for (const lost of ['smsPay', '']) {
   });
 }
 
-test('an invoice goes to the order that it was asked for, once, and can be changed before it is issued', async ({
+test('an invoice request belongs to its order, is sent once, and can be changed before the invoice is issued', async ({
   page,
   gateway,
   troubles,
 }) => {
   const address = '/hotel-detail/260300027';
-  // The same order is open in another tab, too.
+  // The same order is also open in another tab of the app.
   await openOrder(page, 'emp-lin-civil', `/tabs/gp-sk-route${address}`);
   await showOrder(page, `/tabs/gp-sk/orders${address}`);
-  // Both look the same: the second one has to be there, and in front.
+  // Both pages look the same: wait until the second one is open and visible.
   await expect(page.getByText('订单号：H260300027')).toHaveCount(2);
   await expect(page.getByText('订单号：H260300027').filter({ visible: true })).toHaveCount(1);
   await button(page, '立即开票').click();

@@ -4,7 +4,7 @@ import { stayFor } from './hotels';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
-/** The hotels of 成都; each of the first ones is a case of its own. */
+/** The hotels of 成都. Each of the first ones is a special case in the gateway. */
 async function openList(page: Page): Promise<void> {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/tmc/hotel');
@@ -24,12 +24,12 @@ async function pickDays(page: Page, from: number, to: number): Promise<void> {
   await days.nth(to).click();
 }
 
-test('plans are compared, days changed, and the tapped plan is booked for them', async ({
+test('rate plans are filtered, the dates changed, and the chosen plan is booked for the new dates', async ({
   page,
   gateway,
 }) => {
   await openList(page);
-  // The rooms of the first days come when nobody waits for them any more.
+  // The rooms for the first dates arrive after the user has left the page.
   await gateway.next({ path: 'searchHotelDetail', delay: 3000 });
   await openHotel(page, 0);
   await expect(front(page).getByRole('status', { name: '正在加载' })).toBeVisible();
@@ -59,7 +59,7 @@ test('plans are compared, days changed, and the tapped plan is booked for them',
   });
 });
 
-test('a failed change of days leaves no old prices, and can be tried again', async ({
+test('if the rooms for new dates fail to load, no old prices are shown and the user can retry', async ({
   page,
   gateway,
   troubles,
@@ -67,7 +67,7 @@ test('a failed change of days leaves no old prices, and can be tried again', asy
   troubles.expect('503', '服务暂不可用');
   await openList(page);
   await openHotel(page, 0);
-  // The days stand there before the rooms: the failure is for the next question.
+  // The dates are visible before the rooms are loaded, so the error applies to the next request.
   await expect(front(page).locator('app-hotel-room-filter-bar')).toBeVisible();
   await gateway.next({ path: 'searchHotelDetail', status: 503 });
   await button(page, /1 晚/).click();
@@ -91,7 +91,7 @@ test('the pictures of a hotel open in its album', async ({ page }) => {
   await expect(preview).toHaveCount(0);
 });
 
-test('a price on the map leads to the rooms of its hotel, and follows their days', async ({
+test('a price on the map opens the rooms of its hotel, and the map takes over dates changed there', async ({
   page,
   gateway,
 }) => {
@@ -99,7 +99,7 @@ test('a price on the map leads to the rooms of its hotel, and follows their days
   await button(page, '地图').click();
   const card = front(page).locator('app-map-hotel-info');
   await expect(card).toBeVisible();
-  // Labels may lie over each other, as hotels do.
+  // Labels may overlap, so a real click could hit another one.
   const label = front(page).locator('#map_list').getByText('￥').last();
   const price = (await label.textContent())!.slice(1);
   await label.dispatchEvent('click');
@@ -110,7 +110,7 @@ test('a price on the map leads to the rooms of its hotel, and follows their days
   await expect(front(page).getByRole('heading', { name }).first()).toBeVisible();
   await stayFor(page, 3);
   await waysBack.browser(page);
-  // The list below asks for them, too, and either may come first.
+  // The list below the map also searches, and either request may come first.
   const searches = () => gateway.calls('searchHotels');
   await expect.poll(async () => (await searches()).length).toBe(3);
   await expect(card).toBeVisible();

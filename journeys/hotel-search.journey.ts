@@ -11,7 +11,11 @@ async function openForm(page: Page, employeeId: string, line = 'tmc'): Promise<v
   await expect(button(page, '查 询')).toBeVisible();
 }
 
-test('a search opens its list once, and comes back the next time', async ({ page, gateway, troubles }) => {
+test('a search opens the list once, and the form remembers it, also after signing in again', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   await openForm(page, 'emp-lin-haiyue');
   await city(page).click();
   await front(page).getByRole('searchbox').fill('cd');
@@ -21,7 +25,7 @@ test('a search opens its list once, and comes back the next time', async ({ page
   await page.getByRole('button', { name: '￥300-450' }).click();
   await page.getByRole('button', { name: '确定' }).click();
   await front(page).getByRole('radio', { name: '因私' }).click();
-  // A look at hotels abroad changes nothing.
+  // Switching to international hotels and back changes nothing.
   for (const name of ['国际·港澳台', '国内']) await front(page).getByRole('tab', { name }).click();
   await expect(front(page)).toContainText('￥300-450');
   await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
@@ -36,7 +40,7 @@ test('a search opens its list once, and comes back the next time', async ({ page
   const recent = front(page).locator('section').filter({ hasText: '最近搜索' });
   await expect(recent).toContainText('成都');
 
-  // Logins end daily.
+  // Sessions expire every day.
   troubles.expect('登录失效');
   await gateway.next({ path: 'getOrders', envelope: { code: 1120, message: '登录失效' } });
   await moveTo(page, '/tabs/tmc/orders');
@@ -48,7 +52,7 @@ test('a search opens its list once, and comes back the next time', async ({ page
   await expect(recent).toContainText('成都');
 });
 
-test('a hotel found by its name is booked for the days and the type of the form', async ({
+test('a hotel that was found by its name is booked for the dates and the travel type of the search form', async ({
   page,
   gateway,
 }) => {
@@ -71,14 +75,14 @@ test('a hotel found by its name is booked for the days and the type of the form'
   expect(await gateway.calls('searchHotels')).toEqual([]);
 });
 
-test('a link with an application searches where and when that allows', async ({ page }) => {
+test('a link with a travel approval fills the search form with its city and dates', async ({ page }) => {
   await page.goto('/?token=employee-emp-zhou-haiyue&initPage=HotelSearch');
   await expect(city(page)).toContainText('成都');
   await expect(front(page)).toContainText('共3晚');
   await expect(front(page).getByRole('radio')).toHaveCount(0);
 });
 
-test('a kind of hotel is closed only when the rank says so', async ({ page }) => {
+test('international hotels are closed only for ranks that may not book them', async ({ page }) => {
   await openHome(page, 'emp-lin-linjiang');
   await moveTo(page, '/tabs/gp-sk/hotel');
   await front(page).getByRole('tab', { name: '国际·港澳台' }).click();
@@ -89,7 +93,7 @@ test('a kind of hotel is closed only when the rank says so', async ({ page }) =>
   await isAt(page, /gp-sk$/);
 });
 
-test('without the list of cities a recent one can be chosen, and nothing reads as not found', async ({
+test('without the list of cities a recent one can be chosen, and the search shows an error instead of "not found"', async ({
   page,
   gateway,
   troubles,
@@ -110,7 +114,7 @@ test('without the list of cities a recent one can be chosen, and nothing reads a
   await expect(city(page)).toContainText('成都');
 });
 
-test('a member pays alone and is not asked', async ({ page }) => {
+test("a personal member isn't asked for the travel type", async ({ page }) => {
   await openForm(page, 'emp-lin-member');
   await expect(front(page).getByRole('radio')).toHaveCount(0);
 });

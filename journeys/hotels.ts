@@ -3,13 +3,13 @@ import { expect, front, isAt, moveTo, openHome } from './app.ts';
 
 export const hotels = (page: Page): Locator => front(page).locator('app-hotel-list-item');
 
-/** The list of the hotels in a city, as the search form opens it. */
+/** Opens the hotel list of a city through the search form. */
 export async function openHotels(page: Page, employee: string, city = '成都', line = 'tmc'): Promise<void> {
   await openHome(page, employee);
   await moveTo(page, `/tabs/${line}/hotel`);
   await front(page).locator('button.city').click();
   await front(page).getByRole('searchbox').fill(city);
-  // Cities of the last searches stand before the one that is found.
+  // Recent cities stand above the search result.
   await front(page).getByRole('button', { name: city, exact: true }).last().click();
   await expect(front(page).locator('button.city')).toContainText(city);
   await front(page).getByRole('button', { name: '查 询' }).click();
@@ -17,14 +17,14 @@ export async function openHotels(page: Page, employee: string, city = '成都', 
   await expect(hotels(page).first()).toBeVisible();
 }
 
-/** The rooms of the hotel at this place of the list. */
+/** Opens the rooms of a hotel, by its position in the list. */
 export async function openRooms(page: Page, employee: string, place: number): Promise<void> {
   await openHotels(page, employee);
   await hotels(page).nth(place).getByRole('button').first().click();
   await isAt(page, /room-list$/);
 }
 
-/** Changes the open rooms to so many nights. */
+/** On the page of the rooms: selects this number of nights. */
 export async function stayFor(page: Page, nights: number): Promise<void> {
   const stay = (count: number) =>
     front(page).getByRole('button', { name: new RegExp(`[今明]天.* ${count} 晚`) });
@@ -37,7 +37,7 @@ export async function stayFor(page: Page, nights: number): Promise<void> {
   await expect(stay(nights)).toBeVisible();
 }
 
-/** Picks a guest for each room of the open form. */
+/** In the booking form: selects a guest for each room. */
 export async function pickGuests(page: Page, names: readonly string[]): Promise<void> {
   if (names.length > 1) {
     await front(page)
@@ -53,17 +53,19 @@ export async function pickGuests(page: Page, names: readonly string[]): Promise<
   await isAt(page, /fill-order$/);
 }
 
-/** Opens the booking of a room: the first plan with that name in such a hotel. */
+/**
+ * Opens the booking form for the first rate plan with this name, in the hotel at this position of the list.
+ */
 export async function openBooking(page: Page, employee: string, place: number, plan: string): Promise<void> {
   await openRooms(page, employee, place);
   await bookRoom(page, plan);
 }
 
-/** The first offer of that name in the open rooms. */
+/** On the page of the rooms: books the first rate plan with this name. */
 export async function bookRoom(page: Page, plan: string): Promise<void> {
   const room = front(page).locator('app-hotel-room-info').first();
   await expect(front(page).locator('app-hotel-room-filter-bar')).toBeVisible();
-  // The first of several suppliers: the tab before it shows only some of all.
+  // The first supplier: the tab before it shows only some of all plans.
   const supplier = front(page).locator('app-hotel-room-filter-bar .mvr-tab').nth(1);
   if (await supplier.isVisible()) {
     await supplier.click();
@@ -71,7 +73,7 @@ export async function bookRoom(page: Page, plan: string): Promise<void> {
   }
   const offers = front(page).getByRole('button', { name: /^(全部价格|预订)/ });
   await expect(offers.first()).toBeVisible();
-  // A room with a single plan stands there with its price.
+  // A room with a single rate plan shows its price without a list of plans.
   if (await room.isVisible()) {
     await room.getByRole('button', { name: '全部价格' }).click();
     await room.locator('.plan').filter({ hasText: plan }).getByRole('button').last().click();

@@ -3,7 +3,11 @@ import { expect, front, isAt, moveTo, openHome, signIn, storeSession, test } fro
 
 const idle = (page: Page) => expect(page.locator('ion-loading, ion-toast')).toHaveCount(0);
 
-test('change from the corporate to the government identity', async ({ page, gateway, troubles }) => {
+test('the user changes from the corporate to the government identity', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('该身份已停用');
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
@@ -18,7 +22,7 @@ test('change from the corporate to the government identity', async ({ page, gate
   ]);
   await expect(roles.first()).toBeChecked();
 
-  // A refused choice changes nothing.
+  // A refused change keeps the old identity.
   await gateway.next({ path: 'chooseEmployeeRole', envelope: { code: 1004, message: '该身份已停用' } });
   await roles.nth(1).click();
   await expect(page.locator('ion-toast')).toContainText('该身份已停用');
@@ -49,7 +53,7 @@ test.describe('an account without an identity', () => {
     await isAt(page, '#/auth/invitation-process');
   };
 
-  test('joins one of two organisations', async ({ page, gateway }) => {
+  test('joins one of two inviting organisations', async ({ page, gateway }) => {
     await signIn(page, '13900139000');
     const invitation = page.locator('app-invitation');
     await expect(invitation).toContainText(/2天\s*1小时\s*后过期/);
@@ -64,12 +68,12 @@ test.describe('an account without an identity', () => {
     expect(choice.body).toEqual({ employeeId: 'emp-tang-linjiang' });
   });
 
-  test('becomes a member when nobody invites it', async ({ page, gateway, troubles }) => {
+  test('becomes a personal member without an invitation', async ({ page, gateway, troubles }) => {
     troubles.expect('邀请服务繁忙');
     await gateway.next({ path: 'getInvitationCodes', envelope: { code: 1301, message: '邀请服务繁忙' } });
     await signIn(page, '13612345678');
     await expect(page.locator('ion-alert')).toContainText('邀请服务繁忙');
-    // The key closes what is on top, which may still be the loading overlay.
+    // The key closes the topmost overlay, which may still be the loading one.
     await idle(page);
     await page.keyboard.press('Escape');
     await expect(page.locator('ion-alert')).toHaveCount(0);
@@ -84,24 +88,24 @@ test.describe('an account without an identity', () => {
 });
 
 test.describe('a link with a token', () => {
-  test('opens the named page with the travel application', async ({ page, gateway }) => {
+  test('opens the page named in it, with the travel approval', async ({ page, gateway }) => {
     await page.goto('/?token=employee-emp-zhou-haiyue&initPage=FlightSearch');
     await isAt(page, /^#\/tabs\/tmc\/flight\?isLinkLogin=true/);
-    // Nobody finds the token in the address, or on the way back.
+    // The token must not stay in the URL or in the browser history.
     const addresses = [page.url()];
     for (let step = 0; step < 2; step++) {
       await page.goBack();
       addresses.push(page.url());
     }
     expect(addresses.join()).not.toContain('token');
-    // From the first request on everything belongs to the new employee.
+    // All requests are sent for the new employee, from the first one on.
     const sent = (await gateway.calls('/front/')).map(({ headers }) => headers['authorization']);
     expect(new Set(sent)).toEqual(new Set(['Bearer employee-emp-zhou-haiyue']));
   });
 
-  test('asks before it takes the place of somebody else', async ({ page, gateway }) => {
+  test('asks before it replaces the session of another user', async ({ page, gateway }) => {
     await openHome(page, 'emp-lin-haiyue');
-    // The question names who is signed in, once the home knows.
+    // The dialog names the current user, who is known once the home page has loaded.
     await expect(front(page)).toContainText('林知远');
     const link = '/?token=employee-emp-zhou-haiyue&initPage=FlightSearch';
     await page.goto(link);
@@ -111,7 +115,7 @@ test.describe('a link with a token', () => {
     await question.getByRole('button', { name: '不切换' }).click();
     await isAt(page, /^#\/tabs\/tmc$/);
     await expect(front(page)).toContainText('林知远');
-    // Who is asked about is looked up without the account of the one signed in.
+    // The other employee is loaded with their own token and without the current user's account token.
     const isOther = ({ headers }: { headers: Record<string, string> }) =>
       headers['authorization'] === 'Bearer employee-emp-zhou-haiyue';
     const tried = (await gateway.calls('/front/')).filter(isOther);
@@ -124,7 +128,7 @@ test.describe('a link with a token', () => {
     await isAt(page, /^#\/tabs\/tmc\/flight\?isLinkLogin=true/);
   });
 
-  test('that has expired changes nothing', async ({ page }) => {
+  test('keeps the current session if the token has expired', async ({ page }) => {
     await openHome(page, 'emp-lin-haiyue');
     await page.goto('/?token=expired#/tabs/mine');
     await expect(page.locator('ion-toast')).toContainText('链接已失效，当前登录不变');
@@ -132,7 +136,7 @@ test.describe('a link with a token', () => {
     await expect(front(page)).toContainText('林知远');
   });
 
-  test('of an employee whom the gateway refuses says why', async ({ page, gateway, troubles }) => {
+  test('shows the reason if the gateway refuses the employee', async ({ page, gateway, troubles }) => {
     troubles.expect('该员工已停用');
     const envelope = { code: 1301, message: '该员工已停用' };
     const refuse = (times: number) => gateway.next({ path: 'getEmployeeInfo', envelope, times });
@@ -143,18 +147,18 @@ test.describe('a link with a token', () => {
     await front(page).getByRole('button', { name: '重试' }).click();
     await isAt(page, /^#\/tabs\/tmc/);
 
-    // Whoever is signed in stays so.
+    // A refused link keeps the current session.
     await openHome(page, 'emp-lin-haiyue');
     await expect(front(page)).toContainText('林知远');
-    // The home that is left may still ask for its own employee.
+    // The home page that is being left may still load its own employee.
     await refuse(12);
     await page.goto(link);
     await expect(page.locator('ion-toast')).toContainText('该员工已停用');
     await expect(front(page)).toContainText('林知远');
   });
 
-  test('that was damaged on its way locks nobody out', async ({ page }) => {
-    // Messengers take the comma behind a link for a part of it.
+  test('with a damaged token opens the sign-in page, also on the next start', async ({ page }) => {
+    // Messengers treat a comma behind a link as a part of it.
     const damaged = 'employee-emp-zhou-haiyue，';
     await page.goto(`/?token=${damaged}`);
     await expect(page.locator('ion-toast')).toContainText('链接已失效');
@@ -166,13 +170,13 @@ test.describe('a link with a token', () => {
   });
 
   for (const address of ['/?', '/#/auth/token-login?']) {
-    test(`that was cut off opens what it can: ${address}`, async ({ page }) => {
+    test(`opens its page although it was cut off: ${address}`, async ({ page }) => {
       await page.goto(`${address}token=employee-emp-zhou-haiyue&initPage=FlightSearch&orderId=%E4%BD`);
       await isAt(page, /^#\/tabs\/tmc\/flight/);
     });
   }
 
-  test('an address that cannot be read opens the main tab', async ({ page }) => {
+  test('an unreadable URL opens the home tab', async ({ page }) => {
     await storeSession(page, 'emp-zhou-haiyue');
     await page.goto('/?code=1#/tabs/%zz');
     await isAt(page, '#/tabs/tmc');
@@ -183,7 +187,7 @@ test.describe('a link with a token', () => {
     ['token=employee-emp-lin-haiyue&initPage=PickupSearch', /^#\/tabs\/tmc\?isLinkLogin=false/],
   ] as const) {
     test(`${query} opens ${address}`, async ({ page, gateway }) => {
-      // The map is no reason to keep anybody out.
+      // A slow map script must not delay the start.
       await gateway.next({ path: 'getBaiduMapInitScript', delay: 20_000, times: 4 });
       await page.goto(`/#/auth/token-login?${query}`);
       await isAt(page, address);
@@ -202,7 +206,7 @@ test.describe('in DingTalk', () => {
     });
   });
 
-  test('an employee signs in, completes the record and is not asked again', async ({ page, gateway }) => {
+  test("an employee signs in, completes their data and isn't asked again", async ({ page, gateway }) => {
     await page.goto('/#/auth/dingtalk?corpId=ding-haiyue');
     await isAt(page, /^#\/tabs\/tmc/);
     const confirm = page.locator('app-dingtalk-employee-confirm');
@@ -233,7 +237,7 @@ test.describe('in DingTalk', () => {
     });
   });
 
-  test('a company that DingTalk does not know here is refused', async ({ page, troubles }) => {
+  test('a company without DingTalk sign-in is refused', async ({ page, troubles }) => {
     troubles.expect('该企业未开通钉钉登录');
     await page.goto('/#/auth/dingtalk?corpId=other');
     await expect(page.getByRole('alertdialog')).toContainText('该企业未开通钉钉登录');
@@ -246,7 +250,7 @@ test.describe('in DingTalk on a computer', () => {
   });
 
   test('an employee signs in', async ({ page }) => {
-    // The client talks to its pages by messages.
+    // The DingTalk client and its pages exchange messages.
     await page.addInitScript(() => {
       const hostOrigin = 'https://page.dingtalk.com';
       window.name = JSON.stringify({ hostOrigin, containerId: '1' });
@@ -261,7 +265,7 @@ test.describe('in DingTalk on a computer', () => {
   });
 });
 
-test('a tab left with an earlier identity sends nothing and starts anew', async ({
+test('a browser tab with an old identity sends nothing and restarts with the new one', async ({
   page,
   context,
   gateway,
@@ -277,13 +281,13 @@ test('a tab left with an earlier identity sends nothing and starts anew', async 
   await expect(front(page).getByText('临江市财政局')).toBeVisible();
   expect(await gateway.calls('address/update')).toEqual([]);
 
-  // Whoever comes back to it need not tap.
+  // Returning to the browser tab is enough, without a tap.
   await openHome(other, 'emp-lin-haiyue');
   await page.evaluate(() => window.dispatchEvent(new Event('focus')));
   await isAt(page, /tabs\/tmc$/);
 });
 
-test('an older tab of the same user takes no part in the application of a link', async ({
+test('an older browser tab restarts when a link with a travel approval is opened in another one', async ({
   page,
   context,
   gateway,
@@ -297,7 +301,7 @@ test('an older tab of the same user takes no part in the application of a link',
   const other = await context.newPage();
   await other.goto('/?token=employee-emp-zhou-haiyue&initPage=FlightSearch');
   await isAt(other, /tmc\/flight\?isLinkLogin=true/);
-  // The older tab may find out before anybody taps.
+  // The older tab may restart before the tap.
   const startsAnew = isAt(page, /tabs\/tmc$/);
   await Promise.race([search.click(), startsAnew]);
   await startsAnew;
@@ -305,7 +309,11 @@ test('an older tab of the same user takes no part in the application of a link',
   expect(await gateway.calls('searchHotels')).toEqual([]);
 });
 
-test('whoever signs in after somebody else finds no page of theirs', async ({ page, gateway, troubles }) => {
+test("after signing in, a new user can't reopen pages of the previous one", async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('登录失效');
   await page.goto('/?token=employee-emp-lin-haiyue&initPage=IntFlightDetail&orderId=260100843');
   const people = front(page).locator('app-order-travellers');
@@ -327,7 +335,7 @@ test('whoever signs in after somebody else finds no page of theirs', async ({ pa
   }
 });
 
-test('the way back shows nobody an order of the identity before', async ({ page, troubles }) => {
+test("an order of the previous identity can't be opened again", async ({ page, troubles }) => {
   troubles.expect('订单不存在');
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/tmc/orders/flight-detail/260100815');

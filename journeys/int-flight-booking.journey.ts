@@ -22,14 +22,14 @@ async function editGivenName(page: Page, person: RegExp, givenName: string): Pro
   await isAt(page, /fill$/);
 }
 
-/** Somebody whose name no ticket can bear, until it is shortened. */
+/** Adds a guest whose English name is too long for a ticket and has to be shortened. */
 async function addGuest(page: Page): Promise<void> {
   await tap(page, /FITZGERALD/);
   await expect(front(page).getByRole('button', { name: '请修改英文姓名' })).toBeVisible();
   await editGivenName(page, /^编辑FITZGERALD/, 'CHRISTOPHER');
 }
 
-/** Corrects the name on file for the ticket, by which the order is then listed. */
+/** Changes the name for the ticket, and has the order list show the changed name. */
 async function rename(page: Page, givenName: string): Promise<void> {
   await editGivenName(page, /^编辑/, givenName);
   await page.route('**/getOrders*', async route => {
@@ -42,7 +42,7 @@ async function rename(page: Page, givenName: string): Promise<void> {
 const orderOf = (gateway: Gateway, id: string): Promise<IntFlightOrderDetail> =>
   gateway.ask(user, `/front/v1/intFlight/orderQuery/queryOrderDetail?orderId=${id}`);
 
-test('a colleague gets a passport on the way, accepts a dearer price and flies on credit @defaults', async ({
+test('a colleague gets a passport during the booking, accepts a higher price, and the organisation pays @defaults', async ({
   page,
   gateway,
 }) => {
@@ -74,7 +74,7 @@ test('a colleague gets a passport on the way, accepts a dearer price and flies o
   await isAt(page, /fill$/);
   await expect(card).toContainText('护照 EK4071826');
   await expect(card).not.toContainText('请补充');
-  // The browser's way forward opens the editor again.
+  // Forward in the browser history opens the editor again.
   await page.goForward();
   await isAt(page, /passenger-editor/);
   const number = front(page).getByRole('textbox', { name: '请输入证件号' });
@@ -105,13 +105,13 @@ for (const answer of [
   'queryOrderDetail',
   'orderPrebilling',
 ]) {
-  test(`one order, paid once, though the answer of ${answer} is lost`, async ({
+  test(`if the response to ${answer} is lost, one order is placed and paid once`, async ({
     page,
     gateway,
     troubles,
   }) => {
     troubles.expect('Failed to load resource');
-    // The app itself tells of a lost order, its page of the details, and the pay sheet of a lost payment.
+    // Pages show their own message for these three. All other lost responses are logged as "请求错误".
     if (!['placeOrder', 'queryOrderDetail', 'orderPrebilling'].includes(answer)) troubles.expect('请求错误');
     await loseAnswer(page, answer);
     await openFillOrder(page, gateway);
@@ -125,7 +125,7 @@ for (const answer of [
       await expect(alert).toContainText('订单可能已提交');
       await alert.getByRole('button', { name: '取消' }).click();
       await tap(page, '下一步');
-      // It is found, and never placed again.
+      // The app finds the order and doesn't place another one.
       await isAt(page, /orders\/intflight-detail\/\d+$/);
     }
     await insist(page, [/^支付$/, /^确定$/, /^知道了$/]);
@@ -135,7 +135,10 @@ for (const answer of [
   });
 }
 
-test("the organisation's own field is asked for, though its policy comes late", async ({ page, gateway }) => {
+test("the organisation's own field is required, even if its settings load late", async ({
+  page,
+  gateway,
+}) => {
   const held = await hold(page, '**/getCorpBookingSetting*');
   await openFillOrder(page, gateway);
   await expect(front(page).getByText('联系人信息')).toBeVisible();
@@ -143,7 +146,7 @@ test("the organisation's own field is asked for, though its policy comes late", 
   await expect(front(page).getByText('请填写成本中心')).toBeVisible();
 });
 
-test('a price that rises behind another page still needs a yes', async ({ page, gateway }) => {
+test('a price that rises while another page is open must still be accepted', async ({ page, gateway }) => {
   const held = await hold(page, '**/search/pricing');
   await openFillOrder(page, gateway, '6');
   await fill(page);
@@ -152,7 +155,7 @@ test('a price that rises behind another page still needs a yes', async ({ page, 
   const answer = page.waitForResponse('**/search/pricing');
   await held[0].continue();
   await (await answer).finished();
-  // It is told where the trip is booked, and asked for.
+  // The dialog belongs to the booking form: it opens after going back there.
   await expect(page.locator('ion-loading')).toHaveCount(0);
   const window = page.locator('app-alert-window');
   await expect(window).toHaveCount(0);
@@ -163,7 +166,10 @@ test('a price that rises behind another page still needs a yes', async ({ page, 
   expect(await placed(gateway)).toHaveLength(0);
 });
 
-/** From a list to the cabins: an offer of so many flights, at the price with tax that the list shows. */
+/**
+ * Opens an offer with this number of flights from the list, and checks that both
+ * pages show the same price with tax.
+ */
 async function chooseOffer(page: Page, found: IntFlightSearchResult, flights: number): Promise<number> {
   const offer = found.flights!.find(
     ({ route: { segments } }) =>
@@ -188,8 +194,8 @@ for (const [name, employee, flights, people, fee] of [
   ['both ways for two', user, [1, 2], ['林知远', 'guest'], 60],
   ['a private trip', 'emp-lin-member', [1, 1], ['孙晓岚'], 0],
 ] as const) {
-  test(`${name} costs the same from the list to the order`, async ({ page }) => {
-    // Tall enough for all offers of a day.
+  test(`${name} costs the same in the list, the booking form and the order`, async ({ page }) => {
+    // High enough to render all offers of a day.
     await page.setViewportSize({ width: 375, height: 4000 });
     const answers: Promise<IntFlightSearchResult>[] = [];
     page.on('response', response => {
@@ -219,7 +225,7 @@ for (const [name, employee, flights, people, fee] of [
   });
 }
 
-test('a price that fell is taken over without a question', async ({ page, gateway }) => {
+test('a lower price is accepted without asking', async ({ page, gateway }) => {
   const adultPrice = { ticketFee: 100.5, taxFee: 20 };
   await gateway.next({ path: 'intFlight/search/pricing', envelope: { code: 0, data: { adultPrice } } });
   await openFillOrder(page, gateway);
@@ -230,7 +236,7 @@ test('a price that fell is taken over without a question', async ({ page, gatewa
 
 test('a price of 0 and an empty list of documents count as unknown', async ({ page, gateway }) => {
   await page.route('**/intFlight/search/pricing', async route => {
-    // The gateway books only what it has priced.
+    // The request still reaches the gateway, which only books offers with a checked price.
     const response = await route.fetch();
     const adultPrice = { ticketFee: 0, taxFee: 0 };
     await route.fulfill({ response, json: { code: 0, data: { adultPrice } } });
@@ -246,7 +252,10 @@ test('a price of 0 and an empty list of documents count as unknown', async ({ pa
   await expect(sheet(page)).toContainText(`￥${sum}`);
 });
 
-test('two travellers of a search for one are told the price for two', async ({ page, gateway }) => {
+test('after a search for one traveller, a booking for two shows the price for two', async ({
+  page,
+  gateway,
+}) => {
   await openFillOrder(page, gateway, '7');
   await fill(page);
   await addGuest(page);
@@ -259,7 +268,10 @@ test('two travellers of a search for one are told the price for two', async ({ p
   await expect(sheet(page)).toContainText(String(sum));
 });
 
-test('a private trip is searched anew and booked for travellers', async ({ page, gateway }) => {
+test("switching to a private trip searches again and offers the user's own travellers", async ({
+  page,
+  gateway,
+}) => {
   await searchFlights(page, user, '上海', '东京');
   await understood(page);
   const rows = front(page).locator('app-int-flight-item .row', { hasText: '直飞' });

@@ -31,7 +31,7 @@ async function openOrder(page: Page, id: string): Promise<void> {
   await expect(front(page).getByText(/^订单号：/)).toBeVisible();
 }
 
-/** From the order to the trips that can be given back. */
+/** From the order page to the selection of flights to refund. */
 async function startRefund(page: Page, passenger: string): Promise<void> {
   await button(page, /^退票$/).click();
   await expect(front(page).locator('ion-title')).toContainText(/选择退票原因|申请退票/);
@@ -47,16 +47,16 @@ async function sendApplication(page: Page, name: string): Promise<void> {
   await agreeTo(page, name);
 }
 
-test('the flight back is returned, and seen so in the order @defaults', async ({ page, gateway }) => {
+test('the return flight is refunded, and the order shows that @defaults', async ({ page, gateway }) => {
   await gateway.numberIds();
   await openOrder(page, roundTrip);
   await startRefund(page, 'HE/JINGXING');
-  // The reason may tell of somebody's health.
+  // The refund reason must not be in the URL: it may say something about the passenger's health.
   expect(page.url()).toMatch(/segment\?type=TicketReturn&voluntary=true$/);
   const trips = front(page).getByRole('checkbox');
   await trips.first().click();
   await expect(trips.last()).toBeChecked();
-  // Without the flight out there is none back, but the other way round it works.
+  // Refunding the outbound flight includes the return flight, but not the other way round.
   await trips.first().click();
   await expect(trips.first()).not.toBeChecked();
   await expect(trips.last()).toBeChecked();
@@ -71,7 +71,7 @@ test('the flight back is returned, and seen so in the order @defaults', async ({
     returnReason: expect.stringMatching(/./),
     voluntary: true,
   });
-  // Whoever went back would apply once more.
+  // Going back must not open the refund form again.
   await page.goBack();
   await isAt(page, new RegExp(`${roundTrip}$`));
   await moveTo(page, '/tabs/tmc/orders');
@@ -82,7 +82,7 @@ test('the flight back is returned, and seen so in the order @defaults', async ({
   );
 });
 
-test('tickets that stand apart are given back one by one, once though the answer is lost', async ({
+test('passengers with different open tickets are refunded one by one, and only once if the response is lost', async ({
   page,
   gateway,
   troubles,
@@ -104,14 +104,14 @@ test('tickets that stand apart are given back one by one, once though the answer
   await loseAnswer(page, 'returnApply');
   await sendApplication(page, '退票');
   await expect(question(page)).toContainText('未收到退票申请的结果');
-  // The page below still has the choice; the order knows better.
+  // The refund page still has its selection, but the order shows that the refund was requested.
   await page.keyboard.press('Escape');
   await question(page).getByRole('button', { name: '查看订单' }).click();
   await isAt(page, new RegExp(`${apart}$`));
   expect(await gateway.calls('returnApply')).toHaveLength(1);
 });
 
-test('an unpaid order is cancelled, also when the answer is lost', async ({ page, gateway, troubles }) => {
+test('an unpaid order is cancelled, also if the response is lost', async ({ page, gateway, troubles }) => {
   troubles.expect('ERR_FAILED', '请求错误');
   await openHome(page, employee);
   await moveTo(page, '/tabs/tmc/orders#UnPaid');
@@ -125,13 +125,13 @@ test('an unpaid order is cancelled, also when the answer is lost', async ({ page
   await expect(front(page).getByRole('heading', { name: '已取消', exact: true })).toBeVisible();
   await expect(button(page, /^取消$|^支付$/)).toHaveCount(0);
   expect(await gateway.calls('cancelApply')).toHaveLength(1);
-  // The list behind it doesn't offer it any more.
+  // The order list must not show the order as unpaid any more.
   await front(page).getByRole('button', { name: '返回' }).click();
   await isAt(page, /orders/);
   await expect(card).toHaveCount(0);
 });
 
-test('a flight is changed to another day, once though the answer is lost', async ({
+test('a flight is changed to another day, only once if the response is lost', async ({
   page,
   gateway,
   troubles,
@@ -152,7 +152,7 @@ test('a flight is changed to another day, once though the answer is lost', async
   await front(page).getByRole('textbox').fill('下午出发');
   await loseAnswer(page, 'changeApply');
   await button(page, '提交改签申请').click();
-  // It is weeks until the flight out.
+  // The new date of the return flight is weeks before the outbound flight.
   await expect(question(page)).toContainText('返程的出发日期早于去程');
   await agreeTo(page, '改签');
   await question(page).getByRole('button', { name: '查看订单' }).click();
@@ -166,10 +166,10 @@ test('a flight is changed to another day, once though the answer is lost', async
   });
 });
 
-test.describe('far from home', () => {
+test.describe('in another time zone', () => {
   test.use({ timezoneId: 'America/Los_Angeles' });
 
-  test('an unpaid order is paid in time with WeChat, from its page', async ({ page, gateway }) => {
+  test('an unpaid order shows the right time left, and is paid with WeChat', async ({ page, gateway }) => {
     await pretendWechat(page, true);
     await openOrder(page, '260700201');
     await expect(front(page).getByRole('timer')).toContainText(/请在2\d:\d\d分钟内完成支付/);
@@ -186,11 +186,13 @@ test.describe('far from home', () => {
   });
 });
 
-test('a refund whose order another tab has replaced begins at the order again', async ({ page }) => {
+test('a refund page whose order was replaced by another browser tab opens its order again', async ({
+  page,
+}) => {
   await page.clock.install();
   await openOrder(page, roundTrip);
   await startRefund(page, 'HE/JINGXING');
-  // For a moment the app still knows what it has just stored itself.
+  // The app keeps its own stored values in memory for a moment.
   await page.clock.fastForward(5000);
   await store(page, 'int-flight-order-detail', undefined);
   await moveTo(page, '/tabs/tmc');

@@ -14,7 +14,7 @@ const openList = async (page: Page, isRoundTrip: boolean, employee = 'emp-lin-ha
   await expect(rows(page).first()).toBeVisible();
 };
 
-test('a round trip leads from list to list with one price, and its outbound flight can be changed', async ({
+test('a round trip shows the same price in all lists, and its outbound flight can be changed', async ({
   page,
   gateway,
 }) => {
@@ -30,7 +30,7 @@ test('a round trip leads from list to list with one price, and its outbound flig
   await first.dblclick();
   await isAt(page, /list\/0\/bunk-list$/);
   expect(await yuan(page, '.mvr-price')).toBe(price);
-  // The notices have been read in the list.
+  // The notices were already shown in the list.
   await expect(page.locator('app-flight-special-tip')).toHaveCount(0);
 
   await front(page).getByRole('button', { name: '预订' }).dblclick();
@@ -51,7 +51,7 @@ test('a round trip leads from list to list with one price, and its outbound flig
   await isAt(page, /list\/1\/bunk-list\/fill$/);
 });
 
-test('the list is filtered and searched on another day, which the form shows afterwards', async ({
+test('the list is filtered and searched on another day, and the search form takes over that day', async ({
   page,
   gateway,
 }) => {
@@ -65,7 +65,7 @@ test('the list is filtered and searched on another day, which the form shows aft
   await expect(rows(page).filter({ hasNotText: '日本航空' })).toHaveCount(0);
   expect(await count()).toBe(true);
 
-  // The filter stays for the next day, and the day for the form.
+  // The filter also applies to the next day, and the search form shows that day.
   await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
   await expect.poll(async () => (await searched(gateway)).length).toBe(2);
   await expect(rows(page).first()).toContainText('日本航空');
@@ -80,15 +80,15 @@ test('the list is filtered and searched on another day, which the form shows aft
   ).toBeVisible();
 });
 
-test('a lost connection is told, and the search repeated', async ({ page, gateway, troubles }) => {
+test('a failed search shows an error and can be retried', async ({ page, gateway, troubles }) => {
   await gateway.next({ path: '/front/v1/intFlight/search/searchFlights', status: 500 });
   troubles.expect('500', '服务暂不可用');
   await searchFlights(page, 'emp-lin-member', '上海', '东京');
-  // No notice covers the error.
+  // The notices must not cover the error dialog.
   await page.getByRole('button', { name: '知道了', exact: true }).click();
   await front(page).getByRole('button', { name: '重试' }).click();
   await understood(page);
   await expect(rows(page).first()).toBeVisible();
-  // Members have no rules of an organisation to look up.
+  // Personal members have no travel policy.
   await expect(front(page).getByRole('button', { name: '差旅政策' })).toHaveCount(0);
 });

@@ -37,7 +37,7 @@ async function fillInvoice(page: Page): Promise<void> {
   await isAt(page, /fill-order$/);
 }
 
-/** What was placed here, as the gateway has it. */
+/** The orders placed by the current test, read directly from the gateway. */
 async function placedOrders(gateway: Gateway, employee: string): Promise<IntHotelOrder[]> {
   const path = '/order-service/front/v1/userOrder/getOrders';
   const { orders } = await gateway.ask<OrderListResult>(employee, path, { pageSize: 100 });
@@ -54,12 +54,12 @@ const requestOf = async (gateway: Gateway) =>
     ({ body }) => body as unknown as IntHotelPlaceOrderRequest,
   );
 
-test('two rooms for three colleagues are booked on credit for the price on screen @defaults', async ({
+test('two rooms for three colleagues are booked for the shown price and paid by the organisation @defaults', async ({
   page,
   gateway,
 }) => {
   await openOffer(page, { employee: 'emp-lin-haiyue', rooms: 2, adults: 2 });
-  // Until the fees are known the button only says so.
+  // Retries, because the button does nothing until the fees are loaded.
   await tapAgain(submit(page), page.locator('ion-toast').getByText('请完善入住人信息'));
   await pickColleagues(page, '周予安', '许念', '何景行');
   const total = await yuan(page);
@@ -76,12 +76,12 @@ test('two rooms for three colleagues are booked on credit for the price on scree
   ]);
   const [order] = await placedOrders(gateway, 'emp-lin-haiyue');
   expect(order).toMatchObject({ paymentAmount: total, paymentStatus: 'PreBilled' });
-  // The form has done its work: the way back leads to the order.
+  // Going back must open the order, not the booking form.
   await page.goBack();
   await isAt(page, new RegExp(`tmc/orders/inthotel-detail/${order.id}$`));
 });
 
-test('a member pays for travellers by card and gets an invoice', async ({ page, gateway }) => {
+test('a personal member pays by card for travellers and gets an invoice', async ({ page, gateway }) => {
   await openOffer(page, { employee: 'emp-lin-civil', line: 'gp-sk', rooms: 2 });
   await pickTravellers(page, '孙晓岚', 'MONTGOMERY');
   await submit(page).click();
@@ -103,7 +103,7 @@ test('a member pays for travellers by card and gets an invoice', async ({ page, 
   expect(order).toMatchObject({ paymentAmount: total, paymentStatus: 'Paid', needInvoice: true });
 });
 
-test('a government user on business pays with the fee, and may leave the payment for later', async ({
+test('a government user pays for a business trip with its fee, after leaving the pay sheet once', async ({
   page,
   gateway,
 }) => {
@@ -129,7 +129,7 @@ test('a government user on business pays with the fee, and may leave the payment
   expect(await placedOrders(gateway, 'emp-gu-audit')).toMatchObject([{ paymentStatus: 'Paid' }]);
 });
 
-test('an old order that is booked again in another tab leaves the search in this one alone', async ({
+test('booking an old order again leaves the hotel search in another tab of the app unchanged', async ({
   page,
 }) => {
   await searchAbroad(page, { employee: 'emp-lin-haiyue', adults: 2 });
@@ -163,7 +163,11 @@ test('an old order is booked again', async ({ page, gateway }) => {
 });
 
 for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
-  test(`the answer to ${step} is lost: one order, paid once`, async ({ page, gateway, troubles }) => {
+  test(`if the response to ${step} is lost, one order is placed and paid once`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
     troubles.expect('net::ERR_FAILED');
     await openOffer(page, { employee: 'emp-lin-haiyue' });
     await pickColleagues(page, '许念');
@@ -181,11 +185,7 @@ for (const step of ['placeOrder', 'getOrderDetail', 'preBill']) {
   });
 }
 
-test('a price that has risen leads back to the rooms, which are asked for anew', async ({
-  page,
-  gateway,
-  troubles,
-}) => {
+test('a higher price opens the rooms again and reloads them', async ({ page, gateway, troubles }) => {
   troubles.expect('房价已上涨');
   await searchAbroad(page, { employee: 'emp-lin-haiyue' });
   await front(page).locator('app-int-hotel-list-item').nth(7).click();
@@ -202,7 +202,7 @@ test('a price that has risen leads back to the rooms, which are asked for anew',
   await expect(sheet(page)).toBeVisible();
 });
 
-test('prices that have had their time lead back to the rooms from any page, but from no payment', async ({
+test('expired prices open the rooms again from every page of the booking, but not during the payment', async ({
   page,
   gateway,
 }) => {
@@ -226,7 +226,7 @@ test('prices that have had their time lead back to the rooms from any page, but 
   await expect(expired).toHaveCount(0);
 });
 
-test('guests from another country than searched for are asked about first', async ({ page, gateway }) => {
+test('guests of another nationality than in the search must be confirmed', async ({ page, gateway }) => {
   await openOffer(page, { employee: 'emp-lin-civil', line: 'gp-sk' });
   await pickTravellers(page, 'MONTGOMERY');
   await fillInvoice(page);

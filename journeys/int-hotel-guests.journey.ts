@@ -13,7 +13,7 @@ async function openGuests(page: Page): Promise<void> {
   await expect(places(page)).toHaveCount(4);
 }
 
-test('colleagues come into the places that were tapped, a new one past the list', async ({
+test('selected colleagues fill the tapped places, also a newly created one', async ({
   page,
   gateway,
   troubles,
@@ -56,7 +56,7 @@ test('colleagues come into the places that were tapped, a new one past the list'
   await expect(places(page).nth(1)).toContainText('请选择入住人');
 });
 
-test('travellers of a private trip fill the room that was tapped, and leave it again', async ({ page }) => {
+test('travellers of a private trip fill the tapped room and can be removed again', async ({ page }) => {
   await openGuests(page);
   await button(page, '因私')
     .or(front(page).getByRole('radio', { name: '因私' }))

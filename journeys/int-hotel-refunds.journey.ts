@@ -12,7 +12,7 @@ async function openRefund(page: Page, order: string): Promise<void> {
   await expect(front(page).getByRole('heading', { name: '退订日期' })).toBeVisible();
 }
 
-test('one night of one room abroad is given back, and seen so in the order centre @defaults', async ({
+test('one night of one room in an international hotel is refunded, and the order centre shows that @defaults', async ({
   page,
   gateway,
 }) => {
@@ -30,7 +30,7 @@ test('one night of one room abroad is given back, and seen so in the order centr
   await button(page, '确定退订').click();
   await expect(front(page)).toContainText('退订系统使用费');
   await expect(front(page).locator('.total')).toHaveText('￥880');
-  // Neither a new start of the app nor a second tap changes what is sent.
+  // Neither a restart of the app nor a double tap changes the request.
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, `${centre}/inthotel-detail/${order}/refund-confirm?refundItems=${order}2.2-3`);
   await gateway.next({ path: 'applyReturn', delay: 500 });
@@ -56,7 +56,7 @@ test('one night of one room abroad is given back, and seen so in the order centr
   await expect(front(page).locator('app-folding-section', { hasText: '已申请退订' })).toContainText('房间2');
 });
 
-test('past the free deadline a refund tells what is kept, and without an answer is not sent again', async ({
+test("after the free deadline a refund shows its fee, and isn't sent again if the response is lost", async ({
   page,
   gateway,
   troubles,
@@ -71,7 +71,7 @@ test('past the free deadline a refund tells what is kept, and without an answer 
   await button(page, '确认退订').click();
   await agreeTo(page, '退订');
   await expect(page.getByRole('alertdialog')).toContainText('未收到退订申请的结果');
-  // The way back takes the only answer; forward, nothing is left to give back.
+  // Back closes the dialog like its only button. Forward opens the order, because nothing is left to refund.
   await page.goBack();
   await isAt(page, /inthotel-detail\/260100852$/);
   await Promise.all([page.waitForURL(/refund-selection/), page.goForward()]);
@@ -81,7 +81,7 @@ test('past the free deadline a refund tells what is kept, and without an answer 
   expect(await gateway.calls('applyReturn')).toHaveLength(1);
 });
 
-test('a refund that has become dearer since the page was opened is told before it is sent', async ({
+test('a refund fee that has risen on the open page is shown and must be confirmed again', async ({
   page,
   gateway,
 }) => {
@@ -104,7 +104,7 @@ test('a refund that has become dearer since the page was opened is told before i
   expect((await gateway.calls('applyReturn')).map(({ body }) => body['mode'])).toEqual(['WholeReturn']);
 });
 
-test('a stay that can’t be given back promises no money', async ({ page }) => {
+test("a stay that can't be refunded shows no amount", async ({ page }) => {
   await changeOrders(page, ({ hotel }) => ({
     hotel: { ...hotel, roomInfo: { ...hotel!.roomInfo, canReturn: false } },
   }));
@@ -115,7 +115,7 @@ test('a stay that can’t be given back promises no money', async ({ page }) => 
   await expect(page.getByRole('alertdialog')).toContainText(/退还费用 以酒店确认为准.*不可退订/);
 });
 
-test('who sets off for another page before a refund is confirmed hears that nothing was sent', async ({
+test("a refund that is confirmed while another page opens isn't sent, and a dialog says so", async ({
   page,
   gateway,
 }) => {
