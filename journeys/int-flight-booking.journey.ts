@@ -276,7 +276,7 @@ test("switching to a private trip searches again and offers the user's own trave
   await understood(page);
   const rows = front(page).locator('app-int-flight-item .row', { hasText: '直飞' });
   const choose = async () => {
-    // Whose price stays as it is.
+    // A flight without a simulated failure, so its price stays the same.
     await rows
       .filter({ hasText: /\d[1-5] \|/ })
       .first()

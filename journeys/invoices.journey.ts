@@ -24,7 +24,11 @@ async function deleteRow(page: Page, name: string) {
   await row.getByText('删除', { exact: true }).click();
 }
 
-test('titles of each kind are added, refused and deleted', async ({ page, gateway, troubles }) => {
+test('invoice titles of each type are added and deleted, and a tax number that exists already is refused', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('税号已存在');
   await storeSession(page, 'emp-zhou-haiyue', '13700137000');
   await page.goto('/');
@@ -62,7 +66,7 @@ test('titles of each kind are added, refused and deleted', async ({ page, gatewa
   await front(page).getByRole('radio', { name: '个人' }).click();
   await expect(field(page, '发票税号')).toHaveCount(0);
   await field(page, '发票抬头').fill('周予安');
-  // A slow answer leaves time for more taps.
+  // A slow response leaves time for more taps.
   await gateway.next({ path: '/front/v1/customer/invoice/create', delay: 1500 });
   const save = page.locator('app-invoice-edit .mvr-foot ion-button');
   await save.dblclick();
@@ -78,7 +82,11 @@ test('titles of each kind are added, refused and deleted', async ({ page, gatewa
   await expect(rows(page).filter({ hasText: '默认' })).toHaveCount(1);
 });
 
-test('a title whose saving went unanswered is on file once', async ({ page, gateway, troubles }) => {
+test('an invoice title is saved only once if the response to the first request is lost', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('net::ERR_FAILED', '请求错误');
   await openHome(page, 'emp-lin-haiyue');
   await openTitles(page);
@@ -93,7 +101,7 @@ test('a title whose saving went unanswered is on file once', async ({ page, gate
   expect(await gateway.calls('invoice/create')).toHaveLength(1);
 });
 
-test('who goes back while a title is being saved loses no other page', async ({ page, gateway }) => {
+test('going back while an invoice title is being saved closes only one page', async ({ page, gateway }) => {
   await openHome(page, 'emp-lin-haiyue');
   await openTitles(page);
   await tap(page, '添加');
@@ -107,7 +115,7 @@ test('who goes back while a title is being saved loses no other page', async ({ 
   await expect(rows(page)).toHaveCount(4);
 });
 
-test('a booking takes the invoice it asked for, an order its own', async ({ page }) => {
+test('an invoice in the booking form and one for an order keep their own titles', async ({ page }) => {
   await openSamples(page);
   const info = front(page).locator('app-invoice-info');
   await info.getByText('填写开票信息').click();
@@ -144,11 +152,11 @@ test('a booking takes the invoice it asked for, an order its own', async ({ page
   await tap(page, '开出发票');
   await order.getByText('查看电子发票').click();
   await expect(front(page).getByAltText('电子发票')).toBeVisible();
-  // Some files are no pictures.
+  // Some invoices aren't pictures, so the preview can't show them.
   await front(page).getByAltText('电子发票').dispatchEvent('error', { bubbles: false });
   await expect(front(page)).toContainText('请保存到本地查看');
 
-  // An address alone shows no picture of its choice.
+  // A picture named in the URL must not be shown: the preview only accepts records from the app.
   const preview = await page.evaluate(() => location.hash.slice(1));
   expect(preview).not.toContain('?');
   await page.goto('/blank');
@@ -157,7 +165,7 @@ test('a booking takes the invoice it asked for, an order its own', async ({ page
   await expect(front(page).getByAltText('电子发票')).toHaveCount(0);
 });
 
-test('a voucher goes to the picked address with the invoice of its page', async ({ page }) => {
+test('a receipt is sent to the selected address with the invoice of its page', async ({ page }) => {
   await openSamples(page);
   await tap(page, '补开发票');
   await expect(front(page).locator('app-invoice-card')).toContainText('海岳精密');
@@ -166,7 +174,7 @@ test('a voucher goes to the picked address with the invoice of its page', async 
   await expect(front(page).locator('app-address-item')).toHaveCount(1);
   await expect(front(page).locator('app-address-item')).toContainText('阿依古丽');
 
-  // A new title from the form beside the page, too.
+  // The title can also be created in the form that opens from this page.
   await front(page).locator('app-invoice-card').click();
   await field(page, '收件邮箱').fill('office@haiyue.cn');
   await front(page).locator('app-invoice-card').click();
@@ -185,7 +193,10 @@ test('a voucher goes to the picked address with the invoice of its page', async 
   await expect(front(page).locator('app-invoice-info')).toContainText('填写开票信息');
 });
 
-test('a voucher that needs an invoice is not asked for without a title', async ({ page, gateway }) => {
+test("a receipt that needs an invoice can't be requested without an invoice title", async ({
+  page,
+  gateway,
+}) => {
   const [employee, id] = ['emp-lin-haiyue', '260100902'];
   const order = await orderOf(gateway, employee, id);
   const flightOrderOperation = { canApplyInvoice: true, canApplyReimbursement: true };

@@ -4,7 +4,7 @@ import { drawFinger, expect, front, storeSession, test } from './app.ts';
 const tab = (page: Page, name: string) => page.locator('ion-tab-button', { hasText: name });
 const requests = 'userOrder/getOrders';
 
-test('the itinerary loads page by page, and anew on each visit', async ({ page, gateway }) => {
+test('the itinerary loads page by page, and reloads on each visit of the tab', async ({ page, gateway }) => {
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
   await tab(page, '行程').click();
@@ -20,7 +20,7 @@ test('the itinerary loads page by page, and anew on each visit', async ({ page, 
   expect(first).toEqual({ pageSize: 10, queryCategory: 'ToTravel' });
   expect(second['searchAfter']).toHaveLength(2);
 
-  // An order opens over the list, which stays as it was.
+  // Coming back from an order keeps the list as it was.
   await front(page).locator('app-order-card[icon="train-icon"]').last().click();
   await expect(page).toHaveURL(/tmc-route\/train-detail\/\d+$/);
   await front(page).getByRole('button', { name: '返回' }).click();
@@ -37,7 +37,7 @@ test('the itinerary loads page by page, and anew on each visit', async ({ page, 
 test.describe(() => {
   test.use({ animated: true });
 
-  test('a pull fetches the itinerary after a failure, and the next one after that', async ({
+  test('pulling down reloads the itinerary after an error, and works again afterwards', async ({
     page,
     gateway,
     troubles,
@@ -63,6 +63,6 @@ test.describe(() => {
   });
 });
 
-/** The refresher follows fingers, not the mouse. */
+/** The refresher reacts to touches only, not to the mouse. */
 const pullDown = (page: Page) =>
   drawFinger(page, ...Array.from({ length: 11 }, (_, step) => [180, 200 + step * 20] as const));

@@ -8,7 +8,7 @@ async function open(page: Page, address: string, title: string): Promise<Locator
   await page.goto('/');
   await expect(page).toHaveURL(/tabs\/./);
   const opened = front(page);
-  // The app may still be on its way to its first screen.
+  // Retries, because the app may still be opening its first page.
   await expect(async () => {
     await moveTo(page, address);
     await expect(opened.locator('ion-title')).toHaveText(title, { timeout: 2000 });
@@ -16,7 +16,7 @@ async function open(page: Page, address: string, title: string): Promise<Locator
   return opened;
 }
 
-test('a form tells what is wrong with it, and takes a choice from the dictionary', async ({ page }) => {
+test('a form shows its errors and accepts a value from the dictionary', async ({ page }) => {
   const form = await open(page, '/dev-kit/forms', '表单');
   const email = form.getByRole('textbox', { name: '邮箱' });
   await email.fill('lin');
@@ -26,7 +26,7 @@ test('a form tells what is wrong with it, and takes a choice from the dictionary
   await email.fill('lin@example.com');
   await expect(form.getByText('邮箱格式错误')).toHaveCount(0);
 
-  // The whole line opens the field.
+  // A tap anywhere on the row opens the field.
   await form.getByText('证件类型').click();
   await page
     .getByRole('radio', { name: '护照' })
@@ -37,7 +37,7 @@ test('a form tells what is wrong with it, and takes a choice from the dictionary
   await expect(form.getByText('必填项')).toHaveCount(4);
 });
 
-test('a list is filtered and read to its end', async ({ page }) => {
+test('a list can be filtered and scrolled to its end', async ({ page }) => {
   const list = await open(page, '/dev-kit/lists', '列表与筛选');
   await list.getByText('筛选', { exact: true }).click();
   await list.getByRole('button', { name: '航空公司' }).click();
@@ -54,7 +54,7 @@ test('a list is filtered and read to its end', async ({ page }) => {
   await expect(list.getByText('第60行')).toBeVisible();
 });
 
-test('a masked number is shown in full on demand, and a code is asked for once', async ({
+test('a masked number is decrypted on demand, and a double tap sends only one SMS code', async ({
   page,
   gateway,
 }) => {
@@ -69,11 +69,11 @@ test('a masked number is shown in full on demand, and a code is asked for once',
   await expect(send).toHaveText(/发送验证码 \d+s/);
 });
 
-test('a letter brings its cities at once, and a tap picks one', async ({ page }) => {
+test('a letter of the index shows its cities at once, and a tap selects one', async ({ page }) => {
   const picker = await open(page, '/dev-kit/pickers', '选择城市');
   await picker.getByRole('button', { name: 'T', exact: true }).click();
 
-  // The group stands right below the index, which stays in view.
+  // The group starts right below the index, which stays visible.
   await expect(async () => {
     const group = (await picker.getByRole('heading', { name: 'T', exact: true }).boundingBox())!;
     const index = (await picker.locator('.index').boundingBox())!;
@@ -87,7 +87,7 @@ test('a letter brings its cities at once, and a tap picks one', async ({ page })
   await expect(picker.locator('ion-title')).toHaveText(name);
 });
 
-test('an official finds the unit that pays', async ({ page }) => {
+test('a government user finds the paying unit by a search', async ({ page }) => {
   const picker = await open(page, '/dev-kit/budget', '选择付款单位');
   await expect(picker.getByText('相关单位')).toBeVisible();
   await picker.getByRole('searchbox').fill('没有这个单位');
@@ -97,7 +97,7 @@ test('an official finds the unit that pays', async ({ page }) => {
   await expect(page).not.toHaveURL(/budget/);
 });
 
-test('the call button is moved without a call, and calls when it is tapped', async ({ page }) => {
+test('dragging the call button moves it without calling, and a tap calls', async ({ page }) => {
   const picker = await open(page, '/dev-kit/pickers', '选择城市');
   const button = picker.getByRole('button', { name: '客服电话' });
   await settled(page);
@@ -109,7 +109,7 @@ test('the call button is moved without a call, and calls when it is tapped', asy
   await expect(page.getByText('咨询客服')).toBeVisible();
 });
 
-test('the pieces of a flight booking answer as the user chooses', async ({ page }) => {
+test("the widgets of a flight booking react to the user's choices", async ({ page }) => {
   const flights = await open(page, '/dev-kit/flights', '机票');
   const privately = flights.getByRole('radio', { name: '因私' });
   await privately.click();

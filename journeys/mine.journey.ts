@@ -15,7 +15,7 @@ for (const [employee, who, isGovernment, hasPolicy] of [
   ['emp-lin-member', '13800138000', false, false],
   ['emp-lin-civil', '13800138000', true, false],
 ] as const) {
-  test(`the mine tab of ${employee}`, async ({ page }) => {
+  test(`the tab "我的" of ${employee} shows identity, points and the right orders`, async ({ page }) => {
     await openMine(page, employee);
     await expect(front(page).getByText(who)).toBeVisible();
     await expect(front(page).getByAltText('公务')).toHaveCount(isGovernment ? 1 : 0);
@@ -26,7 +26,7 @@ for (const [employee, who, isGovernment, hasPolicy] of [
   });
 }
 
-test('the identity changes from the mine tab', async ({ page }) => {
+test('the identity can be changed in the tab "我的"', async ({ page }) => {
   await openMine(page, 'emp-lin-haiyue');
   await row(page, '切换身份').click();
   await page.locator('app-role-picker').getByText('临江市财政局').click();
@@ -36,7 +36,7 @@ test('the identity changes from the mine tab', async ({ page }) => {
   await expect(front(page).getByText('临江市财政局')).toBeVisible();
 });
 
-test('the travel policy tells its rules', async ({ page }) => {
+test('the travel policy page shows its rules', async ({ page }) => {
   await openMine(page, 'emp-lin-haiyue');
   await row(page, /差旅政策/).click();
   const content = front(page).locator('ion-content');
@@ -46,7 +46,7 @@ test('the travel policy tells its rules', async ({ page }) => {
   await expect(content).toContainText('知会人：许念');
 });
 
-test('the travel policy comes with the next try, once there is a network', async ({
+test('the travel policy page shows an error without a network and reloads on retry', async ({
   page,
   context,
   troubles,
@@ -56,7 +56,7 @@ test('the travel policy comes with the next try, once there is a network', async
   await openMine(page, 'emp-lin-haiyue');
   await row(page, /差旅政策/).click();
   await expect(front(page)).toContainText('差标及授权');
-  // The tab asks for the points on each visit.
+  // The tab loads the points on each visit.
   const points = page.waitForResponse(/getPointsAccountDetail/);
   await page.goBack();
   await Promise.all([picture, points]);
@@ -71,7 +71,7 @@ test('the travel policy comes with the next try, once there is a network', async
   await expect(front(page)).toContainText('差标及授权');
 });
 
-test('the settings have all their rows from the start', async ({ page }) => {
+test('the settings page shows all rows at once', async ({ page }) => {
   await openMine(page, 'emp-lin-haiyue');
   await page.evaluate(() => {
     const counts = new Set<number>();
@@ -86,7 +86,7 @@ test('the settings have all their rows from the start', async ({ page }) => {
   expect(await page.evaluate(() => [...(window as unknown as { counts: Set<number> }).counts])).toEqual([6]);
 });
 
-test('a signed-out user leaves nothing to the next one', async ({ page, gateway }) => {
+test('after signing out, the next user finds no data of the previous one', async ({ page, gateway }) => {
   await openMine(page, 'emp-lin-haiyue');
   await row(page, '设置').click();
   await expect(row(page, /绑定手机\s*138\*{4}8000/)).toBeVisible();
@@ -100,7 +100,7 @@ test('a signed-out user leaves nothing to the next one', async ({ page, gateway 
   await expect.poll(() => storedText(page)).not.toMatch(/林知远|知远|13800138000|employee-emp/);
 
   await page.getByRole('button', { name: '同意', exact: true }).click();
-  // Somebody else signs in without a restart.
+  // Another user signs in without a restart of the app.
   await page.getByRole('textbox', { name: '请输入手机号' }).fill('13700137000');
   await page.getByRole('button', { name: '发送验证码' }).click();
   await page.getByRole('textbox', { name: '请输入验证码' }).fill('123456');
@@ -110,7 +110,7 @@ test('a signed-out user leaves nothing to the next one', async ({ page, gateway 
   await expect(row(page, /可用积分：0/)).toBeVisible();
   await expect(row(page, '切换身份')).toHaveCount(0);
   await expect(page.locator('body')).not.toContainText('林知远');
-  // Nor does the way back, which ends at what was open before the app.
+  // Going back must not show the old user either. It ends at the page that was open before the app.
   const isOut = () => page.url().endsWith('/blank');
   for (let step = 0; step < 4 && !isOut(); step++) {
     await page.goBack();
@@ -119,14 +119,18 @@ test('a signed-out user leaves nothing to the next one', async ({ page, gateway 
   expect(isOut()).toBe(true);
 });
 
-/** Everything that the device keeps for the app. */
+/** All data that the app has stored on the device. */
 const storedText = async (page: Page): Promise<string> =>
   JSON.stringify([
     await stored(page),
     await page.evaluate(() => [{ ...localStorage }, { ...sessionStorage }]),
   ]);
 
-test('who signs out without a network finds the sign-in complete', async ({ page, context, troubles }) => {
+test('after signing out without a network, the sign-in page shows all its pictures', async ({
+  page,
+  context,
+  troubles,
+}) => {
   troubles.expect('ERR_INTERNET_DISCONNECTED');
   await openMine(page, 'emp-lin-haiyue');
   await row(page, '设置').click();

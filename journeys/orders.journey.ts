@@ -8,7 +8,7 @@ const search = (page: Page) => front(page).getByRole('searchbox');
 const cards = (page: Page) => front(page).locator('app-order-card');
 const tab = (page: Page, title: string) => front(page).locator('ion-segment-button', { hasText: title });
 
-test('the order centre lists each category, finds by name and follows a cancelled order', async ({
+test('the order centre lists each category, searches by name, and removes a cancelled order from the unpaid ones', async ({
   page,
   gateway,
 }) => {
@@ -24,7 +24,7 @@ test('the order centre lists each category, finds by name and follows a cancelle
   await search(page).fill('西安');
   await expect(cards(page)).toHaveCount(2);
   const before = (await gateway.calls(list)).length;
-  // Who taps along the categories asks for the last one only.
+  // After quick taps on several categories only the last one is loaded.
   await front(page)
     .locator('ion-segment')
     .evaluate(bar => {
@@ -68,7 +68,7 @@ const endings: Record<string, (page: Page, gateway: Gateway) => Promise<void>> =
 };
 
 for (const [reason, end] of Object.entries(endings)) {
-  test(`no flight stays unpaid in the order centre when ${reason}`, async ({ page, gateway }) => {
+  test(`the order centre no longer lists a flight as unpaid when ${reason}`, async ({ page, gateway }) => {
     await page.clock.install();
     await openHome(page, 'emp-lin-haiyue');
     await moveTo(page, '/tabs/tmc/orders#UnPaid');
@@ -81,7 +81,7 @@ for (const [reason, end] of Object.entries(endings)) {
   });
 }
 
-test('a pulled list is loaded anew', async ({ page, gateway }) => {
+test('pulling down reloads the order list', async ({ page, gateway }) => {
   await openHome(page, 'emp-lin-haiyue');
   await page.getByRole('button', { name: '订单等待支付' }).click();
   await expect(cards(page)).toHaveCount(3);
@@ -100,7 +100,9 @@ test('a pulled list is loaded anew', async ({ page, gateway }) => {
   await expect(front(page).locator('ion-refresher')).toBeHidden();
 });
 
-test('a late answer to the wish for a change leads nobody away from the order', async ({ page }) => {
+test("a late response to the request for a change doesn't close the order that the user has opened meanwhile", async ({
+  page,
+}) => {
   await openHome(page, 'emp-lin-civil');
   await moveTo(page, '/tabs/gp-sk/flight/orders?mode=change');
   let answer = (): void => undefined;
@@ -120,7 +122,7 @@ test('a late answer to the wish for a change leads nobody away from the order', 
 const corporate = ['emp-lin-haiyue', 'tmc'] as const;
 const official = ['emp-gu-audit', 'gp-sk'] as const;
 
-/** Every stage with the buttons that it offers and the page that each one opens. */
+/** For each kind of order: the buttons of its page, and the page that each button opens. */
 const stages: [employee: string, line: string, order: string, buttons: Record<string, string>][] = [
   [...corporate, '260100921', { 去支付: 'pay' }],
   [...corporate, '260100815', { 退票: 'select-route', 改签: 'select-route' }],
@@ -139,7 +141,7 @@ const stages: [employee: string, line: string, order: string, buttons: Record<st
 ];
 
 for (const [employee, line, order, buttons] of stages) {
-  test(`every button of order ${order} leads somewhere`, async ({ page }) => {
+  test(`every button of order ${order} opens its page`, async ({ page }) => {
     await openHome(page, employee);
     await moveTo(page, `/tabs/${line}/orders/flight-detail/${order}`);
     await expect(front(page).getByText(`订单号：F${order}`)).toBeVisible();
@@ -149,7 +151,7 @@ for (const [employee, line, order, buttons] of stages) {
     for (const [name, path] of Object.entries(buttons)) {
       await foot.filter({ hasText: name }).click();
       await isAt(page, new RegExp(`${order}/${path}$`));
-      // The pay page asks before it is left.
+      // Leaving the pay page opens a dialog.
       if (path === 'pay') return;
       await page.goBack();
       await isAt(page, new RegExp(`${order}$`));
@@ -157,7 +159,7 @@ for (const [employee, line, order, buttons] of stages) {
   });
 }
 
-test('an order tells of its people, policies and rules', async ({ page }) => {
+test('an order page shows the fare rules, the insurances and the passengers', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/tmc/orders/flight-detail/260100815');
   await front(page).getByRole('button', { name: '退改签规则' }).click();
@@ -172,7 +174,7 @@ test('an order tells of its people, policies and rules', async ({ page }) => {
   await expect(front(page)).toContainText('未定低价原因:低价航班无法衔接后续行程');
 });
 
-test('a lost fare leads to another flight or back to the search', async ({ page, gateway }) => {
+test('an order whose fare is gone offers other flights or a new search', async ({ page, gateway }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/tmc/orders/flight-detail/260100517?priceInvalid=true');
   const offers = front(page).locator('app-alert-flight-info');
@@ -192,10 +194,7 @@ test('a lost fare leads to another flight or back to the search', async ({ page,
   await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
 });
 
-test('a voucher is asked for later, also on a page that was reloaded, and only once', async ({
-  page,
-  gateway,
-}) => {
+test('a receipt can be requested after a reload, and only once', async ({ page, gateway }) => {
   await openHome(page, 'emp-lin-civil');
   await moveTo(page, '/tabs/gp-sk/orders/flight-detail/260300031');
   const ask = front(page).getByRole('button', { name: '补开报销凭证' });
@@ -215,7 +214,7 @@ test('a voucher is asked for later, also on a page that was reloaded, and only o
   await expect(ask).toHaveCount(0);
 });
 
-test('a common order tells what was paid, and for whom', async ({ page }) => {
+test('a common order shows its payments and its travellers', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/mine/tmc-orders/common-detail/260100391');
   const order = front(page);
@@ -230,7 +229,7 @@ test('a common order tells what was paid, and for whom', async ({ page }) => {
   await front(page).getByRole('button', { name: '返回' }).click();
   await isAt(page, /mine\/tmc-orders$/);
 
-  // The itinerary has no list of orders behind it.
+  // In the itinerary, the back button returns to the itinerary, not to a list of orders.
   await moveTo(page, '/tabs/tmc-route');
   await expect(cards(page).first()).toBeVisible();
   await moveTo(page, '/tabs/tmc-route/common-detail/260100391');

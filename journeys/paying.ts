@@ -1,11 +1,13 @@
 import type { Page } from '@playwright/test';
 import { expect, front } from './app.ts';
 
-/** The pay sheet that an order opens. */
+/** The pay sheet of any product. */
 export const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-picker');
 export const outcome = (page: Page) => front(page).locator('app-outcome-card');
 
-/** Taps what leads on, as somebody would who wants the order paid and reads little. */
+/**
+ * Taps the first visible button that matches `ways` until the order is paid, like a user who reads little.
+ */
 export async function insist(
   page: Page,
   ways: readonly RegExp[],
@@ -24,7 +26,9 @@ export async function insist(
   }).toPass({ timeout: 60_000 });
 }
 
-/** What the browser of WeChat offers; the user pays or gives up at once, or comes back by the app switcher. */
+/**
+ * Replaces the payment of WeChat's browser. The user pays, cancels, or ("silent") switches back to the app.
+ */
 export const pretendWechat = (page: Page, isPaid: boolean | 'silent') =>
   page.addInitScript(paid => {
     const invoke = async (
@@ -32,7 +36,7 @@ export const pretendWechat = (page: Page, isPaid: boolean | 'silent') =>
       { package: prepay }: { package: string },
       done: (answer: object) => void,
     ) => {
-      // WeChat never answers then: all that the page hears of is that it is seen again.
+      // After a switch WeChat sends no result: the page only notices that it is visible again.
       if (paid === 'silent') {
         setTimeout(() => document.dispatchEvent(new Event('visibilitychange')));
         return;

@@ -4,7 +4,7 @@ import { findTrip, orderOf } from './flights.ts';
 import { inWechat, nameHolder, serveWechatScript } from './wechat.ts';
 import { insist, outcome, pretendWechat, sheet } from './paying.ts';
 
-/** Books a private flight that waits for its payment. */
+/** Places an order for a private flight that waits for its payment. */
 async function book(gateway: Gateway, employee: string): Promise<string> {
   const { flightsId, flightInfo, bunk } = await findTrip(gateway, employee, 'SHA', 'BJS', 20);
   const orderId = await gateway.ask<string>(employee, '/front/v1/flight/placeOrder', {
@@ -41,7 +41,7 @@ const payButton = (page: Page) =>
 const statusOf = async (gateway: Gateway, employee: string, orderId: string) =>
   (await orderOf(gateway, employee, orderId)).paymentStatus;
 
-test('the organisation is billed once, however often somebody taps, also beside the open fees @defaults', async ({
+test('the organisation pays only once despite double taps, also with open fee details @defaults', async ({
   page,
   gateway,
 }) => {
@@ -61,7 +61,7 @@ test('the organisation is billed once, however often somebody taps, also beside 
 });
 
 for (const [way, goBack] of Object.entries(waysBack)) {
-  test(`${way}: a step back asks at the pay sheet, and changes nothing while money moves`, async ({
+  test(`${way}: going back from the pay sheet asks first, and does nothing during the payment`, async ({
     page,
     gateway,
   }) => {
@@ -88,7 +88,7 @@ for (const [way, goBack] of Object.entries(waysBack)) {
   });
 }
 
-test('nobody leaves an unpaid order by accident', async ({ page }) => {
+test('leaving the pay page of an unpaid order must be confirmed', async ({ page }) => {
   await openPayment(page, corporate, '260100921');
   await expect(payButton(page)).toBeVisible();
   await page.goBack();
@@ -104,7 +104,7 @@ test('nobody leaves an unpaid order by accident', async ({ page }) => {
   await isAt(page, /tabs\/tmc$/);
 });
 
-test('a billing that is refused because the order is paid is told as paid, also to who goes back', async ({
+test('a payment that is refused because the order is already paid shows the success page, also after going back', async ({
   page,
   troubles,
 }) => {
@@ -119,12 +119,12 @@ test('a billing that is refused because the order is paid is told as paid, also 
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
   const notice = page.getByRole('alertdialog').filter({ hasText: '订单已支付' });
   await expect(notice.getByRole('button', { name: '查看订单' })).toBeVisible();
-  // The way back takes the only answer.
+  // Back closes the dialog like its only button.
   await page.goBack();
   await expect(outcome(page)).toContainText('支付成功');
 });
 
-test.describe('in the browser of WeChat', () => {
+test.describe("in WeChat's browser", () => {
   test.use(inWechat);
 
   test('a private trip is paid with WeChat', async ({ page, gateway, troubles }) => {
@@ -138,7 +138,7 @@ test.describe('in the browser of WeChat', () => {
     await expect(sheet(page).getByRole('radio')).toHaveCount(1);
     const payNow = sheet(page).getByRole('button', { name: '立即支付' });
     await payNow.click();
-    // Who has signed in another way is not known to WeChat yet: it is asked, and the payment goes on.
+    // After another way of signing in, the app asks WeChat for the user's id first; then the user pays again.
     await expect(page.getByText('微信授权成功，请继续支付')).toBeVisible();
     await front(page).getByRole('button', { name: '去支付' }).click();
     await payButton(page).click();
@@ -147,7 +147,7 @@ test.describe('in the browser of WeChat', () => {
     expect(await statusOf(gateway, corporate[0], orderId)).toBe('Paid');
     const [{ body }] = await gateway.calls('payment/prePay');
     expect(body).toMatchObject({ openId: 'openid-lin' });
-    // The browser's ways lead home, and the home to nothing but itself.
+    // Going back after the payment opens the home page, and forward opens nothing else.
     await page.goBack();
     await isAt(page, /tabs\/tmc$/);
     await page.goForward();
@@ -158,7 +158,7 @@ test.describe('in the browser of WeChat', () => {
   });
 });
 
-test('who gives up in WeChat may pay with a new card', async ({ page, gateway }) => {
+test('a user who cancels the payment in WeChat can pay with a new card', async ({ page, gateway }) => {
   await pretendWechat(page, false);
   const orderId = await book(gateway, civil[0]);
   await openPayment(page, civil, orderId);
@@ -169,20 +169,20 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
   await sheet(page).getByRole('radio', { name: '银行卡快捷支付' }).click();
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
   await sheet(page).getByRole('textbox', { name: '银行卡号' }).fill('62257512567890');
-  // Digits that were left out are put in where they belong.
+  // Missing digits can be inserted in the middle of the card number.
   const cardNo = sheet(page).getByRole('textbox', { name: '银行卡号' });
   await cardNo.evaluate((field: HTMLInputElement) => field.setSelectionRange(9, 9));
   await cardNo.pressSequentially('34');
   await expect(cardNo).toHaveValue('6225 7512 3456 7890');
   await sheet(page).getByRole('button', { name: '下一步' }).click();
-  // The sum stays above the fields, also with a keyboard over the lower half of the screen.
+  // The amount stays visible above the fields when the keyboard covers half of the screen.
   await page.setViewportSize({ width: 375, height: 480 });
   await sheet(page).getByRole('textbox', { name: '银行预留手机' }).focus();
   await expect(sheet(page).locator('.sum')).toBeInViewport({ ratio: 1 });
   await page.setViewportSize({ width: 375, height: 812 });
   await sheet(page).getByRole('button', { name: '卡有效期' }).click();
   await page.locator('app-date-window').getByRole('button', { name: '确定' }).click();
-  // A wrong number is told as soon as the field is left.
+  // A wrong number shows its error as soon as the user leaves the field.
   await sheet(page).getByRole('textbox', { name: '身份证' }).fill('320106');
   await sheet(page).getByRole('textbox', { name: '银行预留手机' }).focus();
   await expect(sheet(page)).toContainText('请输入正确的证件号码');
@@ -203,7 +203,7 @@ test('who gives up in WeChat may pay with a new card', async ({ page, gateway })
   expect(await gateway.calls('smsPay')).toHaveLength(1);
 });
 
-test('who leaves WeChat by the app switcher is told of no payment', async ({ page, gateway }) => {
+test('switching back from WeChat without a result shows no successful payment', async ({ page, gateway }) => {
   await pretendWechat(page, 'silent');
   const orderId = await book(gateway, civil[0]);
   await openPayment(page, civil, orderId);
@@ -219,7 +219,7 @@ for (const lost of [
   'orderPrebilling',
   'getFlightOrderDetail',
 ]) {
-  test(`an order on credit is paid once though the answer of ${lost} is lost`, async ({
+  test(`the organisation pays an order only once if the response to ${lost} is lost`, async ({
     page,
     gateway,
     troubles,
@@ -227,7 +227,7 @@ for (const lost of [
     await openPayment(page, corporate, '260100921');
     await expect(payButton(page)).toBeVisible();
     troubles.expect('ERR_FAILED');
-    // The pay page and its sheet tell of the others themselves, in one window.
+    // Only this lost response is logged as "请求错误"; the pay page and its sheet handle the others.
     if (lost === 'getFlightOrderDetail') troubles.expect('请求错误');
     await loseAnswer(page, lost);
     await insist(page, [/^知道了$/, /^确定$/, /^查看订单/, /^去支付/, /^支付$/]);
@@ -237,7 +237,11 @@ for (const lost of [
 }
 
 for (const lost of ['getPaymentChannels', 'smsPay', 'getFlightOrderDetail']) {
-  test(`a card is charged once though the answer of ${lost} is lost`, async ({ page, gateway, troubles }) => {
+  test(`a card is charged only once if the response to ${lost} is lost`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
     const orderId = await book(gateway, civil[0]);
     await openPayment(page, civil, orderId);
     await expect(payButton(page)).toBeVisible();
@@ -260,7 +264,11 @@ for (const lost of ['getPaymentChannels', 'smsPay', 'getFlightOrderDetail']) {
 }
 
 for (const lost of ['prePay', 'pay/wechat/sign']) {
-  test(`WeChat is paid once though the answer of ${lost} is lost`, async ({ page, gateway, troubles }) => {
+  test(`a WeChat payment is made only once if the response to ${lost} is lost`, async ({
+    page,
+    gateway,
+    troubles,
+  }) => {
     await pretendWechat(page, true);
     const orderId = await book(gateway, corporate[0]);
     await openPayment(page, corporate, orderId);
@@ -284,7 +292,7 @@ const claims: [link: string, employee: string][] = [
 ];
 
 for (const [link, employee] of claims) {
-  test(`a link to ${link} claims no success`, async ({ page }) => {
+  test(`a link to ${link} shows no success`, async ({ page }) => {
     await openHome(page, employee);
     await moveTo(page, `/tabs/tmc/orders/${link}`);
     await expect(outcome(page)).toContainText('结果请以订单为准');

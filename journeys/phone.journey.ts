@@ -2,14 +2,14 @@ import type { Page } from '@playwright/test';
 import { expect, front, isAt, store, storeSession, waysBack } from './app.ts';
 import { shellVersion, test } from './phone.ts';
 
-/** Not the first start of this shell, and somebody is signed in. */
+/** Starts the app for a signed-in user, not for the first time in this version. */
 async function startAgain(page: Page): Promise<void> {
   await storeSession(page, 'emp-lin-haiyue');
   await store(page, `first-in${shellVersion}`, true);
   await page.goto('/');
 }
 
-test('a first start asks for consent before it counts or identifies anybody, and leads home', async ({
+test('a first start asks for consent before it collects any personal data, and the user can sign in', async ({
   page,
   phone,
 }) => {
@@ -30,7 +30,7 @@ test('a first start asks for consent before it counts or identifies anybody, and
   await isAt(page, /^#\/tabs\/tmc$/);
 });
 
-test('an outside page leaves the app as it was, and each return asks once for a new version', async ({
+test('opening an external page keeps the app running, and each return checks once for a new version', async ({
   page,
   phone,
   gateway,
@@ -50,7 +50,10 @@ test('an outside page leaves the app as it was, and each return asks once for a 
   expect(phone.isSplashScreenShown).toBe(false);
 });
 
-test("the phone's key goes back a page, and twice in a row it leaves the app", async ({ page, phone }) => {
+test("the phone's back key goes back a page, and closes the app when pressed twice on the home page", async ({
+  page,
+  phone,
+}) => {
   await startAgain(page);
   await front(page).getByRole('button', { name: '火车' }).click();
   await isAt(page, /train$/);
@@ -63,7 +66,7 @@ test("the phone's key goes back a page, and twice in a row it leaves the app", a
   await expect.poll(() => phone.calls).toContain('App.exitApp');
 });
 
-test('a start that fails comes out from behind the splash screen, and can be tried again', async ({
+test('a failed start hides the splash screen and can be retried', async ({
   page,
   phone,
   gateway,

@@ -8,9 +8,9 @@ export default defineConfig({
   outputDir: '../test-results',
   fullyParallel: true,
   workers: '100%',
-  // A busy machine can upset a browser once; what fails twice is a fault.
+  // On a busy machine a browser can fail once; a test that fails twice has found a fault.
   retries: 1,
-  // Only a failing test ever waits this long, or one on a machine with much else to do.
+  // High limits, for slow machines. Only failing tests wait that long.
   timeout: 120_000,
   expect: { timeout: 40_000 },
   reporter: 'line',
@@ -28,9 +28,9 @@ export default defineConfig({
         '--disable-component-update',
         '--disable-sync',
         '--disable-quic',
-        // A browser with windows would take the app's swipe for its own.
+        // Otherwise a browser with a window handles the swipe back itself.
         '--disable-features=OverscrollHistoryNavigation',
-        // Pages live too briefly for optimised code to pay, and processes of their own cost more than they shield.
+        // Optimised code and separate processes cost more time than they save in such short tests.
         '--js-flags=--no-opt,--no-maglev',
         '--in-process-gpu',
         '--enable-features=NetworkServiceInProcess2',
@@ -41,8 +41,8 @@ export default defineConfig({
     command: 'node gateway/main.ts',
     cwd: '..',
     url: `http://127.0.0.1:${port}/`,
-    // Gateways differ in how they write absent fields and flags: the app has to stand the hardest way. `ABSENT_FIELDS=null`
-    // keeps the flags, `defaults` sends 0, "" or the like instead, and an empty value has answers written as the records are.
+    // Real gateways differ in how they write missing fields, so tests use the hardest way. See
+    // `ABSENT_FIELDS` in gateway/server.ts; an empty value leaves missing fields out.
     env: { PORT: String(port), ABSENT_FIELDS: process.env['ABSENT_FIELDS'] ?? 'false' },
     reuseExistingServer: false,
   },

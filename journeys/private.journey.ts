@@ -19,7 +19,7 @@ const friend = {
   docs: [{ docType: 'IdCard', docNo: '320106198711032629', expiredDate: '' }],
 };
 
-/** Picks a traveller of the user's own for the flight or train. */
+/** Selects one of the user's own travellers for the flight or train. */
 async function pickTraveller(page: Page, picker: string): Promise<void> {
   await button(page, picker).click();
   await front(page).locator('app-traveller-item', { hasText: '顾清扬' }).click();
@@ -27,7 +27,7 @@ async function pickTraveller(page: Page, picker: string): Promise<void> {
   await isAt(page, /fill-order$/);
 }
 
-/** From the search form to the order. */
+/** For each product: the first page of the link, and the steps from the search form to the order. */
 const products: Record<string, [initPage: string, order: (page: Page) => Promise<void>]> = {
   'a hotel': [
     'HotelSearch',
@@ -72,7 +72,7 @@ const products: Record<string, [initPage: string, order: (page: Page) => Promise
 };
 
 for (const [name, [initPage, order]] of Object.entries(products)) {
-  test(`${name} that is searched privately stays private, though an application comes`, async ({
+  test(`${name} that was searched as a private trip stays private, although a travel approval loads later`, async ({
     page,
     gateway,
     troubles,

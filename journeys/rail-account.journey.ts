@@ -16,7 +16,7 @@ async function sendCode(page: Page, code: string): Promise<void> {
   await button(proof(page), '完成核验').click();
 }
 
-/** What the phone tells the app when another one comes in front. */
+/** Sends the events of a phone whose user switches to another app and back. */
 async function leaveAndReturn(page: Page): Promise<void> {
   for (const event of ['pause', 'resume']) {
     await page.evaluate(name => document.dispatchEvent(new Event(name)), event);
@@ -28,7 +28,10 @@ async function bookHerself(page: Page): Promise<void> {
   await button(front(page), '去付款').dblclick();
 }
 
-test('a text message opens the rail account, and she books herself', async ({ page, gateway }) => {
+test('after verification by SMS the user books a train with her own 12306 account', async ({
+  page,
+  gateway,
+}) => {
   await openRailLogin(page);
   await expect(login(page).getByRole('textbox', { name: '手机号' })).toHaveValue('13700137002');
   await login(page).getByRole('textbox', { name: '密码' }).fill('rail-2026');
@@ -36,7 +39,7 @@ test('a text message opens the rail account, and she books herself', async ({ pa
   await goToProof(page);
   expect(await gateway.calls('domestic-train/login')).toHaveLength(1);
 
-  // An old code, then the way out of the app and back.
+  // The first code has expired. Then the user leaves the app to send the message, and returns.
   await gateway.next({
     path: 'verifyAccountMobile',
     envelope: { code: 0, data: { success: false, description: '验证码已过期，请重新发送短信' } },
@@ -45,7 +48,7 @@ test('a text message opens the rail account, and she books herself', async ({ pa
   await expect(page.getByText('验证码已过期，请重新发送短信')).toBeVisible();
   const message = proof(page).getByRole('link', { name: '发送短信验证码' });
   await expect(message).toHaveAttribute('href', /^sms:12306[?&]body=999$/);
-  // No program writes messages here; a browser that looks for one may take no more taps.
+  // The test machine has no app for messages, and a browser that searches for one may ignore further taps.
   await message.evaluate(link => link.addEventListener('click', event => event.preventDefault()));
   await message.click();
   await leaveAndReturn(page);
@@ -66,7 +69,7 @@ test('a text message opens the rail account, and she books herself', async ({ pa
   ]);
 });
 
-test('where answers are lost, no code and no order is asked for twice', async ({
+test('lost responses lead to no second verification code and no second order', async ({
   page,
   gateway,
   troubles,
@@ -79,7 +82,7 @@ test('where answers are lost, no code and no order is asked for twice', async ({
   await button(login(page), '登录').click();
   await goToProof(page);
 
-  // Never arrived; then taken, though no answer came.
+  // The first request never arrives; the second one succeeds, but its response is lost.
   await page.route('**/verifyAccountMobile*', route => route.abort(), { times: 1 });
   await sendCode(page, '123456');
   await expect(page.getByText('网络异常')).toBeVisible();
@@ -96,7 +99,7 @@ test('where answers are lost, no code and no order is asked for twice', async ({
   expect(await gateway.calls('train/placeOrder')).toHaveLength(1);
 });
 
-test('where the railways let nobody in, our agents buy the ticket', async ({ page, gateway }) => {
+test("if the login to 12306 isn't possible, the agency buys the ticket", async ({ page, gateway }) => {
   await openRailLogin(page);
   await login(page).getByRole('textbox', { name: '手机号' }).fill('13700137005');
   await login(page).getByRole('textbox', { name: '密码' }).fill('rail-2026');
@@ -111,7 +114,9 @@ test('where the railways let nobody in, our agents buy the ticket', async ({ pag
   expect(await gateway.calls('verifyBeforeSelfBuy')).toHaveLength(0);
 });
 
-test('the way back leads from the agreement to the login, and from there to the train', async ({ page }) => {
+test('going back closes the agreement, then the 12306 login, and stays on the page of the train', async ({
+  page,
+}) => {
   await openRailLogin(page);
   for (const goBack of Object.values(waysBack)) {
     await login(page).getByRole('textbox', { name: '密码' }).fill('rail-2026');

@@ -5,7 +5,7 @@ import { inWechat, nameHolder, serveWechatScript } from './wechat.ts';
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
 
-/** Opens the login page as on a new device and agrees to what it shows first. */
+/** Accepts the privacy policy, which a new device shows first. */
 async function agree(page: Page): Promise<void> {
   await page.getByRole('button', { name: '同意', exact: true }).click();
   await expect(page.locator('app-privacy-policy-modal')).toHaveCount(0);
@@ -16,7 +16,7 @@ async function start(page: Page): Promise<void> {
   await agree(page);
 }
 
-test('sign in by SMS code', async ({ page, gateway }) => {
+test('a user signs in by SMS code', async ({ page, gateway }) => {
   await start(page);
   await button(page, '登录').click();
   await expect(front(page).getByText('必填项')).toHaveCount(2);
@@ -39,7 +39,11 @@ test('sign in by SMS code', async ({ page, gateway }) => {
   });
 });
 
-test('sign in by password, with a captcha after two wrong ones', async ({ page, gateway, troubles }) => {
+test('a user signs in by password, with a captcha after two wrong passwords', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('手机号或密码错误');
   await start(page);
   await button(page, '账号密码登录').click();
@@ -60,7 +64,7 @@ test('sign in by password, with a captcha after two wrong ones', async ({ page, 
   const first = await picture.getAttribute('src');
   await captcha.getByRole('button', { name: '看不清楚?换一张' }).click();
   await expect(picture).not.toHaveAttribute('src', first!);
-  // The stand-in draws its letters as text.
+  // The gateway draws the captcha's characters as SVG text.
   const drawing = await (await page.request.get((await picture.getAttribute('src'))!)).text();
   const letters = [...drawing.matchAll(/>(\w)<\/text>/g)].map(([, letter]) => letter).join('');
   await expect(captcha.getByRole('textbox')).toBeFocused();
@@ -69,14 +73,14 @@ test('sign in by password, with a captcha after two wrong ones', async ({ page, 
   await isAt(page, '#/tabs/tmc');
   expect((await gateway.calls('checkPasswordLoginStatus')).length).toBe(3);
 
-  // The next visit starts the same way, and asks for the consent again.
+  // The next visit offers the same way to sign in, and the terms must be accepted again.
   await moveTo(page, '/auth/login');
   await expect(field(page, '请输入登录密码')).toBeVisible();
   await expect(front(page).getByRole('checkbox')).not.toBeChecked();
   await expect(page.locator('app-privacy-policy-modal')).toHaveCount(0);
 });
 
-test('register as a civil servant', async ({ page, gateway }) => {
+test('a civil servant registers', async ({ page, gateway }) => {
   await start(page);
   await button(page, '普通个人注册').click();
   await expect(front(page).locator('ion-title')).toHaveText('普通个人注册');
@@ -96,7 +100,7 @@ test('register as a civil servant', async ({ page, gateway }) => {
   expect(request.body).toMatchObject({ mobile: '13612345678', registerScene: 'GovernmentSK' });
 });
 
-test('the welcome slides lead to sign-in', async ({ page }) => {
+test('the welcome slides open the sign-in page', async ({ page }) => {
   await start(page);
   await moveTo(page, '/auth');
   await isAt(page, '#/auth/welcome');
@@ -114,7 +118,7 @@ test.describe('in WeChat', () => {
   test.beforeEach(({ page }) => serveWechatScript(page));
 
   for (const address of ['/#/auth/wechat?code=wechat-zhou', '/?code=wechat-zhou#/auth/wechat']) {
-    test(`a bound account opens by its code: ${address}`, async ({ page, gateway }) => {
+    test(`a user with a bound WeChat account signs in by its code: ${address}`, async ({ page, gateway }) => {
       await page.goto(address);
       await isAt(page, '#/tabs/tmc');
       expect(page.url()).not.toContain('code=');
@@ -123,14 +127,14 @@ test.describe('in WeChat', () => {
     });
   }
 
-  test('an account without an identity is led to its invitations', async ({ page, gateway }) => {
+  test('an account without an identity opens its invitations', async ({ page, gateway }) => {
     const data = { accountToken: 'account-13900139000', employeeToken: '', openId: 'openid' };
     await gateway.next({ path: 'loginWechat', envelope: { code: 0, data } });
     await page.goto('/#/auth/wechat?code=wechat-zhou');
     await isAt(page, '#/auth/wechat/login/invitation-process');
   });
 
-  test('whoever has not bound WeChat is asked once the home of the next identity is open', async ({
+  test('a user without a bound WeChat account is asked to bind it after a change of identity', async ({
     page,
   }) => {
     await storeSession(page, 'emp-lin-haiyue');
@@ -143,7 +147,10 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/gp-sk');
   });
 
-  test('whoever then signs in by the link of another system is asked, too', async ({ page, troubles }) => {
+  test('a user without a bound WeChat account is also asked after signing in by the link of another system', async ({
+    page,
+    troubles,
+  }) => {
     troubles.expect('该微信尚未绑定账号');
     await page.goto('/#/auth/wechat?code=somebody');
     await isAt(page, '#/auth/wechat/login');
@@ -152,11 +159,11 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/tmc');
   });
 
-  test('an unknown user signs in by SMS code and becomes a member', async ({ page, troubles }) => {
+  test('an unknown user signs in by SMS code and becomes a personal member', async ({ page, troubles }) => {
     troubles.expect('该微信尚未绑定账号', '验证码错误');
     await page.goto('/#/auth/wechat?code=somebody');
     await isAt(page, '#/auth/wechat/login');
-    // Whoever has sent the link would get the messages about every ticket.
+    // The code may come from the sender of a link, who would then get the messages about every ticket.
     expect(await storedKeys(page)).not.toContain('wechat-openid-cache');
     await button(page, '不同意').click();
     await field(page, '请输入手机号码').fill('13612345678');
@@ -167,7 +174,7 @@ test.describe('in WeChat', () => {
     const code = field(page, '短信验证码');
     await expect(code).toBeFocused();
     await page.keyboard.type('654321');
-    // A wrong code is cleared for the next try.
+    // A wrong code is cleared, so the user can type a new one.
     await expect(page.locator('ion-toast')).toContainText('验证码错误');
     await expect(code).toHaveValue('');
     await expect(code).toBeFocused();
@@ -177,7 +184,7 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/tmc');
   });
 
-  test('the code that came first signs in while another one is being sent', async ({
+  test('the first SMS code still signs in while another one is being sent', async ({
     page,
     gateway,
     troubles,
@@ -196,7 +203,7 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/tmc');
   });
 
-  test('a code that comes while somebody is signed in is never offered for binding', async ({
+  test('a WeChat code from a link is never offered for binding while a user is signed in', async ({
     page,
     gateway,
     troubles,
@@ -214,11 +221,11 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/gp-sk');
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
     expect(await gateway.calls('wechatBinding')).toEqual([]);
-    // Payments would carry the open id of the sender.
+    // Otherwise payments would use the WeChat id of the link's sender.
     expect(await storedKeys(page)).not.toContain('wechat-openid-cache');
   });
 
-  test('the code of somebody else asks before it signs in', async ({ page }) => {
+  test('a WeChat code of another account asks before it replaces the session', async ({ page }) => {
     await openHome(page, 'emp-lin-haiyue');
     await page.goto('/blank');
     await page.goto('/#/auth/wechat?code=wechat-zhou');
@@ -229,7 +236,7 @@ test.describe('in WeChat', () => {
     await expect(front(page)).toContainText('林知远');
   });
 
-  test('an invited user joins and binds the WeChat account, not that of a link', async ({
+  test("an invited user joins an organisation and binds their own WeChat account, not that of a link's sender", async ({
     page,
     gateway,
     troubles,
@@ -251,17 +258,17 @@ test.describe('in WeChat', () => {
     await page.getByRole('alertdialog').getByRole('button', { name: '绑定', exact: true }).click();
     await expect(page.getByText('绑定成功!')).toBeVisible();
     expect(page.url()).not.toMatch(/code=|state=/);
-    // The edition of the company stays.
+    // The title of the company's own edition stays.
     await expect(page).toHaveTitle('枫岭澄岚商旅');
     const [binding] = await gateway.calls('wechatBinding/bind');
     expect(binding.body).toMatchObject({ code: 'tang' });
-    // A state counts once, and a made-up one never.
+    // A `state` value is valid only once, and a made-up one never.
     await page.goto('/?code=sender&state=guess#/auth/wechat');
     await isAt(page, '#/tabs/tmc');
     expect(await gateway.calls('wechatBinding/bind')).toHaveLength(1);
   });
 
-  test('without a code the ordinary login page opens', async ({ page }) => {
+  test('without a WeChat code the normal sign-in page opens', async ({ page }) => {
     await start(page);
     await moveTo(page, '/auth/wechat');
     await page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确定' }).click();
@@ -269,7 +276,7 @@ test.describe('in WeChat', () => {
   });
 });
 
-test('a WeChat code counts only inside WeChat', async ({ page, gateway }) => {
+test("a WeChat code is only accepted in WeChat's browser", async ({ page, gateway }) => {
   await start(page);
   await moveTo(page, '/auth/wechat?code=wechat-zhou');
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();

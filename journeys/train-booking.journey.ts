@@ -6,10 +6,7 @@ const user = 'emp-lin-haiyue';
 const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name }).click();
 const inWindow = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 
-test('two colleagues travel first class, with reasons and the seats that they like @defaults', async ({
-  page,
-  gateway,
-}) => {
+test('two colleagues book first class with reasons and chosen seats @defaults', async ({ page, gateway }) => {
   await openTrainOrder(page, gateway, user, { seatName: '一等座' });
   await tap(page, '去付款');
   await expect(page.getByText('请先选择乘客')).toBeVisible();
@@ -42,7 +39,7 @@ test('two colleagues travel first class, with reasons and the seats that they li
   ]);
 });
 
-test('a train whose offer has expired is booked when it is chosen anew', async ({
+test('a train whose offer has expired can be selected again and booked', async ({
   page,
   gateway,
   troubles,
@@ -69,7 +66,7 @@ test('a train whose offer has expired is booked when it is chosen anew', async (
   expect(second).not.toEqual(first);
 });
 
-test('where no seat is left, our agents get one', async ({ page, gateway }) => {
+test('if no seat is left, the agency buys the ticket', async ({ page, gateway }) => {
   await openTrainOrder(page, gateway, user, { digit: 9 });
   await addColleague(page, '周予安');
   await tap(page, '去付款');
@@ -82,7 +79,7 @@ test('where no seat is left, our agents get one', async ({ page, gateway }) => {
   expect(orders.map(({ body }) => body['turnToManualBooking'])).toEqual([false, false, true]);
 });
 
-test('an order whose answer is lost is not placed again, and holds up nobody else', async ({
+test("an order whose response was lost isn't placed again, and doesn't block another passenger's order", async ({
   page,
   gateway,
   troubles,
@@ -96,7 +93,7 @@ test('an order whose answer is lost is not placed again, and holds up nobody els
   await expect(alert).toContainText('订单可能已提交');
   await alert.getByRole('button', { name: '取消' }).click();
   await tap(page, '去付款');
-  // Its order is found as soon as it has seats.
+  // The app can find the order only once it has seats.
   const look = alert.getByRole('button', { name: '查看订单' });
   await look.or(front(page).getByText('订单详情')).first().waitFor();
   if (await look.isVisible()) await look.click();
@@ -109,7 +106,11 @@ test('an order whose answer is lost is not placed again, and holds up nobody els
   await isAt(page, /fill-order\/pay/);
 });
 
-test('seats are found though an answer about them is lost', async ({ page, gateway, troubles }) => {
+test('the order opens its pay page although a response about its seats was lost', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('Failed to load resource');
   await openTrainOrder(page, gateway, user);
   await addColleague(page, '周予安');
@@ -119,7 +120,11 @@ test('seats are found though an answer about them is lost', async ({ page, gatew
   expect(await gateway.calls('train/placeOrder')).toHaveLength(1);
 });
 
-test('a full rail account makes room for whoever travels', async ({ page, gateway, troubles }) => {
+test('a full 12306 account asks to remove a traveller before a new one is added', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('Failed to load resource');
   await openTrainOrder(page, gateway, user, { placeBySelf: true });
   await expect(front(page).locator('app-rail-account-row')).toContainText('13800138000');
@@ -136,7 +141,10 @@ test('a full rail account makes room for whoever travels', async ({ page, gatewa
   await isAt(page, /fill-order\/pay/);
 });
 
-test('a passenger whom the railways do not know has to send a message first', async ({ page, gateway }) => {
+test("a passenger whose mobile number isn't verified by 12306 has to send a message first", async ({
+  page,
+  gateway,
+}) => {
   await openTrainOrder(page, gateway, user);
   await addColleague(page, '黄佩珊');
   await tap(page, '去付款');
@@ -148,7 +156,10 @@ test('a passenger whom the railways do not know has to send a message first', as
   await isAt(page, /fill-order\/pay/);
 });
 
-test('a private trip takes travellers, whose passport has to be completed', async ({ page, gateway }) => {
+test("a private trip offers the user's own travellers, and an incomplete passport must be completed", async ({
+  page,
+  gateway,
+}) => {
   await openTrainOrder(page, gateway, user);
   await addColleague(page, '周予安');
   await front(page).getByRole('radio', { name: '因私' }).click();
@@ -167,7 +178,7 @@ test('a private trip takes travellers, whose passport has to be completed', asyn
   await tap(page, '确定');
   await isAt(page, /fill-order$/);
   await expect(front(page).getByText(/请完善/)).toHaveCount(0);
-  // The wish for an invoice waits while there is nothing to invoice, and holds up no order.
+  // The choice of an invoice is kept while it is hidden, and doesn't block the order.
   const insurance = front(page).getByRole('checkbox', { name: '铁路意外险' });
   const invoice = front(page).getByRole('switch', { name: '需要发票' });
   await insurance.click();
@@ -184,7 +195,11 @@ test('a private trip takes travellers, whose passport has to be completed', asyn
   expect(body).toMatchObject({ travelType: 'OnPrivate', passengers: [{ expiredDate: '2029-08-30' }] });
 });
 
-test('what fails to load at first is asked for again', async ({ page, gateway, troubles }) => {
+test('booking settings and fees that failed to load are requested again', async ({
+  page,
+  gateway,
+  troubles,
+}) => {
   troubles.expect('系统升级中', '费用查询失败');
   await gateway.next({ path: 'getCorpBookingSetting', envelope: { code: 5, message: '系统升级中' } });
   await gateway.next({
@@ -213,7 +228,10 @@ async function openWithApplication(page: Page, gateway: Gateway, isOnBusiness: b
   await openTrainOrder(page, gateway, user, { isInDingTalk: true, isOnBusiness });
 }
 
-test('the application behind the login says who travels, and stays with them', async ({ page, gateway }) => {
+test('the travel approval of a DingTalk session sets the possible passengers and is sent with the order', async ({
+  page,
+  gateway,
+}) => {
   await openWithApplication(page, gateway, true);
   const people = front(page).locator('app-passenger-card');
   await expect(people).toContainText(['林知远']);
@@ -235,7 +253,7 @@ test('the application behind the login says who travels, and stays with them', a
   expect(body).toMatchObject({ passengers: [{ approvalNo: 'OA-7731' }, { approvalNo: 'OA-7731' }] });
 });
 
-test('the application leaves a private trip alone until it becomes one on business', async ({
+test('the travel approval of a DingTalk session applies only while the trip is on business', async ({
   page,
   gateway,
 }) => {

@@ -24,7 +24,7 @@ const [agent, member, civil, collector] = [
   'emp-he-haiyue',
 ];
 const path = '/front/v1/train/';
-// The times of orders are Chinese ones, and travellers are anywhere.
+// Order times are in Chinese time, whatever the phone's time zone is.
 test.use({ timezoneId: 'Asia/Tokyo' });
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
@@ -33,7 +33,7 @@ const people = [
   { passengerName: '周予安', docNo: '330105199307263628' },
 ];
 
-/** Holds second-class seats, one for each passenger. */
+/** Places an order with second-class seats, one for each passenger. */
 async function book(gateway: Gateway, employee: string, travelType: string, count: number): Promise<string> {
   const ask = <Answer>(call: string, data: object = {}) => gateway.ask<Answer>(employee, path + call, data);
   const trainDate = new Date(Date.now() + 12 * 86_400_000).toISOString().slice(0, 10);
@@ -71,18 +71,21 @@ async function openOrder(page: Page, employee: string, id: string, line = 'tmc')
   await expect(front(page).getByText(/^订单号: T/)).toBeVisible();
 }
 
-/** From the order to the "yes" that sends the refund of its first open ticket. */
+/** From the order page to the confirmed refund of its first open ticket. */
 async function refund(page: Page): Promise<void> {
   await button(page, /^退票$/).click();
   await isAt(page, /operation$/);
   const choice = front(page).getByRole('radio').first();
   if ((await choice.getAttribute('aria-checked')) !== 'true') await choice.click();
-  // The question opens once the fee is known: by then an impatient finger has tapped again.
+  // The dialog opens once the fee has loaded; an impatient user has tapped again by then.
   await tapUntilAsked(page, button(page, '确认退票'));
   await page.getByRole('alertdialog', { name: '确认退票' }).getByRole('button', { name: '确定' }).dblclick();
 }
 
-test('two tickets are paid on credit, and one is given back @defaults', async ({ page, gateway }) => {
+test('the organisation pays for two tickets, and one of them is refunded @defaults', async ({
+  page,
+  gateway,
+}) => {
   await gateway.numberIds();
   const id = await book(gateway, agent, 'OnBusiness', 2);
   await openOrder(page, agent, id);
@@ -98,7 +101,7 @@ test('two tickets are paid on credit, and one is given back @defaults', async ({
 
   await refund(page);
   await expect(outcome(page)).toContainText('退票申请提交成功');
-  // Whoever went back would apply once more.
+  // Going back must not open the refund form again.
   await page.goBack();
   await isAt(page, /tabs\/tmc$/);
   expect(await gateway.calls('applyReturn')).toHaveLength(1);
@@ -119,11 +122,11 @@ test('a private ticket is paid by card', async ({ page, gateway, troubles }) => 
   troubles.expect('ERR_FAILED');
   await page.route('**/*.js', part => part.abort(), { times: 1 });
   await button(page, '费用明细').click();
-  // Nobody is asked whether to leave the order for a page that is loaded again.
+  // Reloading a failed page must not ask whether to leave the order.
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect(front(page)).toContainText('实际收取');
   await button(page, '返回').click();
-  // Back from a page of its own the payment is guarded again.
+  // Back on the pay page, leaving it must be confirmed again.
   await isAt(page, /\/pay/);
   await button(page, '返回').click();
   await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click();
@@ -137,15 +140,12 @@ test('a private ticket is paid by card', async ({ page, gateway, troubles }) => 
   expect((await orderOf(gateway, civil, id)).paymentStatus).toBe('Paid');
 });
 
-test('an order runs out by the clock of the server, also while the phone sleeps', async ({
-  page,
-  gateway,
-}) => {
-  // A phone that is an hour ahead can pay all the same.
+test("the time to pay follows the server's clock, also while the phone sleeps", async ({ page, gateway }) => {
+  // The phone's clock is an hour ahead, but the order can still be paid.
   await page.clock.install({ time: Date.now() + 3_600_000 });
   await openOrder(page, collector, '260700101');
   await button(page, /^支付$/).click();
-  // The order itself counts down, too.
+  // Opening the pay page takes a moment, because the order page shows a countdown, too.
   await isAt(page, /\/pay/);
   await expect(front(page).getByRole('timer')).toContainText(/请在\s*0[34]:\d\d\s*分钟内完成支付/);
   await page.clock.fastForward(6 * 60_000);
@@ -157,14 +157,14 @@ test('an order runs out by the clock of the server, also while the phone sleeps'
   await expect(button(page, /^支付$/)).toHaveCount(0);
 });
 
-test('an order is paid once though the answer is lost', async ({ page, gateway, troubles }) => {
+test('an order is paid only once if the response is lost', async ({ page, gateway, troubles }) => {
   const id = await book(gateway, agent, 'OnBusiness', 1);
   await openOrder(page, agent, id);
   await button(page, /^支付$/).click();
   await expect(button(page, '确认支付')).toBeVisible();
   troubles.expect('ERR_FAILED');
   await loseAnswer(page, 'train/preBill');
-  // Whoever taps once more when the page knows already gets to the order itself.
+  // A second tap may find that the order is already paid, which opens the order page.
   const paid = front(page)
     .getByText(/支付成功|出票中/)
     .first();
@@ -173,30 +173,26 @@ test('an order is paid once though the answer is lost', async ({ page, gateway, 
   expect(await gateway.calls('train/preBill')).toHaveLength(1);
 });
 
-test('a ticket is given back once though the answer is lost', async ({ page, gateway, troubles }) => {
+test('a ticket is refunded only once if the response is lost', async ({ page, gateway, troubles }) => {
   troubles.expect('ERR_FAILED');
   await openOrder(page, collector, '260700103');
   await loseAnswer(page, 'applyReturn');
   await refund(page);
   await expect(page.getByRole('alertdialog')).toContainText('未收到退票申请的结果');
-  // The page below still shows the ticket as it was.
+  // The refund page below the dialog still shows the old ticket.
   await page.keyboard.press('Escape');
   await page.goBack();
   await isAt(page, /260700103$/);
   await expect(front(page).getByRole('heading', { name: '退票申请中' })).toBeVisible();
   await expect(button(page, /^退票$/)).toHaveCount(0);
-  // Forward lies the ticket as it was.
+  // The page ahead in the browser history still has the old ticket, so it opens the order.
   await Promise.all([page.waitForURL(/operation$/), page.goForward()]);
   await isAt(page, /260700103$/);
   await expect(front(page).getByRole('heading', { name: '退票申请中' })).toBeVisible();
   expect(await gateway.calls('applyReturn')).toHaveLength(1);
 });
 
-test('a change that costs nothing is confirmed once though the answer is lost', async ({
-  page,
-  gateway,
-  troubles,
-}) => {
+test('a free change is confirmed only once if the response is lost', async ({ page, gateway, troubles }) => {
   troubles.expect('ERR_FAILED');
   await openOrder(page, member, '260800102');
   await button(page, /^支付$/).click();
@@ -210,7 +206,7 @@ test('a change that costs nothing is confirmed once though the answer is lost', 
   expect(await gateway.calls('confirmChange')).toHaveLength(1);
 });
 
-test('a refused payment tells why, and the order can be looked at and cancelled', async ({
+test('a refused payment shows its reason, and the order can be opened and cancelled', async ({
   page,
   gateway,
   troubles,
@@ -240,7 +236,7 @@ test('a refused payment tells why, and the order can be looked at and cancelled'
   await expect(front(page).getByRole('heading', { name: '已取消' })).toBeVisible();
 });
 
-test('a ticket is changed to a cheaper one, from the list of trains to its confirmation', async ({
+test('a ticket is changed to a cheaper train, from the list of trains to the confirmation', async ({
   page,
   gateway,
 }) => {

@@ -2,23 +2,23 @@ import type { Page } from '@playwright/test';
 import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
 import { chooseStation, findTrains, openAllDay, storeTrip } from './trains.ts';
 
-// Trains leave by Chinese time, and whoever books them is anywhere.
+// Trains leave in Chinese time, whatever the phone's time zone is.
 test.use({ timezoneId: 'America/Los_Angeles' });
 
 const rows = (page: Page) => front(page).locator('app-train-list-item');
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 const numbers = (page: Page) => rows(page).locator('b').allTextContents();
 
-/** From the home to the trains of the day after tomorrow. */
+/** Searches trains for the day after tomorrow, from the home page. */
 async function searchTrains(page: Page, employeeId: string, from = '北京', to = '上海'): Promise<void> {
   await openHome(page, employeeId);
   await front(page).getByRole('button', { name: '火车', exact: true }).click();
   await findTrains(page, from, to);
 }
 
-test('from the home to a seat, by way of the filters and the stops', async ({ page, gateway }) => {
+test('a train is filtered, its stops are shown, and a seat is chosen', async ({ page, gateway }) => {
   await openAllDay(gateway);
-  // One train has no classes yet.
+  // Real responses contain trains without classes.
   await page.route(
     '**/train/search',
     async route => {
@@ -43,7 +43,7 @@ test('from the home to a seat, by way of the filters and the stops', async ({ pa
   await expect(rows(page).first()).toContainText(/D\d+/);
   expect((await numbers(page)).every(number => number.startsWith('D'))).toBe(true);
 
-  // The filter goes along to another day.
+  // The filter also applies to the next day.
   await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
   await expect.poll(async () => (await gateway.calls('train/search')).length).toBe(2);
   await expect(rows(page).first()).toContainText(/D\d+/);
@@ -64,7 +64,7 @@ test('from the home to a seat, by way of the filters and the stops', async ({ pa
   await isAt(page, /train\/fill-order$/);
 });
 
-test('the own way of booking asks for a login that is valid', async ({ page, gateway }) => {
+test("booking with the user's own 12306 account requires a valid login", async ({ page, gateway }) => {
   await openAllDay(gateway);
   await searchTrains(page, 'emp-zhou-haiyue');
   await rows(page).first().click();
@@ -74,7 +74,7 @@ test('the own way of booking asks for a login that is valid', async ({ page, gat
   await isAt(page, /train\/train-seat$/);
 });
 
-test('a search that fails tells why, and is repeated', async ({ page, gateway, troubles }) => {
+test('a failed search shows its reason and can be retried', async ({ page, gateway, troubles }) => {
   troubles.expect('系统升级中');
   await gateway.next({ path: 'train/search', envelope: { code: 5, message: '系统升级中' } });
   await searchTrains(page, 'emp-lin-linjiang', '南京', '杭州');
@@ -82,7 +82,8 @@ test('a search that fails tells why, and is repeated', async ({ page, gateway, t
   await button(page, /重试|重新/).click();
   await expect(rows(page).first()).toContainText('南京南');
 
-  // Authorities book through the agents only; without an answer, the next class asks again.
+  // Authorities can only book through the agency. After an error, the next tap on a
+  // class loads the options again.
   troubles.expect('系统繁忙');
   await gateway.next({ path: 'getAllProductSwitches', envelope: { code: 5, message: '系统繁忙' } });
   await rows(page).first().click();
@@ -92,7 +93,7 @@ test('a search that fails tells why, and is repeated', async ({ page, gateway, t
   await expect(front(page).getByText('12306预订')).toHaveCount(0);
 });
 
-test('the form tells what is missing, and refuses the same place twice', async ({ page }) => {
+test('the search form shows missing fields and refuses the same city twice', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await front(page).getByRole('button', { name: '火车', exact: true }).click();
   await button(page, '查询').click();
@@ -112,7 +113,7 @@ test('the form tells what is missing, and refuses the same place twice', async (
   await expect(front(page).getByText('因私订单不会展示给公司其他人')).toBeVisible();
 });
 
-test('a change begins below its order, and needs a seat for each ticket', async ({ page }) => {
+test('a change opens below its order and needs a free seat for each ticket', async ({ page }) => {
   await openHome(page, 'emp-lin-haiyue');
   await storeTrip(page);
   await moveTo(page, '/tabs/tmc/orders/train-detail/260100733/train-list');

@@ -4,9 +4,9 @@ import { Gateway, comeFromDingTalk, expect, front, isAt, moveTo, openHome, store
 
 const station = (code: string, name: string) => ({ code, name, stationCode: code });
 
-/** Booking closes at night, when tests run, too. */
+/** Allows train bookings at any time of day, because tests also run at night. */
 export async function openAllDay(gateway: Gateway): Promise<void> {
-  // Times are compared as texts, and "00" comes before "00:00".
+  // The app compares these times as texts, and "00" is less than "00:00".
   const bookingRule = { deadline: 30, startTime: '00', endTime: '24:00' };
   await gateway.next({ path: 'trainConfig/getRule', envelope: { code: 0, data: { bookingRule } } });
 }
@@ -17,7 +17,7 @@ export async function chooseStation(page: Page, end: RegExp, city: string): Prom
   await expect(front(page).getByRole('button', { name: end })).toContainText(city);
 }
 
-/** From the search form to the trains of the day after tomorrow. */
+/** Searches trains for the day after tomorrow, from the search form. */
 export async function findTrains(page: Page, from: string, to: string): Promise<void> {
   await chooseStation(page, /^出发/, from);
   await chooseStation(page, /^到达/, to);
@@ -26,7 +26,7 @@ export async function findTrains(page: Page, from: string, to: string): Promise<
   await front(page).getByRole('button', { name: '查询' }).click();
 }
 
-/** Leaves a search for the list of trains: three tickets of an order are to be changed. */
+/** Stores a train search for the change of three tickets of an order. */
 export const storeTrip = (page: Page): Promise<void> =>
   store(page, 'operation-train-cache', {
     isChangeOrder: true,
@@ -39,19 +39,21 @@ export const storeTrip = (page: Page): Promise<void> =>
   });
 
 interface Wanted {
-  /** The last digit of the number, which tells how the train behaves. */
+  /** Last digit of the train number, which selects the simulated failure. */
   digit?: number;
   seatName?: string;
   placeBySelf?: boolean;
   isOnBusiness?: boolean;
-  /** DingTalk has opened the app for the user. */
+  /** The session comes from DingTalk. */
   isInDingTalk?: boolean;
 }
 
 const dayAfterTomorrow = () => new Date(Date.now() + 56 * 3_600_000).toISOString().slice(0, 10);
 const [beijing, shanghai] = [station('BJP', '北京'), station('AOH', '上海虹桥')];
 
-/** Opens the fill order for a train of the day after tomorrow, as the pages of the search leave it. */
+/**
+ * Opens the booking form for a train of the day after tomorrow, with the data that the search pages store.
+ */
 export async function openTrainOrder(
   page: Page,
   gateway: Gateway,
@@ -95,7 +97,7 @@ export async function openTrainOrder(
   await front(page).getByRole('button', { name: button }).waitFor();
 }
 
-/** The classes of a train of the day after tomorrow, chosen from its list. */
+/** Opens the seats of a train of the day after tomorrow from the list of trains. */
 export async function openTrain(page: Page, employeeId: string): Promise<void> {
   await openAllDay(new Gateway(page));
   await openHome(page, employeeId);
@@ -114,7 +116,7 @@ export async function openTrain(page: Page, employeeId: string): Promise<void> {
     .click();
 }
 
-/** The login of a user who books herself: the last one has expired, and the railways want her number proved. */
+/** Opens the 12306 login of a user whose last login has expired and whose number must be verified. */
 export async function openRailLogin(page: Page): Promise<void> {
   await openTrain(page, 'emp-zhou-haiyue');
   await front(page).getByRole('button', { name: '预订二等座' }).click();

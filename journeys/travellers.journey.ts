@@ -8,11 +8,11 @@ async function openGeneral(page: Page, address = '/tabs/mine/general', employeeI
 const field = (page: Page, name: string) =>
   front(page).getByRole(name.startsWith('搜索') ? 'searchbox' : 'textbox', { name });
 const tap = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).click();
-/** The gateway may have filled a record up with empty values before the app sends it back. */
+/** Removes empty values, which the gateway may have added to the record. */
 const withoutEmpty = (record: object): object =>
   JSON.parse(JSON.stringify(record, (_, value: unknown) => value || undefined));
 
-test('a new traveller keeps both documents and the corrected name', async ({ page, gateway }) => {
+test('a new traveller keeps both documents and the corrected English name', async ({ page, gateway }) => {
   await openGeneral(page);
   await tap(page, '添加');
   await field(page, '中文姓名').fill('Sun');
@@ -23,7 +23,7 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
   await field(page, '中文姓名').fill('孙悦然');
   await expect(field(page, '拼音姓')).toHaveValue('SUN');
   await field(page, '拼音姓').fill('SOON');
-  // A blank that slips in is no part of the name.
+  // A space before the name is removed.
   await field(page, '中文姓名').fill(' 孙悦然');
   await tap(page, '请选择出生日期');
   await page.getByRole('button', { name: '确认' }).click();
@@ -63,7 +63,7 @@ test('a new traveller keeps both documents and the corrected name', async ({ pag
   expect(updated.body).toMatchObject({ surnameCn: '孙', surnameEn: 'SOON', givenNameEn: 'YUERAN' });
 });
 
-test('a traveller whose first answer was lost is on file once, as corrected since', async ({
+test('a traveller is saved once, with later corrections, if the response to the first request is lost', async ({
   page,
   troubles,
 }) => {
@@ -86,7 +86,7 @@ test('a traveller whose first answer was lost is on file once, as corrected sinc
   await expect(front(page).getByText('秦观')).toHaveText(/秦观岚/);
 });
 
-test('half an English name is not saved, and the hint says why', async ({ page, gateway }) => {
+test('an incomplete English name is not saved, and the hint shows why', async ({ page, gateway }) => {
   await openGeneral(page);
   await tap(page, '添加');
   const hint = front(page).getByText('至少填写一种');
@@ -108,7 +108,7 @@ test('half an English name is not saved, and the hint says why', async ({ page, 
   await expect(front(page).getByText('LIN/ZHIYUAN')).toBeVisible();
 });
 
-test('a traveller saved unchanged stays as stored', async ({ page, gateway }) => {
+test('saving an unchanged traveller keeps all stored data', async ({ page, gateway }) => {
   await openGeneral(page);
   for (const name of ['孙晓岚', '欧阳思远', 'MONTGOMERY/ALEXANDRA CHARLOTTE']) {
     await tap(page, `编辑${name}`);
@@ -124,7 +124,7 @@ test('a traveller saved unchanged stays as stored', async ({ page, gateway }) =>
   ]);
 });
 
-test('a member of the civil service picks the issuing bank', async ({ page, gateway }) => {
+test("a civil servant selects the bank of a traveller's official card", async ({ page, gateway }) => {
   await openGeneral(page, '/tabs/mine/general', 'emp-lin-civil');
   await tap(page, '编辑孙晓岚');
   await front(page).getByRole('button', { name: '请选择发卡行' }).click();
@@ -137,7 +137,7 @@ test('a member of the civil service picks the issuing bank', async ({ page, gate
   expect(body['verifyIdentityBankCode']).toMatch(/.+/);
 });
 
-test('a booking gets no more travellers than it has seats for', async ({ page }) => {
+test('a booking accepts no more travellers than it has seats', async ({ page }) => {
   await openGeneral(page, '/tabs/mine/general/traveller-list?from=fill-order&isFlight=true&maxSelect=1');
   await front(page).getByText('孙晓岚').click();
   await front(page).getByRole('checkbox', { name: '选择曾国平' }).click();
@@ -148,7 +148,7 @@ test('a booking gets no more travellers than it has seats for', async ({ page })
   await tapAgain(front(page).getByRole('button', { name: '完成' }), front(page).getByText('常用信息'));
 });
 
-test('no traveller is missing from the list after one was deleted', async ({ page, gateway }) => {
+test('after one traveller was deleted, the list still loads all others', async ({ page, gateway }) => {
   await openGeneral(page, '/tabs/mine/general/traveller-list?isFlight=true');
   const rows = front(page).locator('ion-item-sliding');
   await expect(rows).toHaveCount(15);
@@ -165,10 +165,7 @@ test('no traveller is missing from the list after one was deleted', async ({ pag
   expect(await gateway.calls('frequent-traveller/delete')).toHaveLength(1);
 });
 
-test('a traveller leaves the general information only when the gateway has deleted it', async ({
-  page,
-  gateway,
-}) => {
+test('a traveller stays in the list until the gateway has deleted it', async ({ page, gateway }) => {
   await openGeneral(page);
   const row = front(page).locator('ion-item-sliding', { hasText: '曾国平' });
   await row.evaluate((item: HTMLElement & { open(side: string): Promise<void> }) => item.open('end'));

@@ -3,10 +3,10 @@ import { drag, expect, front, test } from './app.ts';
 
 test.use({ animated: true });
 
-/** An address that names DingTalk keeps the start from choosing the first page itself. */
+/** The word "dingtalk" in the URL keeps the app from choosing its first page itself. */
 const open = (page: Page, address: string) => page.goto(`/?from=dingtalk#/dev-kit/${address}`);
 
-test('a range is picked in the calendar, kept on closing and changed', async ({ page }) => {
+test('a date range is selected in the calendar, and closing the calendar keeps it', async ({ page }) => {
   await open(page, 'windows');
   const opener = page.getByRole('button', { name: '选择往返日期' });
   const calendar = page.getByRole('dialog', { name: '选择日期' });
@@ -21,7 +21,7 @@ test('a range is picked in the calendar, kept on closing and changed', async ({ 
   await day(1, 20).click();
   const hint = page.getByText('请选择离店日期');
   await expect(hint).toBeVisible();
-  // It lies over days that may be the next to be tapped.
+  // The hint covers days of the calendar, so taps must go through it.
   const isDayBelow = (text: HTMLElement) => {
     const { x, y } = text.getBoundingClientRect();
     return !!document.elementFromPoint(x, y)?.closest('app-orvo-calendar');
@@ -42,7 +42,7 @@ test('a range is picked in the calendar, kept on closing and changed', async ({ 
   await expect(picked).toHaveText(before!);
 });
 
-test('the calendar inside a window answers when it has closed', async ({ page }) => {
+test('the calendar in a modal returns the date after the modal has closed', async ({ page }) => {
   await open(page, 'windows');
   await page.getByRole('button', { name: '弹窗日历' }).click();
   await page
@@ -53,7 +53,7 @@ test('the calendar inside a window answers when it has closed', async ({ page })
   await expect(page.getByText('已选：')).toHaveText(/已选：\d{4}-\d\d-\d\d$/);
 });
 
-test('a window keeps the focus inside and gives it back', async ({ page }) => {
+test('a modal keeps the focus inside and returns it when it closes', async ({ page }) => {
   await open(page, 'windows');
   const opener = page.getByRole('button', { name: '长提示' });
   await opener.click();
@@ -68,7 +68,7 @@ test('a window keeps the focus inside and gives it back', async ({ page }) => {
   await expect(opener).toBeFocused();
 });
 
-test('only windows at the foot leave room for the bar of the phone', async ({ page }) => {
+test("only modals at the bottom leave space for the phone's navigation bar", async ({ page }) => {
   const windows = { windows: ['说明', '34px'], overlays: ['弹窗', '0px'] };
   for (const [address, [opener, room]] of Object.entries(windows)) {
     await open(page, address);
@@ -76,14 +76,14 @@ test('only windows at the foot leave room for the bar of the phone', async ({ pa
     await page.getByRole('button', { name: opener, exact: true }).click();
     const content = page.locator('ion-modal > .ion-page');
     await expect(content).toBeVisible();
-    // Older browsers keep the blanks of the style sheet.
+    // Older browsers keep the spaces of the style sheet.
     await expect(content).toHaveCSS('--mvr-safe-bottom', new RegExp(`^ *${room} *$`));
     await page.keyboard.press('Escape');
     await expect(content).toHaveCount(0);
   }
 });
 
-test('a flow of pages runs inside one window', async ({ page }) => {
+test('a flow of several pages runs inside one modal', async ({ page }) => {
   await open(page, 'windows');
   await page.getByRole('button', { name: '多步流程' }).click();
   await page.getByRole('button', { name: '下一步' }).click();
@@ -92,7 +92,7 @@ test('a flow of pages runs inside one window', async ({ page }) => {
   await expect(page.locator('ion-modal')).toHaveCount(0);
 });
 
-test('the photo preview starts at the tapped picture and loads the next one ahead', async ({ page }) => {
+test('the photo preview starts at the tapped picture and preloads the next one', async ({ page }) => {
   await open(page, 'windows');
   await page.getByRole('button', { name: '多张图片' }).click();
   const preview = page.locator('app-photo-preview');
@@ -107,7 +107,7 @@ test('the photo preview starts at the tapped picture and loads the next one ahea
 
 type Dismissible = HTMLElement & { onDidDismiss(): Promise<{ role?: string }> };
 
-/** For the app no time passes between the taps, however slow the machine is. */
+/** A double tap with no time between the taps, as the app measures it, even on a slow machine. */
 async function doubleTap(page: Page, button: Locator, result: Locator): Promise<void> {
   const clock = await page.evaluateHandle(() => {
     const { now } = performance;
@@ -125,7 +125,7 @@ async function doubleTap(page: Page, button: Locator, result: Locator): Promise<
   await clock.evaluate(({ goOn }) => goOn());
 }
 
-test('a double tap opens a window, and only the next tap answers it', async ({ page }) => {
+test('a double tap opens an overlay, and only a further tap closes it', async ({ page }) => {
   await open(page, 'overlays');
   for (const [name, selector, answer, role] of [
     ['一个按钮', 'ion-alert', '知道了', undefined],
