@@ -11,7 +11,7 @@ const tellingFlags = [...tellingNulls, 'inApprovalWhiteList', 'employeeBookingCo
 const namesBelow = new Map<string, Set<string>>();
 
 /**
- * Writes fields that a record could have, but hasn't, as null, as some real gateways do. With
+ * Writes fields that a record could have, but hasn't, as null, as the real gateway may do. With
  * `leavesOutFalse` flags that are `false` become null, too.
  */
 export function absentAsNull(answer: unknown, leavesOutFalse = false, below = ''): unknown {

@@ -83,8 +83,7 @@ test("a deleted account can't be opened or used to sign in again", async ({ page
   await alert(page).getByRole('button', { name: '确定' }).click();
   await field(page, '请输入验证码').fill('123456');
   await button(page, '确认身份').click();
-  // Without a connection for a moment: the responses to the deletion and to the
-  // check of the account are lost.
+  // The connection is lost for a moment: the deletion and the check after it get no response.
   await loseAnswer(page, 'cancelAccount');
   await page.route('**/getBasicInfo*', route => route.abort(), { times: 1 });
   await button(page, '确认注销').click();

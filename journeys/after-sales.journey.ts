@@ -289,7 +289,7 @@ test("going back before a refund sends nothing, and going back after it doesn't 
   expect(await gateway.calls('returnApply')).toHaveLength(1);
 });
 
-test('after a restart the URLs of the refund pages refund their own order, and only once', async ({
+test('after a restart a refund page refunds the order that its URL names, and only once', async ({
   page,
   gateway,
 }) => {

@@ -26,7 +26,7 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
     const numbers = prices.map(price => Number(price.replace(/\D/g, '')));
     expect(numbers).toEqual([...numbers].sort((one, next) => one - next));
   }).toPass({ timeout: 10_000 });
-  // Every row contains the label for the lowest price; it is hidden in all others.
+  // Every row contains the label "最低价", hidden unless the flight is the cheapest.
   await expect(rows(page).locator('.lowest:visible').first()).toHaveText('最低价');
 
   await front(page).getByRole('button', { name: '筛选' }).click();

@@ -119,7 +119,7 @@ test('switching from a business to a private trip searches again, and a child ca
   expect(order.passengers.map(({ passengerType }) => passengerType)).toEqual(['Adult', 'Child']);
 });
 
-test('an order waits while an identity is verified by the staff, and a refused identity places none', async ({
+test('an order waits while the staff verify an identity, and a refused identity prevents the order', async ({
   page,
   gateway,
 }) => {

@@ -145,7 +145,7 @@ test('booking an old order again leaves the hotel search in another tab of the a
   await expect(button(page, '1间, 2成人')).toBeVisible();
 });
 
-test('an old order is booked again', async ({ page, gateway }) => {
+test('an old order is booked again and paid', async ({ page, gateway }) => {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/tmc/orders/inthotel-detail/260100844');
   await button(page, '再次预订').click();

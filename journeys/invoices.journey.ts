@@ -165,7 +165,7 @@ test('an invoice in the booking form and one for an order keep their own titles'
   await expect(front(page).getByAltText('电子发票')).toHaveCount(0);
 });
 
-test('a receipt is sent to the selected address with the invoice of its page', async ({ page }) => {
+test('a voucher is sent to the selected address with the invoice of its page', async ({ page }) => {
   await openSamples(page);
   await tap(page, '补开发票');
   await expect(front(page).locator('app-invoice-card')).toContainText('海岳精密');
@@ -193,7 +193,7 @@ test('a receipt is sent to the selected address with the invoice of its page', a
   await expect(front(page).locator('app-invoice-info')).toContainText('填写开票信息');
 });
 
-test("a receipt that needs an invoice can't be requested without an invoice title", async ({
+test("a voucher that needs an invoice can't be requested without an invoice title", async ({
   page,
   gateway,
 }) => {

@@ -194,7 +194,7 @@ test('an order whose fare is gone offers other flights or a new search', async (
   await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
 });
 
-test('a receipt can be requested after a reload, and only once', async ({ page, gateway }) => {
+test('a reimbursement voucher can be requested after a reload, and only once', async ({ page, gateway }) => {
   await openHome(page, 'emp-lin-civil');
   await moveTo(page, '/tabs/gp-sk/orders/flight-detail/260300031');
   const ask = front(page).getByRole('button', { name: '补开报销凭证' });

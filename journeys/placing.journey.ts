@@ -140,7 +140,7 @@ for (const [name, open] of Object.entries(products)) {
     await expect(told(page)).toHaveCount(0);
   });
 
-  test(`${name}: a user who has opened another page is told about the order once`, async ({
+  test(`${name}: a user who has opened another page gets one message about the order`, async ({
     page,
     gateway,
   }) => {
@@ -184,7 +184,7 @@ for (const [name, open] of Object.entries(products)) {
     const inDoubt = page.locator('ion-alert', { hasText: '订单可能已提交' });
     const answer = (text: string) => inDoubt.getByRole('button', { name: text }).click();
     let submit = await open(page, gateway);
-    // The first request never arrives, so the gateway has no order yet.
+    // To the app this looks like a gateway that still works on the order.
     await page.route('**/placeOrder*', route => route.abort('timedout'), { times: 1 });
     await submit.click();
     await answer('查看订单');
@@ -225,7 +225,7 @@ for (const name of ['a flight', 'a train']) {
   });
 }
 
-test('a user who is opening another page is told about the order before that page has loaded', async ({
+test('a user who is opening another page gets a message about the order before that page has loaded', async ({
   page,
   gateway,
 }) => {

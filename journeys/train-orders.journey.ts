@@ -145,7 +145,7 @@ test("the time to pay follows the server's clock, also while the phone sleeps", 
   await page.clock.install({ time: Date.now() + 3_600_000 });
   await openOrder(page, collector, '260700101');
   await button(page, /^支付$/).click();
-  // Opening the pay page takes a moment, because the order page shows a countdown, too.
+  // The order page has a countdown, too, so the test waits for the pay page.
   await isAt(page, /\/pay/);
   await expect(front(page).getByRole('timer')).toContainText(/请在\s*0[34]:\d\d\s*分钟内完成支付/);
   await page.clock.fastForward(6 * 60_000);

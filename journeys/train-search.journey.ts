@@ -18,7 +18,7 @@ async function searchTrains(page: Page, employeeId: string, from = '北京', to 
 
 test('a train is filtered, its stops are shown, and a seat is chosen', async ({ page, gateway }) => {
   await openAllDay(gateway);
-  // Real responses contain trains without classes.
+  // One train has no seat classes yet.
   await page.route(
     '**/train/search',
     async route => {

@@ -101,7 +101,7 @@ export function flightOf(serverState: ServerState, flight: Departure, forGovernm
     codeShare: !!flight.operatedBy,
     opFlightNo: flight.operatedBy,
     approachingDepartureTime: minutes <= 120,
-    // As in real responses, only flights that leave within two hours have this flag.
+    // Only flights that leave within two hours say whether they can still be booked.
     ...(minutes <= 120 ? { canBookingOnLine: minutes >= 45 } : {}),
     departure: placeOf(flight.from, flight.departs, flight.airline),
     arrival: placeOf(flight.to, flight.arrives, flight.airline),

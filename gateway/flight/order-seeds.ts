@@ -24,7 +24,7 @@ import type { ServerState } from '../server-state.ts';
  * Columns: id, stage (with the state of its tickets), days since the booking | passengers | legs | features.
  * Legs: day from today, cities, earliest departure, booking class; " + " stands before the return flight.
  * Features: "final" the return flight can't be refunded, "insured" the first passenger is insured, "overrun"
- * breaks the policy and has reasons, "voucher" the itinerary receipt is on its way, "of:ID" replaces the
+ * breaks the policy and has reasons, "voucher" the reimbursement voucher is on its way, "of:ID" replaces the
  * tickets of that order, which has to stand above, "refund" the refund pays back reduced fares.
  */
 const table = `

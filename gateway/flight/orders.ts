@@ -241,7 +241,7 @@ function searchAlternativeFlights(call: Call) {
   const chosen = found.filter(flight => !flight.codeShare).slice(0, 3);
   return {
     id,
-    // Only the fields that the app shows: real responses have no taxes and cities here, unlike the search.
+    // Only the fields that the app shows: the search returns more of them, such as taxes and cities.
     flights: [...chosen, ...(shared ? [shared] : [])].map((flight, index) => ({
       id: flight.id,
       codeShare: flight.codeShare,

@@ -11,7 +11,7 @@ export const brands = `
   .trim()
   .split(/\s+/);
 
-/** Special cases for tests and demos. The first 20 hotels of a busy city have one each. */
+/** Special cases of hotels. The first 20 of a busy city have one each. */
 export type HotelTrait =
   | 'manySuppliers'
   | 'longName'

@@ -2,7 +2,7 @@ import { draw, pick } from '../draw.ts';
 import { intCities } from './cities.ts';
 import type { IntCity } from './cities.ts';
 
-/** Special cases for tests and demos. The first hotels of 新加坡 and 东京 have one each. */
+/** Special cases of hotels. The first ones of 新加坡 and 东京 have one each. */
 type Trait =
   'seeded' | 'longName' | 'noPicture' | 'noAddress' | 'noRating' | 'manyRooms' | 'noRooms' | 'restless';
 const traits: readonly Trait[] = [

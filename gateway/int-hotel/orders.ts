@@ -110,7 +110,6 @@ function detail(call: Call): IntHotelOrder {
       canBeReturned: order.units.some(unit => canUnitBeGivenBack(order, unit)),
     },
     fee: {
-      // The paid amount.
       totalBookFee: paymentStatusOf(order) === 'UnPaid' ? 0 : amount,
       bookServiceFee: product.serviceFee,
       purchaseAgentFee: 0,

@@ -164,7 +164,7 @@ export const isWaiting = ({ units }: Pick<OrderState, 'units'>): boolean =>
 export const canBePaid = ({ stage }: Pick<OrderState, 'stage'>): boolean => stage === 'UnPaid';
 export const canBeCancelled = (order: Pick<OrderState, 'bizType' | 'stage'>): boolean =>
   (productOf(order).cancellable ?? ['UnPaid']).includes(order.stage);
-/** Without the fare rules: each product checks those itself. */
+/** Ignores the fare rules: each product checks those itself. */
 export const isUnitOpen = ({ stage }: Pick<OrderState, 'stage'>, unit: OrderUnit): boolean =>
   stage === 'Issued' && unit.state === 'Booked';
 /**
