@@ -1,4 +1,4 @@
-/** As screens and logs show a document: people can still tell two of them apart. */
+/** The last four characters of a document number, so that users can tell two documents apart. */
 export const maskDocNo = (docNo: string | null | undefined): string =>
   docNo ? `****${docNo.slice(-4)}` : '';
 

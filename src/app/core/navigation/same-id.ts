@@ -1,8 +1,8 @@
 type Id = string | number | null | undefined;
 
 /**
- * Whether both name the same record. An address holds an id as text, while the gateway may send it as a number: they
- * are compared here wherever the two meet.
+ * Whether both ids belong to the same record. The URL holds an id as text, while the gateway may send it as a
+ * number.
  */
 export const isSameId = (one: Id, other: Id): boolean =>
   one !== undefined && one !== null && String(one) === String(other);

@@ -10,10 +10,12 @@ import { GoHomeService } from '../navigation/go-home.service';
 import { secondTry } from '../navigation/second-try';
 import { errorReport } from '../reporting/error-report';
 
-/** The framework's number for an address that no route matches. */
+/** Angular's error code for an address that no route matches. */
 const noSuchRoute = 4002;
 
-/** A page that cannot be opened: its code did not arrive, or its address leads nowhere. */
+/**
+ * Handles a page that can't open: its code did not load, its address is unknown, or a guard's request failed.
+ */
 export function handleNavigationError({ error, url }: NavigationError): void {
   const goHome = inject(GoHomeService);
   const router = inject(Router);
@@ -27,14 +29,16 @@ export function handleNavigationError({ error, url }: NavigationError): void {
     return;
   }
   if (error instanceof AppError) {
-    // Nobody is kept out for want of a page: the gateway didn't let the user in, or couldn't be asked. Of that the HTTP
-    // chain has told.
+    // A guard's request failed, and not the loading of the page. The HTTP interceptors have shown all errors
+    // except
+    // business errors.
     if (isBusinessError(error)) void alert.showMessageAlert(escapeHtml(error.message));
     if (!router.navigated) goHome.goToMainTab();
     return;
   }
   if (skipReloadOffer) return;
-  // What was typed into the page in view stays. A step through the history is no new page to open.
+  // A second attempt keeps what the user has typed on the current page. It can't repeat a step through the
+  // history.
   const canTryAgain =
     router.navigated && navigation?.trigger === 'imperative' && navigation.extras.info !== secondTry;
   const openAgain = () =>

@@ -6,7 +6,7 @@ import { isEnvelope } from '../envelope';
 
 const expiredLogin = [401, 1120];
 
-/** Recognises the answer that says the login is no longer valid. */
+/** Turns the gateway's response for an expired login into an `AppError`. */
 @Injectable()
 export class AuthCodeInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
