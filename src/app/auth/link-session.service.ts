@@ -23,9 +23,7 @@ export class LinkSessionService {
     return this.storage.cacheAccountLoginResult({ accountToken: '', employeeToken });
   }
 
-  /**
-   * Returns nothing if the employee can't be loaded. `tellRefusal` gets the gateway's error message, if any.
-   */
+  /** Returns nothing if the employee can't be loaded. `tellRefusal` gets the gateway's error message. */
   loadEmployee(tellRefusal: (reason: string) => void): Promise<LoginUser | undefined> {
     const user$ = this.auth.currentUser().pipe(
       tap({

@@ -165,7 +165,7 @@ it.each([
     ],
     '身份信息有误,请重试',
   ],
-] as const)('everything stays as it was when %s', async (_, answers, message) => {
+] as const)('the old identity stays when %s', async (_, answers, message) => {
   const refusals = vi.spyOn(BusinessErrorHandler, 'handleError').mockImplementation(() => undefined);
   const outcome = await choose();
   for (const [path, data, code] of answers as readonly (readonly [string, unknown?, number?])[])

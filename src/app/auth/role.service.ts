@@ -119,9 +119,7 @@ export class RoleService {
     );
   }
 
-  /**
-   * Without a response, the gateway may still have switched: reload the identities before the user continues.
-   */
+  /** Without a response, the gateway may still have switched: reload the identities before continuing. */
   private reloadAfter(error: unknown): Observable<never> {
     const reload = mayHaveSucceeded(error)
       ? this.queryAllRoles(false).pipe(takeUntil(timer(reloadLimit)))
@@ -132,10 +130,7 @@ export class RoleService {
     );
   }
 
-  /**
-   * The gateway marks the identity chosen last. If its response was lost, the app still uses the previous
-   * one.
-   */
+  /** The gateway marks the identity chosen last. If its response got lost, the app still uses the old one. */
   private markIdentityInUse(roles: EmployeeRole[]): Observable<EmployeeRole[]> {
     return merge(this.auth.loginUserInfo, of(undefined)).pipe(
       take(1),

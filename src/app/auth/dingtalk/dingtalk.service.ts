@@ -11,9 +11,9 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import { DingtalkEmployeeConfirmComponent } from '../dingtalk-employee-confirm/dingtalk-employee-confirm.component';
 
 /**
-* Signs in through the DingTalk client. Inside this client, each visit to the home tab asks unconfirmed employees
-* whether the travel system has matched them with the right employee record.
-*/
+ * Signs in through the DingTalk client. Inside this client, each visit to the home tab asks unconfirmed
+ * employees whether the travel system has matched them with the right employee record.
+ */
 @Injectable({ providedIn: 'root' })
 export class DingtalkService {
   private readonly bridge = inject(DingTalkBridge);

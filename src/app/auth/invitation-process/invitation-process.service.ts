@@ -9,9 +9,9 @@ import type { Invitation } from '../invitation/records';
 import { RoleService } from '../role.service';
 
 /**
-* Looks for invitations to an account that has no identity, and signs in with the first identity that it gets.
-* Provided by the page: each visit starts fresh.
-*/
+ * Looks for invitations to an account that has no identity, and signs in with the first identity that it
+ * gets. Provided by the page: each visit starts fresh.
+ */
 @Injectable()
 export class InvitationProcessService {
   private readonly service = inject(InvitationService);

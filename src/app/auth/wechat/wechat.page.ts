@@ -92,10 +92,7 @@ export class WechatPage {
     void this.toast.show({ message: openId ? '微信授权成功，请继续支付' : '微信授权失败，请重新支付' });
   }
 
-  /**
-   * The app didn't request this code, and a link may have brought another person's: store `openId` in this
-   * session only.
-   */
+  /** The code may come from another person's link, so its `openId` is stored with this session only. */
   private async login(code: string): Promise<void> {
     Analytics.trackEvent('WechatLogin');
     const isSignedIn = await this.storage.hasLogin();

@@ -3,9 +3,9 @@ export const withoutParameter = (address: string, name: string): string =>
   address.replace(new RegExp(`([?&])${name}=[^&#]*&?`, 'g'), '$1').replace(/[?&](?=#|$)/g, '');
 
 /**
-* Removes a sign-in parameter from the address, before or after the hash. Otherwise it stays in the browser's
-* history, and in the link when the user shares the page.
-*/
+ * Removes a sign-in parameter from the address, before or after the hash. Otherwise it stays in the browser's
+ * history, and in the link when the user shares the page.
+ */
 export function takeOutOfAddress(name: 'token' | 'code' | 'state'): void {
   const address = withoutParameter(location.href, name);
   if (address !== location.href) history.replaceState(history.state, '', address);

@@ -17,7 +17,7 @@ function menuOf(corpType?: string, bizTypes = 'Flight,Hotel,IntFlight', corpId =
   return TestBed.inject(MenuService);
 }
 
-it.each(['/auth/login', '/auth/welcome?x=1', '/tabs', '/tabs/mine'])('opens %s to everybody', async url =>
+it.each(['/auth/login', '/auth/welcome?x=1', '/tabs', '/tabs/mine'])('every user may open %s', async url =>
   expect(await firstValueFrom(menuOf().hasPermission(url))).toBe(true),
 );
 

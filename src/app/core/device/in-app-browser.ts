@@ -18,9 +18,7 @@ import { PopWindowService } from '../feedback/pop-window.service';
 import { PlatformService } from '../navigation/platform.service';
 import { pluginEvents } from './plugin-events';
 
-/**
- * "_system": the phone's browser or another app; "_blank": a window above the app; "_self": the app's own.
- */
+/** "_system": the phone's browser or another app; "_blank": a window above the app; "_self": the own one. */
 export type BrowserTarget = '_system' | '_blank' | '_self';
 
 export interface BrowserOptions {

@@ -7,9 +7,7 @@ import { getLogger } from '../logging/logger';
 import { LatestOverlay } from './latest-overlay';
 import { allowsBack, onBackButton } from './top-window';
 
-/**
- * Options for a loading overlay under which "back" still leaves the page, because it only loads data to read.
- */
+/** Options for a loading overlay under which "back" leaves the page, because it only loads data to read. */
 export const backAllowed: LoadingOptions = { htmlAttributes: { [allowsBack]: '' } };
 
 /** After this time, `coverNavigation` stops waiting for the next page. */

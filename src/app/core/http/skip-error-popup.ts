@@ -11,9 +11,7 @@ export const beforeExpiry = new HttpContextToken<(() => Promise<unknown>) | unde
 
 export const expiryHandledByCaller = new HttpContextToken(() => false);
 
-/**
- * For a request that checks whether the session is valid: if it has expired, the sign-in page stays closed.
- */
+/** For a request that checks whether the session is valid: if it has expired, no sign-in page opens. */
 export const skipSignInRedirect = (): RequestOptions => ({
   context: new HttpContext().set(errorPopupSkipped, 'lost').set(expiryHandledByCaller, true),
 });

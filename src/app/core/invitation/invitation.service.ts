@@ -163,9 +163,7 @@ export class InvitationService {
     );
   }
 
-  /**
-   * The gateway rejects the whole batch if one code has expired, so this loads the invitations one by one.
-   */
+  /** The gateway rejects the whole batch if one code has expired, so this loads them one by one. */
   private fetchEach(invitationCodes: readonly string[]): Observable<Invitation[]> {
     const invitations = invitationCodes.map(invitationCode =>
       this.http.fetchInvitation({ invitationCode }).pipe(

@@ -143,8 +143,7 @@ export class HistoryNavController extends NavController {
   }
 
   /**
-   * Resolves when the router starts to open that page; the caller can still replace it. False if nothing
-   * moves.
+   * Resolves when the router starts to open that page, which the caller may replace. False if nothing moves.
    */
   private goBack(steps: number): Promise<boolean> {
     const departure = this.watchDeparture();
@@ -188,10 +187,7 @@ export class HistoryNavController extends NavController {
     return this.urls.serialize(tree);
   }
 
-  /**
-   * Steps to the tab below, or to the first entry: a page opened by a link has no tab below, and the next
-   * user gets none.
-   */
+  /** Steps to the tab below, or else to the first entry, as for a page opened by a link, or the next user. */
   private stepsToFirst(isForNextUser: boolean): number {
     return (isForNextUser ? undefined : this.stepsTo(isTab)) ?? this.here - this.lowest;
   }

@@ -7,9 +7,7 @@ export const placeOf = (state?: unknown): number | undefined =>
 
 export const currentPlace = (location: Location): number | undefined => placeOf(location.getState());
 
-/**
- * Position of the entry that the browser went to. Unlike the navigation's id, it stays unique after a reload.
- */
+/** Position of the entry that the browser went to. Unlike the navigation id, it is unique after a reload. */
 export const restoredPlace = ({ restoredState }: NavigationStart): number | undefined =>
   placeOf(restoredState);
 

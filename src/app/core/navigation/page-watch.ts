@@ -22,9 +22,7 @@ export function injectPageWatch(): () => () => boolean {
   };
 }
 
-/**
- * Whether the page that is being created is in front: late responses must not open windows on other pages.
- */
+/** Whether the page that is being created is in front: late responses must open no window elsewhere. */
 export const injectIsPageActive = (): (() => boolean) => injectPageWatch()();
 
 /** Emits when the user leaves the page, to cancel requests that only matter there. */

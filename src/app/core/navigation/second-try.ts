@@ -1,4 +1,2 @@
-/**
- * Marks the second attempt to open a page whose code did not load: the user has already confirmed leaving.
- */
+/** Marks the second attempt to open a page whose code did not load: leaving was confirmed before. */
 export const secondTry = 'secondTry';

@@ -103,7 +103,7 @@ it.each([
 });
 
 it.each(['/?token=T&from=mail#/tabs/tmc', '/#/tabs/tmc?token=T&from=mail'])(
-  'the token link %s leaves it to its page whether it replaces the session',
+  'the token link %s opens its page, which decides whether to replace the session',
   async address => {
     const { navigation, values } = await start({
       address,

@@ -53,9 +53,7 @@ export class AppRouterService {
     }
   }
 
-  /**
-   * On a slow phone, the storage may return a login only later: then the home tab replaces the sign-in page.
-   */
+  /** On a slow phone, the storage may return a login late: then the home tab replaces the sign-in page. */
   private async openSignIn(): Promise<void> {
     let hasChanged = false;
     const changes = this.storage.sessionChange$.subscribe(() => (hasChanged = true));

@@ -95,9 +95,7 @@ export class AppComponent implements OnInit, AfterViewInit {
     this.gesture.setSwipeGestureEnabled(true, this.outlet());
   }
 
-  /**
-   * Removes the start logo when the first page has opened. The tab shell does so itself for its first page.
-   */
+  /** Removes the start logo when the first page has opened. The tab shell does so for its own first page. */
   protected onPage(): void {
     if (!this.routerService.routerOutlet) removeLogo();
     setTimeout(loadOverlays, 500);

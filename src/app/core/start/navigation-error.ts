@@ -13,9 +13,7 @@ import { errorReport } from '../reporting/error-report';
 /** Angular's error code for an address that no route matches. */
 const noSuchRoute = 4002;
 
-/**
- * Handles a page that can't open: its code did not load, its address is unknown, or a guard's request failed.
- */
+/** Handles a page that can't open: its code or a guard's request failed, or its address is unknown. */
 export function handleNavigationError({ error, url }: NavigationError): void {
   const goHome = inject(GoHomeService);
   const router = inject(Router);
