@@ -17,8 +17,7 @@ const sharedLists = {
   regex: '/(modules/[a-z-]+|[a-z-]+-components|pipes|directives|people-pickers|int-flight-preview)\\.module$',
   message: 'A shared list loads the whole kit with the page: import the pieces that the template uses.',
 };
-// These functions of Angular slow down the first start: one page that uses them puts their code into the
-// start file.
+// A page that uses one of these functions adds its code to the start file, and slows down every start.
 const resources = ['@angular/core', '@angular/core/rxjs-interop', '@angular/common/http'].map(name => ({
   name,
   importNames: ['resource', 'rxResource', 'httpResource'],
@@ -52,8 +51,7 @@ export default tseslint.config(
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/component-class-suffix': 'off',
-      // Several widgets name their outputs like browser events ("close", "change"), and pages bind them by
-      // these names.
+      // Several widgets name their outputs like browser events, such as "close", and pages bind these names.
       '@angular-eslint/no-output-native': 'off',
       '@angular-eslint/no-output-on-prefix': 'off',
       '@angular-eslint/prefer-on-push-component-change-detection': 'off',

@@ -1,6 +1,6 @@
-// Writes src/assets/json/area.json from an open data package of the national division codes.
-// Run this by hand when the divisions have changed: node scripts/areas.mjs
-// The package also holds every village, so the script downloads it instead of adding a dependency.
+// Writes src/assets/json/area.json from an open data package of the national division codes. Run this by hand
+// when the divisions have changed: node scripts/areas.mjs The package also holds every village, so the script
+// downloads it instead of adding a dependency.
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';

@@ -1,5 +1,5 @@
-// Writes the two tables of src/app/people/travellers/pinyin from the readings of the pinyin-pro package.
-// Run this by hand after changing the syllables or a reading below: node scripts/pinyin.mjs
+// Writes the two tables of src/app/people/travellers/pinyin from the readings of the pinyin-pro package. Run
+// this by hand after changing the syllables or a reading below: node scripts/pinyin.mjs
 import { writeFileSync } from 'node:fs';
 import { pinyin, polyphonic } from 'pinyin-pro';
 
@@ -43,8 +43,7 @@ can shen cen san
     .map(([character, ...readings]) => [character, readings]),
 );
 
-// Names use these characters with their main reading only; a rare reading that comes earlier would misspell
-// them.
+// Names use these characters with their main reading only. A rare reading that comes earlier would be wrong.
 const onlyMain = new Set(
   `
 伯卜甸度谷虹稽家见净楷亢能频屏齐乾浅趣渠雀芍射盛识食硕似宿隋提宛尾蔚吾校信行羊仰殷涌约助琢兹卒亟谌郦
@@ -110,11 +109,10 @@ console.log(
 );
 
 // The first syllable that lists a character may not be its usual reading. These tables hold the usual
-// reading, and
-// the reading as a surname.
+// reading, and the reading as a surname.
 const ordinary = [];
 const surnames = [];
-// The package lists a rare reading of these first.
+// The package's first reading of these characters is a rare one, so they keep that of the table.
 const exceptions = '咀於啜';
 for (const character of new Set([...table.values()].join(''))) {
   const listed = [...table].filter(([, characters]) => characters.includes(character)).map(([key]) => key);
@@ -124,8 +122,7 @@ for (const character of new Set([...table.values()].join(''))) {
   if (today !== listed[0] && listed.includes(today)) ordinary.push(character + today);
   if (surname !== today) surnames.push(character + surname);
 }
-// Characters of given names that the common set lacks. Without a reading they would be missing in the name on
-// a ticket.
+// Characters of given names that the common set lacks. Without a reading, a ticket would leave them out.
 const chosenForNames = `
 玥珺璟祎喆赟昉旻彧晢翀翚芃瑄暐旸暘濛燊犇弢惇偲堃珅琇琎珪玚玙玘玗珣珽珹琀琁琤琭琯琲琸瑀瑆瑒瑔瑧瑨瑱璆璈璘璠璥璪璬
 璲瓅瓘祐祾禔禛禤禥翯翾昇昪昺昽昳晅晊晙晛晞晫晳暅暎暻曈曌煐煓煕煚熇熲熺燏燚炘炆炑焌焜焮垕垟埈埇堉墡奭妘妧姈姞姮娍

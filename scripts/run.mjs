@@ -36,7 +36,7 @@ async function run(command, args, more) {
 // When this script ends, the build and the server that it started end, too.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
 process.on('exit', () => running.forEach(child => child.kill()));
-// An ended npm doesn't end this script: it exits when its parent process has changed.
+// If npm is killed, this script keeps running. So it exits when its parent process has changed.
 const parent = process.ppid;
 setInterval(() => process.ppid !== parent && process.exit(1), 1000).unref();
 

@@ -44,8 +44,7 @@ if ((await build).passed) {
   const journeys = ['playwright', 'test', '--config=journeys/playwright.config.ts'];
   journeyRuns.push(await run('journeys', ...journeys));
   // Repeats a booking, a payment and a refund of each product. The gateway sends 0, "" and the like for
-  // fields that
-  // a record doesn't have.
+  // fields that a record doesn't have.
   env.ABSENT_FIELDS = 'defaults';
   const options = ['--grep=@defaults', '--output=test-results/defaults'];
   journeyRuns.push(await run('journeys with default values', ...journeys, ...options));

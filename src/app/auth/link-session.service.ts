@@ -35,7 +35,7 @@ export class LinkSessionService {
     return this.orNothing(user$);
   }
 
-  /** A failure doesn't stop the sign-in: the tab shell loads the map script again. */
+  /** Loads the map script. A failure doesn't stop the sign-in: the tab shell tries again. */
   async loadMap(): Promise<void> {
     await this.orNothing(this.map.h5LoadMapScript(), 3000);
   }

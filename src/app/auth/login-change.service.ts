@@ -19,10 +19,7 @@ export class LoginChangeService {
   private readonly auth = inject(AuthService);
   private readonly alert = inject(AlertService);
 
-  /**
-   * Whether the login of a link may replace the current one. Fails if a user is signed in and the link's
-   * employee can't be loaded.
-   */
+  /** Whether a link's login may replace the current one. Fails if the link's employee can't be loaded. */
   async mayTake(employeeToken: string): Promise<boolean> {
     const session = await this.storage.getAccountLoginCache();
     if (!session?.employeeToken || session.employeeToken === employeeToken) return true;

@@ -127,8 +127,7 @@ export class DingtalkEmployeeModifyPage {
       .subscribe({
         next: () => {
           void this.toast.show({ message: '保存成功' });
-          // Bookings read the mobile number and other fields from the signed-in employee, so load the saved
-          // ones.
+          // Bookings read fields such as the mobile number from the signed-in employee, so load it again.
           this.auth.getLatestLoginUserInfo().subscribe({ error: () => undefined });
           void this.router.backToHome();
         },

@@ -28,8 +28,7 @@ export class DingtalkService {
   constructor() {
     this.checks
       .pipe(
-        // Each navigation closes the window of the previous check: wait until it has closed before opening
-        // another.
+        // Each navigation closes the window of the last check: wait for that before opening another.
         switchMap(() => defer(() => this.lastWindow).pipe(switchMap(() => this.currentUser()))),
         filter(user => !!user?.externalName && !user.confirmed && this.isInHomePage(this.router.url)),
       )

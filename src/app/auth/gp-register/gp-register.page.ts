@@ -69,7 +69,7 @@ export class GpRegisterPage {
       .getCommonInfoAllCorpType()
       .pipe(
         map(info => info?.numbers ?? []),
-        // Without service numbers the page just leaves them out.
+        // If the service numbers can't be loaded, the page shows its text without them.
         catchError(() => of([])),
       ),
     { initialValue: [] },

@@ -51,7 +51,7 @@ export class H5LoginPage {
     if (!(await this.mayEnter(token))) return;
     const isToBind = await this.storage.getValue(StorageKeys.wechatShouldBind);
     await this.storage.clearUserToken();
-    // `clearUserToken` also deletes the mark that this user still has to be asked to bind WeChat.
+    // `clearUserToken` also deletes this mark, but the user still has to be asked to bind WeChat.
     if (isToBind) await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
     await this.session.keep(token);
     this.policy.refreshCorpPolicy();

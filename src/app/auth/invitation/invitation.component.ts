@@ -119,8 +119,7 @@ export class InvitationComponent {
   /** Switches the identity if the current one no longer exists, or if the account had none. */
   private checkShouldSwitch(): void {
     forkJoin([
-      // An account without an employee emits nothing here: `InvitationProcessService` chooses its identity
-      // later.
+      // Without an employee this emits nothing: `InvitationProcessService` chooses the identity then.
       this.auth.loginUserInfo.pipe(take(1), takeUntilDestroyed(this.destroyRef)),
       this.roles.queryAllRoles(),
     ])

@@ -127,7 +127,7 @@ export class WechatLoginPage {
     }
   }
 
-  /** Also ignores the response to the code request for the wrong number. */
+  /** Returns to the field for the mobile number, and ignores the response for the wrong number. */
   protected correctMobile(): void {
     this.sending = undefined;
     this.isInputingMobileNumber.set(true);

@@ -75,6 +75,6 @@ export function getRoutePrefix(corpType: string | null | undefined): 'tmc' | 'gp
 /** URL of the home tab for a kind of organisation. */
 export const getHomeTabPath = (corpType?: string): string => `/tabs/${getRoutePrefix(corpType) || 'tmc'}`;
 
-/** Their employees travel for the organisation. Other users travel for themselves, without approval. */
+/** Organisations whose employees travel for them. Other users travel for themselves, without approval. */
 export const organisationTypes: readonly string[] = [CorpType.tmc, CorpType.gp];
 export const travelsForOrganisation = (corpType = ''): boolean => organisationTypes.includes(corpType);

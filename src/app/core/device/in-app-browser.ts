@@ -165,8 +165,7 @@ class PhoneWindow implements BrowserWindow {
   private async open(url: string, { toolbar, title = '' }: BrowserOptions): Promise<string | undefined> {
     const { InAppBrowser: plugin, ToolBarType } = await load();
     const toolbarType = toolbar === 'no' ? ToolBarType.BLANK : ToolBarType.NAVIGATION;
-    // Android rejects if the page can't be loaded, although the window is open. Calls without an id reach the
-    // top window.
+    // Android rejects if the page can't be loaded, but the window is open, and calls without an id use it.
     const opened = await plugin.openWebView({ url, title, toolbarType }).catch(() => undefined);
     return opened?.id;
   }

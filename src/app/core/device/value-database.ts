@@ -15,8 +15,8 @@ addEventListener('pageshow', ({ persisted }) => (returns += Number(persisted)));
 /** Resolves with the result of a request. */
 export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): Promise<T> =>
   new Promise((done, failed) => {
-    // A write succeeds when its transaction is complete. For a read, older browsers complete it before the
-    // result arrives.
+    // A write succeeds when its transaction is complete. Older browsers complete that of a read too early,
+    // before its result arrives.
     if (transaction.mode === 'readwrite') transaction.oncomplete = () => done(asked.result);
     else asked.onsuccess = () => done(asked.result);
     asked.onerror = () => failed(asked.error);
@@ -36,9 +36,8 @@ const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => I
   });
 
 /**
- * Phones sometimes close the database connection, for instance in the background: the operation is then
- * repeated with a new one. If the page was frozen meanwhile, a newer value may be stored, and an outdated
- * write is skipped.
+ * Repeats an operation with a new connection if the phone has closed the old one, as in the background. A
+ * write is skipped if another page has stored a newer value while this page was frozen.
  */
 async function persist<T>(operation: () => Promise<T>, isOutdated?: OutdatedCheck): Promise<T | undefined> {
   const [usedStore, returnsBefore] = [store, returns];

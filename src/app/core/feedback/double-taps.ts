@@ -25,8 +25,7 @@ function timeOf(tap: Event): number {
 
 /**
  * Ignores the second tap of a double tap if the first one has closed or opened a window: it would hit the
- * page behind, or answer a question that the user hasn't read. Key presses and calls of `click()` are not
- * affected.
+ * page behind, or answer a question that the user hasn't read. Keys and calls of `click()` still work.
  */
 export function swallowSecondTaps(): void {
   let tapped: Element | null = null;

@@ -43,7 +43,7 @@ export function loadOverlays(): void {
   void bring(() => Promise.all(Object.values(elements).map(define)));
 }
 
-/** Sets the name that screen readers announce: a modal's title, or the text that tells what it waits for. */
+/** Sets the name that screen readers announce: the modal's title, or its status text if it has no title. */
 function nameWindow(modal: HTMLIonModalElement): void {
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
   const named = modal.querySelector('h1, h2, ion-title, .mvr-title') ?? modal.querySelector('[role=status]');

@@ -3,9 +3,9 @@ import { isAppReached } from './chunk-load-error';
 const missing = new Set<string>();
 
 /**
- * Tells the user that a page could not be loaded. `loadAgain` loads only this page again. Without it, the app
- * reloads: the page failed twice, because the browser remembers the failure or a new version has replaced the
- * file. With `canGoOn` the user can cancel and stay on the current page.
+ * Shows that a page could not be loaded. `loadAgain` tries this page again. Without it, the button reloads
+ * the app: after a second failure nothing else helps, because the browser remembers the failure or a new
+ * version has replaced the file. With `canGoOn`, the user can stay on the current page.
  */
 export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   const losesInput = canGoOn && !loadAgain;

@@ -92,7 +92,7 @@ export class AppError<Data = unknown> extends Error {
   }
 }
 
-/** The same for any kind of error. */
+/** `errorStatus` for any kind of error. */
 export const errorStatusOf = (error: unknown): AppError['errorStatus'] =>
   error instanceof AppError ? error.errorStatus : 'system_error';
 

@@ -114,8 +114,7 @@ describe('invitations', () => {
     };
     visit('/tabs', '/tabs/tmc', '/tabs/tmc');
     visit('/tabs/tmc/flight');
-    // The home tab of the previous identity opens first. An invitation window there would close again at
-    // once.
+    // The previous identity's home tab opens first, and would close an invitation window when it closes.
     visit('/tabs/tmc');
     corpType$.next('Government');
     visit('/tabs/gp-sk-route');

@@ -71,8 +71,7 @@ export class InvitationService {
     combineLatest([address$, this.auth.corpType$.pipe(distinctUntilChanged())])
       .pipe(
         // Filter before `throttleTime`: other pages may open first, such as the previous identity's home tab.
-        // A window
-        // opened there would close with that page.
+        // A window opened there would close with that page.
         filter(([url, corpType]) => travelsForOrganisation(corpType) && this.isInHomePage(url, corpType)),
         throttleTime(1000),
         takeUntil(end$),

@@ -203,8 +203,7 @@ export class GeoLocationService {
     if (this.platform.isAndroid()) return this.askAndroid();
     if (!this.platform.isIos()) return false;
     if (await this.deviceLocation.isAllowed()) return true;
-    // Requesting the position makes iOS ask for permission. The position may time out even if the user
-    // agrees.
+    // Requesting the position makes iOS ask for permission. It may time out even if the user agrees.
     await this.deviceLocation.getCurrentPosition().catch(() => undefined);
     return this.deviceLocation.isAllowed();
   }

@@ -1,4 +1,4 @@
-/** The last four characters of a document number, so that users can tell two documents apart. */
+/** Hides all but the last four characters, by which users recognise the document. */
 export const maskDocNo = (docNo: string | null | undefined): string =>
   docNo ? `****${docNo.slice(-4)}` : '';
 

@@ -45,8 +45,7 @@ export class HistoryNavController extends NavController {
       if (event instanceof NavigationStart) this.placeNewEntry(event);
       if (event instanceof NavigationEnd || event instanceof NavigationSkipped)
         this.note(this.angularRouter.url);
-      // The router goes back to the page that refused to be left, and would drop a navigation that starts
-      // meanwhile.
+      // The router returns to the page that refused to be left. A navigation started meanwhile would be lost.
       if (event instanceof NavigationCancel && this.isReturning(event)) void this.watchDeparture();
     });
   }
@@ -65,14 +64,12 @@ export class HistoryNavController extends NavController {
       this.setDirection('back', options.animated, options.animationDirection, options.animation);
       return this.arrival();
     }
-    // A page that was not visited, such as a new order after a change: go back to its parent page and open it
-    // there.
+    // A page that was not visited, such as a new order after a change, opens on top of its parent page.
     const stepsToAbove = this.stepsTo(visit => withoutQuery(address).startsWith(`${withoutQuery(visit)}/`));
     if (steps === undefined && stepsToAbove) await this.goBack(stepsToAbove);
     const replaceUrl = options.replaceUrl || (steps ?? stepsToAbove) === undefined;
     const arrival = super.navigateBack(url, { ...options, replaceUrl });
-    // Interrupting the step back has reset the direction. Without it, the page stack would keep the left
-    // page.
+    // Interrupting the step back has reset the direction, without which the page stack keeps the old page.
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
     return arrival;
   }
@@ -100,8 +97,7 @@ export class HistoryNavController extends NavController {
     const isLeftByUser = isSignIn(this.angularRouter.url) && !isSignIn(this.visits[this.place] ?? '');
     if (isLeftByUser) return { ...transition, direction: 'root' };
     if (navigation?.trigger !== 'popstate') return transition;
-    // Otherwise the page stack takes a step in the browser's history for a replaced page, and drops the page
-    // below.
+    // Otherwise the page stack takes the step for a replaced page, and drops the page below.
     navigation.extras.replaceUrl = false;
     // Ionic takes the second of two steps forward for a step back, and would drop all pages below.
     const steps = this.here - this.place;
@@ -143,7 +139,8 @@ export class HistoryNavController extends NavController {
   }
 
   /**
-   * Resolves when the router starts to open that page, which the caller may replace. False if nothing moves.
+   * Resolves when the router starts to open that page, and the caller may still change the target. False if
+   * the browser doesn't move.
    */
   private goBack(steps: number): Promise<boolean> {
     const departure = this.watchDeparture();
@@ -187,7 +184,10 @@ export class HistoryNavController extends NavController {
     return this.urls.serialize(tree);
   }
 
-  /** Steps to the tab below, or else to the first entry, as for a page opened by a link, or the next user. */
+  /**
+   * Steps back to the tab below. For the next user, or a page opened by a link, there is none: then to the
+   * first entry of the history.
+   */
   private stepsToFirst(isForNextUser: boolean): number {
     return (isForNextUser ? undefined : this.stepsTo(isTab)) ?? this.here - this.lowest;
   }

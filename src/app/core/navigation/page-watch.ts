@@ -5,9 +5,8 @@ import { withoutQuery } from './paths';
 import { RouterService } from './router.service';
 
 /**
- * Each call remembers the current page, and returns a function that tells whether the user is still there. It
- * returns false as soon as another page is on its way, although the URL changes only when that page has
- * loaded.
+ * Each call remembers the current page, and returns a function: is the user still on that page? No, as soon
+ * as a navigation to another page starts, although the URL changes only when that page has loaded.
  */
 export function injectPageWatch(): () => () => boolean {
   const [places, router, caller] = [inject(RouterService), inject(Router), inject(DestroyRef)];

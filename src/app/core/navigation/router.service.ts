@@ -89,8 +89,7 @@ export class RouterService {
   }
 
   async back(force = false, options?: NavigationOptions): Promise<void> {
-    // A page that goes back while it is created has to be on the stack first, or the stack mixes up both
-    // steps.
+    // A page may go back while it is being created. It has to be on the stack first, or it would stay there.
     if (force) await Promise.resolve();
     if (!force && this.routerOutlet?.canGoBack()) await this.routerOutlet.pop();
     else await this.stack.navigateBack(this.trimLastSegment(this.router.url), options);

@@ -1,9 +1,6 @@
 type Id = string | number | null | undefined;
 
-/**
- * Whether both ids belong to the same record. The URL holds an id as text, while the gateway may send it as a
- * number.
- */
+/** Whether both ids belong to the same record. The URL holds text, while the gateway may send a number. */
 export const isSameId = (one: Id, other: Id): boolean =>
   one !== undefined && one !== null && String(one) === String(other);
 

@@ -55,8 +55,7 @@ export class SwipeGestureService {
         const top = topPage();
         const shown = [...outlet.nativeEl.querySelectorAll(':scope > .ion-page:not(.ion-page-hidden)')];
         if (isLeft && swiped && top === shown.find(page => page !== swiped)) {
-          // The browser has gone back by itself, and that navigation waits for the swipe to end: don't
-          // animate it again.
+          // The browser has already gone back and animated the step: don't animate it again.
           outlet['stackCtrl'].skipTransition = true;
           return;
         }
@@ -65,8 +64,7 @@ export class SwipeGestureService {
         handler.onEnd(isBack);
         if (isBack || !swiped) return;
         swiped.style.display = '';
-        // The swipe was cancelled, but Ionic has already sent the events of a step back: send the opposite
-        // ones.
+        // The swipe was cancelled, but Ionic has sent the events of a step back: send the opposite ones.
         for (const page of shown) {
           if (page !== swiped && page !== top) tell(page, 'ionViewWillLeave', 'ionViewDidLeave');
         }

@@ -82,8 +82,8 @@ export class AuthService {
   readonly isSk$ = this.checkTypes(['SK', 'GovernmentSK']);
 
   /**
-   * Emits when a user signs in or out, or a login expires. Services that keep a user's data for longer than a
-   * page is open then remove it.
+   * Emits when a user signs in or out, or a login expires. Services that keep data of the user for longer
+   * than a page is open have to remove it then.
    */
   readonly accountChanged$: Observable<void> = this.storage.sessionChange$.pipe(
     filter(change => change === 'account'),
@@ -175,9 +175,8 @@ export class AuthService {
   }
 
   /**
-   * Loads the employee again and publishes the record. With a token, the session switches to the identity of
-   * that token, but only once the expected employee has loaded: otherwise requests and pages could belong to
-   * different employees.
+   * Loads the employee again and publishes the record. With a token, the session switches to that identity
+   * once the expected employee has loaded: requests and pages never belong to different employees.
    */
   refreshEmployeeInfo(expectedId?: string, employeeToken?: string): Observable<boolean> {
     return forkJoin([

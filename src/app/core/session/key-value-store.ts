@@ -49,7 +49,7 @@ export class KeyValueStore {
     return this.write(key, { value: undefined }, isOutdated => valueDatabase.remove(key, isOutdated));
   }
 
-  /** Also removes entries that a slow database lists only later, but none that are written from now on. */
+  /** Also removes entries that a slow database lists only later, but none that are written meanwhile. */
   async removeWhere(isLeft: (key: string) => boolean): Promise<void> {
     const removeAll = (keys: string[]) => Promise.all(keys.filter(isLeft).map(key => this.remove(key)));
     const known = [...new Set([...this.seen.keys(), ...this.unsaved.keys()])].filter(
@@ -60,7 +60,7 @@ export class KeyValueStore {
     await Promise.all([removeAll(known), this.waitFor(others)]);
   }
 
-  /** Waits until the database has responded, which may never happen. For values that memory may lack. */
+  /** Waits until the database has responded, which may never happen. Until then, `get` may miss values. */
   async whenAnswered(): Promise<void> {
     await this.attempt(() => valueDatabase.get(''));
     this.isSilent = false;

@@ -37,7 +37,7 @@ export class PageDataService {
     auth.loginUserInfo.subscribe(publish);
   }
 
-  /** Also writes without a subscriber. */
+  /** Writes the value even if nothing subscribes to the result. */
   set(key: string, value: unknown): Observable<void> {
     return this.start(id => this.store.set(id + key, value));
   }

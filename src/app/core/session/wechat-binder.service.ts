@@ -20,9 +20,9 @@ const messages: Record<WechatBindingResult, string> = {
 };
 
 /**
- * Offers to bind the WeChat account of a user who came from WeChat and then signed in another way. Only a
- * code that the app itself has requested is bound: with the code of a link, its sender would get permanent
- * access to the account.
+ * Offers to bind the WeChat account of a user who came from WeChat and then signed in another way. The app
+ * binds only a code that it has requested itself: the sender of a link could get permanent access to the
+ * account with the code in that link.
  */
 @Injectable({ providedIn: 'root' })
 export class WechatBinder {

@@ -89,8 +89,7 @@ export class AppRouterService {
     if (params.get('token')) {
       takeOutOfAddress('token');
       // The page removes its address from the history, and asks before the link replaces a login. `params`
-      // encodes
-      // the query again, so that a link that was cut off within a character can be read.
+      // encodes the query again, so that a link that was cut off within a character can be read.
       await this.router.navigateRoot(`/auth/token-login?${params}`);
     } else if (params.get('code') && /^#\/auth\/wechat(\?|$)/.test(location.hash)) {
       // WeChat puts its code before the hash, where pages can't read it.

@@ -27,16 +27,14 @@ export function handleNavigationError({ error, url }: NavigationError): void {
     return;
   }
   if (error instanceof AppError) {
-    // A guard's request failed, and not the loading of the page. The HTTP interceptors have shown all errors
-    // except
-    // business errors.
+    // The page could have loaded, but a guard's request failed. The HTTP interceptors have shown the error,
+    // unless it is a business error.
     if (isBusinessError(error)) void alert.showMessageAlert(escapeHtml(error.message));
     if (!router.navigated) goHome.goToMainTab();
     return;
   }
   if (skipReloadOffer) return;
-  // A second attempt keeps what the user has typed on the current page. It can't repeat a step through the
-  // history.
+  // Opening the page again keeps what the user has typed. It can't repeat a step through the history.
   const canTryAgain =
     router.navigated && navigation?.trigger === 'imperative' && navigation.extras.info !== secondTry;
   const openAgain = () =>

@@ -20,8 +20,7 @@ export class TabService {
     this.visible
       .pipe(
         distinctUntilChanged(),
-        // The bar hides at once. It returns after the page above has slid away, which takes longer on a busy
-        // phone.
+        // The bar hides at once, and returns after the page above has slid away. A busy phone needs longer.
         switchMap(visible =>
           visible
             ? timer(500, 50).pipe(

@@ -12,7 +12,7 @@ export class TimerService {
   private readonly stop$ = new Subject<void>();
   private running = 0;
 
-  /** Also ends the previous ticker for its subscribers. */
+  /** Starts a ticker, and ends the previous one for its subscribers. */
   startTimer(): Observable<void> {
     this.stop$.next();
     return defer(() => {

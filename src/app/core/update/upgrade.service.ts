@@ -141,9 +141,9 @@ export class UpgradeService {
   }
 
   /**
-   * Whether the app may reload for a new version. Below a tab's first page the user may be typing or paying,
-   * and also on the registration page or with a number typed at the sign-in: there the new version waits for
-   * the next start.
+   * Whether the app may reload for a new version. The user may be typing or paying below a tab's first page,
+   * on the registration page, or at the sign-in with a number typed. The new version then has to wait until
+   * the user starts the app again.
    */
   private mayReload(): boolean {
     const { url } = this.router;

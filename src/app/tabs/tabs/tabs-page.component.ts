@@ -190,8 +190,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
         take(1),
         switchMap(() => this.auth.corpType$),
         // The first page opens at once. Later the user may be opening another page, which then stays, unless
-        // it belongs to
-        // the other kind of users or a guard refuses it.
+        // it belongs to the other kind of users or a guard refuses it.
         switchMap(async () => {
           const address = this.router.getCurrentUrl();
           if (segmentsOf(address).length < 2) return true;

@@ -6,7 +6,7 @@ import { isEnvelope } from '../envelope';
 
 const expiredLogin = [401, 1120];
 
-/** Turns the gateway's response for an expired login into an `AppError`. */
+/** Throws an `AppError` if the gateway responds that the login has expired. */
 @Injectable()
 export class AuthCodeInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {

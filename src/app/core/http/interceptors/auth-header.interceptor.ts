@@ -21,8 +21,7 @@ export class AuthHeaderInterceptor implements HttpInterceptor {
     return from(this.tabs.getSession()).pipe(
       switchMap(session => {
         const setHeaders = mayCarrySession ? sessionHeaders(session) : {};
-        // A request that tries another identity sets its own token, and an empty `AccountToken` if the
-        // account differs.
+        // A request for another identity sets its own token, and an empty `AccountToken` for another account.
         if (request.headers.has('Authorization')) delete setHeaders['Authorization'];
         if (request.headers.get('AccountToken') !== '') {
           return next.handle(request.clone({ url, setHeaders }));

@@ -47,7 +47,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private readonly emitError$ = new Subject<AppError>();
   /** Contexts of failed requests. If such a request is repeated and fails again, no second error shows. */
   private readonly failed = new WeakSet<HttpContext>();
-  /** Messages on the screen. The same message doesn't open a second window. */
+  /** Messages of open windows. The same message doesn't open a second window. */
   private readonly shown = new Set<string>();
 
   constructor() {
@@ -67,8 +67,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
         const failed$ = throwError(() => error);
         if (!(error instanceof AppError)) return failed$;
         const emitted = this.emit(request, error);
-        // An expired login fails only after the session has ended, so that the caller doesn't continue for
-        // that user.
+        // Report an expired login only after the session has ended: the caller must not go on for that user.
         return isExpiredLogin(error) ? from(emitted).pipe(switchMap(() => failed$)) : failed$;
       }),
     );

@@ -120,8 +120,7 @@ export class AuditTaskListComponent {
     shown: readonly T[],
     ask: (pageSize: number) => Observable<SheetPage<T>>,
   ): Observable<T[] | undefined> {
-    // A count that failed to load is 0, too. Request at least as many sheets as are shown, to see which are
-    // left.
+    // A count that failed to load is 0, too. So request at least as many sheets as are shown now.
     const pageSize = Math.max(count, shown.length);
     return (pageSize ? ask(pageSize) : of<SheetPage<T>>({})).pipe(
       map(page => page?.content ?? []),

@@ -62,8 +62,7 @@ export class ProductButtonsComponent {
   constructor() {
     this.taps
       .pipe(
-        // Ignore other taps until the product has opened, or the second product would open on top of the
-        // first.
+        // Ignore other taps until the product has opened: a second product would open on top of it.
         exhaustMap(type => this.open(type)),
         takeUntilDestroyed(),
       )
