@@ -165,7 +165,8 @@ class PhoneWindow implements BrowserWindow {
   private async open(url: string, { toolbar, title = '' }: BrowserOptions): Promise<string | undefined> {
     const { InAppBrowser: plugin, ToolBarType } = await load();
     const toolbarType = toolbar === 'no' ? ToolBarType.BLANK : ToolBarType.NAVIGATION;
-    // Android rejects if the page can't be loaded, but the window is open, and calls without an id use it.
+    // Android rejects if the page can't be loaded, but the window is open. Calls without an id apply to the
+    // top window, which is this one.
     const opened = await plugin.openWebView({ url, title, toolbarType }).catch(() => undefined);
     return opened?.id;
   }

@@ -105,7 +105,10 @@ export class GeoLocationService {
     );
   }
 
-  /** Position of the device. Completes without a value if there is none. */
+  /**
+   * Position of the device. Completes without a value if there is none, but emits `{}` if the map hasn't
+   * loaded.
+   */
   getAddressDetailBySdk(alertOnFailure = false): Observable<BaiduPosition> {
     if (!this.isMapReady) return of({});
     return defer(() => this.baiduLocation.getCurrentPosition({ timeout: fixTimeout })).pipe(

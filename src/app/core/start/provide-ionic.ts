@@ -9,7 +9,8 @@ export function provideIonic(config: Parameters<typeof provideIonicAngular>[0]):
     { provide: ConfigToken, useValue: config },
     provideAppInitializer(() => {
       document.documentElement.classList.add('ion-ce');
-      // Otherwise Ionic loads this animation at the first page change. If that fails, no enter event follows.
+      // Otherwise Ionic loads this animation at the first page change. If that fails, the page gets no
+      // `ionViewDidEnter` and the like.
       initialize({ navAnimation: iosTransitionAnimation, ...config });
     }),
     AngularDelegate,
