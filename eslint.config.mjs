@@ -5,7 +5,7 @@ import tseslint from 'typescript-eslint';
 import { borders } from './scripts/lint-borders.mjs';
 import { ionicImports } from './scripts/lint-ionic-imports.mjs';
 
-// Small pieces of later areas that the lower ones are built on. Rather move a new one down than name it here.
+// Earlier areas may import these pieces of later areas. Move a new piece down instead of adding it here.
 const exceptions = [
   'auth/invitation/invitation-window',
   'policy/rank/',
@@ -17,7 +17,7 @@ const sharedLists = {
   regex: '/(modules/[a-z-]+|[a-z-]+-components|pipes|directives|people-pickers|int-flight-preview)\\.module$',
   message: 'A shared list loads the whole kit with the page: import the pieces that the template uses.',
 };
-// What any page takes from the framework's core comes with the first start, and these slow it down.
+// A page that uses one of these functions adds its code to the start file, and slows down every start.
 const resources = ['@angular/core', '@angular/core/rxjs-interop', '@angular/common/http'].map(name => ({
   name,
   importNames: ['resource', 'rxResource', 'httpResource'],
@@ -46,19 +46,19 @@ export default tseslint.config(
       'app/borders': ['error', { exceptions }],
       'app/ionic-imports': 'error',
       'import-x/no-duplicates': 'error',
-      // A lazy route breaks a cycle: the imported code runs later.
+      // An import() in a lazy route may close a cycle: its code runs later.
       'import-x/no-cycle': ['error', { allowUnsafeDynamicCyclicDependency: true, ignoreExternal: true }],
       '@angular-eslint/component-selector': 'off',
       '@angular-eslint/directive-selector': 'off',
       '@angular-eslint/component-class-suffix': 'off',
-      // Several widgets have outputs named like the browser's own events ("close", "change"): pages bind them so.
+      // Several widgets name their outputs like browser events, such as "close", and pages bind these names.
       '@angular-eslint/no-output-native': 'off',
       '@angular-eslint/no-output-on-prefix': 'off',
       '@angular-eslint/prefer-on-push-component-change-detection': 'off',
     },
   },
   {
-    // The modules that gather the shared pieces, also those that live with their area.
+    // Modules that import and export the shared widgets, pipes and directives.
     files: ['src/app/shared/**/*.ts', 'src/app/people/people-pickers.module.ts'],
     ignores: ['**/*.page.ts', '**/*.component.ts'],
     rules: { 'no-restricted-imports': ['error', { paths: resources, patterns: [gateway] }] },
@@ -80,7 +80,7 @@ export default tseslint.config(
     },
     rules: {
       '@typescript-eslint/no-floating-promises': 'error',
-      // The type check refuses newer methods of the language; these two it lets pass.
+      // The type check refuses methods that the oldest phones lack, but not these two.
       'no-restricted-properties': [
         'error',
         {
@@ -107,7 +107,7 @@ export default tseslint.config(
     files: ['src/**/*.html'],
     extends: [angular.configs.templateRecommended, angular.configs.templateAccessibility],
     rules: {
-      // Taps go through one directive that also serves the keyboard.
+      // The directive `throttleClick` handles taps and makes them work with the keyboard.
       '@angular-eslint/template/click-events-have-key-events': 'off',
       '@angular-eslint/template/interactive-supports-focus': 'off',
       'no-restricted-syntax': [

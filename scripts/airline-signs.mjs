@@ -1,4 +1,4 @@
-// Draws the signs of all airlines for the stand-in of the picture host: node scripts/airline-signs.mjs
+// Draws the airline logos that the stand-in gateway serves: node scripts/airline-signs.mjs
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';

@@ -2,7 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-// The one without windows takes half the processor time, which is what the journeys wait for.
+// The browser without a user interface takes half the processor time, and the journeys finish earlier.
 const light = 'chromium-headless-shell';
 const names = [light, 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 const elsewhere = [
@@ -16,7 +16,7 @@ function find() {
 }
 const isLight = path => path?.endsWith(light);
 
-/** The browser for the journeys. As root on Debian or Ubuntu a missing one is installed, with a Chinese font. */
+/** Path of the browser for the journeys. As root on Debian or Ubuntu, a missing one gets installed. */
 export function findBrowser() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   let found = find();
@@ -29,7 +29,7 @@ export function findBrowser() {
     install('fonts-noto-cjk');
     install(light);
     found = find();
-    // Not every release has the light one.
+    // Some releases of Debian and Ubuntu don't have the headless shell.
     if (!found) install('chromium');
     found ??= find();
   }

@@ -10,5 +10,5 @@ const tryPort = port =>
     });
   });
 
-/** The wanted port, or any other when that one is taken. */
+/** The wanted port, or any free one if that is taken. */
 export const freePort = async (wanted = 0) => (await tryPort(wanted)) ?? tryPort(0);

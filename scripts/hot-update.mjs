@@ -1,4 +1,4 @@
-// After a phone build: tells the shells of that platform which content this is: node scripts/hot-update.mjs android|ios
+// Names release and address for the hot updates of a phone build: node scripts/hot-update.mjs android|ios
 import { readFileSync, writeFileSync } from 'node:fs';
 
 const platform = process.argv[2];

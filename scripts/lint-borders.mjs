@@ -1,4 +1,4 @@
-// The areas of the app stand on each other in one order: each may use itself, those before it and its neighbours.
+// An area may import from itself, from the areas before it in this list and from those beside it.
 import { posix } from 'node:path';
 
 const order = [
@@ -18,11 +18,11 @@ const order = [
 ];
 const levelOf = path => order.findIndex(areas => areas.some(area => path.startsWith(`${area}/`)));
 const products = ['flight', 'hotel', 'train', 'int-flight', 'int-hotel'];
-/** The one product that another is built on. */
+/** The only products that may import from another product. */
 const builtOn = { 'int-flight': 'flight', 'int-hotel': 'hotel' };
 const openToAll = /(-http\.service|\/records|-records)$/;
 
-/** `exceptions`: pieces of a later area that earlier ones may use. */
+/** `exceptions`: paths of later areas that earlier ones may import. */
 export const borders = {
   meta: {
     type: 'problem',

@@ -1,5 +1,5 @@
-// The framework's main entry point ties all elements that any page uses into the first load, so each
-// element comes from an entry point of its own. `eslint --fix` rewrites the imports.
+// Importing from '@ionic/angular' puts every Ionic element that any page uses into the first load, so each
+// element is imported from its own entry point. `eslint --fix` rewrites the imports.
 import { createRequire } from 'node:module';
 
 const { exports } = createRequire(import.meta.url)('@ionic/angular/package.json');

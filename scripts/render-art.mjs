@@ -5,7 +5,7 @@ import { chromium } from 'playwright-core';
 import { findBrowser } from './browser.mjs';
 
 const root = join(import.meta.dirname, '..');
-const scale = 2.25; // three times the size at which the placeholder shows them
+const scale = 2.25; // three times the size at which `ErrorStatusComponent` shows the pictures
 
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const page = await browser.newPage({ deviceScaleFactor: scale });

@@ -1,4 +1,4 @@
-// Entry of the npm scripts: sets up what is missing, then runs with the Node that the project pins.
+// Runs the npm scripts with the Node version that the project pins, and installs missing packages first.
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
@@ -33,10 +33,10 @@ async function run(command, args, more) {
   if (code !== 0) process.exit(code ?? 1);
 }
 
-// Whoever ends this script ends what it has started.
+// When this script ends, the build and the server that it started end, too.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
 process.on('exit', () => running.forEach(child => child.kill()));
-// npm does not pass a signal on when it is ended itself.
+// If npm is killed, this script keeps running. So it exits when its parent process has changed.
 const parent = process.ppid;
 setInterval(() => process.ppid !== parent && process.exit(1), 1000).unref();
 

@@ -1,4 +1,4 @@
-// Runs every check side by side where it can, and closes with the counts of tests.
+// Runs all checks, in parallel where possible, and prints how many tests passed and failed.
 import { spawn } from 'node:child_process';
 import { findBrowser } from './browser.mjs';
 import { freePort } from './free-port.mjs';
@@ -43,8 +43,8 @@ const journeyRuns = [];
 if ((await build).passed) {
   const journeys = ['playwright', 'test', '--config=journeys/playwright.config.ts'];
   journeyRuns.push(await run('journeys', ...journeys));
-  // A booking, a payment and a refund of each product once more, with 0, "" and the like for fields that a record
-  // doesn't have.
+  // Repeats a booking, a payment and a refund of each product. The gateway sends 0, "" and the like for
+  // fields that a record doesn't have.
   env.ABSENT_FIELDS = 'defaults';
   const options = ['--grep=@defaults', '--output=test-results/defaults'];
   journeyRuns.push(await run('journeys with default values', ...journeys, ...options));
@@ -54,7 +54,7 @@ checks.push(...journeyRuns);
 const units = (await unitTests).output;
 const gateway = (await gatewayTests).output;
 const count = (text, pattern) => Number(pattern.exec(text)?.[1] ?? 0);
-// Passed in the second try only: worth a look, so they are named.
+// Tests that passed only at the second try: print their titles.
 const flaky = /^ +(\d+) flaky\n(?: {4}.*\n)+/m;
 let passed = count(units, /Tests .*?(\d+) passed/) + count(gateway, /\bpass (\d+)/);
 let failed = count(units, /Tests .*?(\d+) failed/) + count(gateway, /\bfail (\d+)/);

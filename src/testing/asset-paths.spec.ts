@@ -2,7 +2,7 @@ import { existsSync, readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { StatusInfo } from '@app/shared/ui/error-status/status-info';
 
-/** Paths written out in the code; those put together at run time are not seen here. */
+/** Paths written out in the code. Paths that are put together at run time are not found. */
 function namedPaths(): string[] {
   const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
   return files
@@ -10,7 +10,7 @@ function namedPaths(): string[] {
     .flatMap(file => readFileSync(join('src/app', file), 'utf8').match(/assets\/[\w./-]+\.\w+/g) ?? []);
 }
 
-/** The build copies some files out of packages. */
+/** True if the file exists, or the build copies it from a package. */
 function isShipped(path: string): boolean {
   const { assets } = JSON.parse(readFileSync('angular.json', 'utf8')).projects.app.architect.build.options;
   const copied = assets.find(
@@ -19,7 +19,7 @@ function isShipped(path: string): boolean {
   return existsSync(copied ? join(copied.input, copied.glob) : join('src', path));
 }
 
-it('ships every picture and data file that the code names', () => {
+it('every picture and data file that the code names is shipped with the app', () => {
   const paths = new Set([...namedPaths(), ...Object.values(StatusInfo).map(info => info.imgUrl)]);
   expect(paths.size).toBeGreaterThan(20);
   expect([...paths].filter(path => !isShipped(path))).toEqual([]);

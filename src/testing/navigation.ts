@@ -5,11 +5,11 @@ import { Subject } from 'rxjs';
 
 type Step = ['forward' | 'back' | 'root', string, unknown?];
 
-/** A page stack that only notes where it was sent; the address follows. */
+/** A page stack that only records where it navigates, and updates `url`. */
 export class FakeNavigation {
   readonly steps: Step[] = [];
   readonly events = new Subject<unknown>();
-  /** How often the page that the browser's address names was opened. */
+  /** How often the page in the browser's address was opened. */
   openedAddress = 0;
 
   constructor(public url = '/') {}
@@ -40,7 +40,7 @@ export function provideNavigation(navigation: FakeNavigation): EnvironmentProvid
   ]);
 }
 
-/** A page with an unpaid order that lets each way on through. */
+/** For services that guard the page of an unpaid order: every navigation passes without a question. */
 export const leadingOn = {
   leaveWithoutConfirm: (way: () => Promise<boolean>): Promise<boolean> => way(),
   showOutcome: (way: () => Promise<boolean>): Promise<boolean> => way(),

@@ -13,21 +13,21 @@ import {
 } from '@app/core/constants/storage-keys';
 import { StorageService } from '@app/core/session/storage.service';
 
-/** App-wide services that keep something, though nothing of a user. */
+/** App-wide services that keep data, but none of a user. */
 const notOfAUser = [
   'hotel/search/hotel-brand-list.service.ts',
   'hotel/search/photos/hotel-photo-preview.service.ts',
   'int-hotel/search/city-list/int-hotel-city.service.ts',
 ];
 
-/** Streams, signals and collections that hold values, and fields that are filled later. */
+/** Fields that can keep data: streams, signals, collections, and fields that are set later. */
 const memory =
   /^ {2}(private |protected )?((readonly )?\w+(: [^=]+)? = (new (BehaviorSubject|ReplaySubject|Map|Set)|signal|linkedSignal)\b|\w+(\?|: [^=]+ \| undefined|: [^=]+\[\] = \[\])(: [^()=]+)?;)/m;
 
-it('what an app-wide service keeps of its user is forgotten with the user', () => {
+it('app-wide services with data of a user clear it when the user changes', () => {
   const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
   const keepers = files.filter(file => {
-    // The core and the reference data serve whoever is signed in.
+    // The core and the reference data are the same for all users.
     if (!file.endsWith('.service.ts') || /^(core|shared)\b/.test(file)) return false;
     const [, ...classes] = readFileSync(join('src/app', file), 'utf8').split(/^@Injectable\(/m);
     return classes.some(source => source.startsWith("{ providedIn: 'root' }") && memory.test(source));
@@ -41,7 +41,7 @@ it('what an app-wide service keeps of its user is forgotten with the user', () =
 
 const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
 
-it('places and colleagues that somebody has picked wait for them, and go when somebody else signs in', async () => {
+it('recent places and colleagues stay for the same user, and are removed when another one signs in', async () => {
   const storage = TestBed.inject(StorageService);
   const keys = [
     'int-history-city',
@@ -52,7 +52,7 @@ it('places and colleagues that somebody has picked wait for them, and go when so
   const signIn = async (id: string) => {
     await storage.cacheAccountLoginResult({ accountToken: id, employeeToken: id });
     await storage.saveUser(user(id));
-    // Nobody waits for what is removed.
+    // The removal runs in the background.
     await new Promise(done => setTimeout(done, 50));
   };
   await signIn('emp-1');
@@ -65,7 +65,7 @@ it('places and colleagues that somebody has picked wait for them, and go when so
   expect(await picks()).toEqual(keys.map(() => undefined));
 });
 
-it('whom the code of a link names at WeChat is forgotten with the session that it has opened', async () => {
+it('the WeChat id from a sign-in is removed together with the session', async () => {
   const storage = TestBed.inject(StorageService);
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'e', openId: 'sender' });
   expect(await storage.getWechatUser()).toBe('sender');
@@ -74,7 +74,7 @@ it('whom the code of a link names at WeChat is forgotten with the session that i
   expect(await storage.getWechatUser()).toBe('');
 });
 
-it('what somebody has opened leaves the device with the sign-out', async () => {
+it('signing out removes the data of pages that the user has opened', async () => {
   const storage = TestBed.inject(StorageService);
   const keys = [INT_HOTEL_ORDER_DATA_KEY, ...viewedDataKeys];
   for (const key of keys) await storage.saveValue(key, [{ cityName: '新加坡' }]);
@@ -85,16 +85,16 @@ it('what somebody has opened leaves the device with the sign-out', async () => {
 });
 
 it.each([
-  ['stays with somebody who changes the identity', true],
-  ['goes when a link signs in somebody else', false],
-])('what was searched for %s', async (_name, isSamePerson) => {
+  ['stay when the user switches the identity', true],
+  ['are removed when a link signs in another user', false],
+])('recently picked cities %s', async (_name, isSamePerson) => {
   const storage = TestBed.inject(StorageService);
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'one' });
   await storage.saveUser(user('one'));
   await storage.saveValue('int-history-city', ['新加坡']);
   if (isSamePerson) await storage.switchEmployee('two');
   await storage.saveUser(user('two'));
-  // Nobody waits for what is removed.
+  // The removal runs in the background.
   await new Promise(done => setTimeout(done, 50));
   expect(await storage.getValue('int-history-city')).toEqual(isSamePerson ? ['新加坡'] : undefined);
 });
@@ -102,7 +102,7 @@ it.each([
 it.each([
   ['a change of identity', (storage: StorageService) => storage.switchEmployee('other identity')],
   ['the sign-out', (storage: StorageService) => storage.clearUserToken()],
-])('passengers of earlier bookings are gone after %s', async (_name, change) => {
+])('passengers of earlier bookings are removed after %s', async (_name, change) => {
   const storage = TestBed.inject(StorageService);
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'e' });
   const keys = [

@@ -14,7 +14,7 @@ interface Button {
   handler?: (value?: unknown) => unknown;
 }
 
-/** One alert, toast, loading overlay, window or sheet of a test. */
+/** An alert, toast, loading overlay, window or sheet that the tested code has created. */
 export class FakeOverlay {
   isOpen = false;
   private close!: (result: { data?: unknown; role?: string }) => void;
@@ -67,11 +67,11 @@ export class FakeOverlay {
   }
 }
 
-/** Every overlay that the code under test has created, in order. */
+/** All overlays that the tested code has created, in order. */
 export class FakeOverlays {
   readonly created: FakeOverlay[] = [];
 
-  /** The open one that was shown last. */
+  /** The latest overlay that is still open. */
   top(kind?: Kind): FakeOverlay | undefined {
     return this.created.filter(overlay => overlay.isOpen && (!kind || overlay.kind === kind)).at(-1);
   }
@@ -89,7 +89,7 @@ export class FakeOverlays {
   }
 }
 
-/** Puts `overlays` in the place of the framework's controllers. */
+/** Replaces Ionic's controllers with `overlays`. */
 export function provideOverlays(overlays: FakeOverlays): EnvironmentProviders {
   const kinds = [
     [AlertController, 'alert'],

@@ -1,7 +1,7 @@
 import '@angular/compiler';
 import { vi } from 'vitest';
 
-// Conditions have time to come true on a busy machine.
+// A busy machine needs more time than the defaults.
 vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
 const { waitFor } = vi;
 vi.waitFor = (check, options) =>

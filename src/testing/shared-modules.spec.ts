@@ -1,7 +1,7 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** Widgets that pages expect from the shared modules, wherever they live. */
+/** Widgets that pages expect in the shared modules, whichever area they belong to. */
 const offered = {
   'shared.module': `
     app-common-fee-detail app-customize-field-data-info app-auth-history app-insurance-selector
@@ -37,7 +37,7 @@ function classesBySelector(): Map<string, string> {
   );
 }
 
-it.each(Object.entries(offered))('%s offers all its widgets that are built', (file, selectors) => {
+it.each(Object.entries(offered))('%s contains all its widgets', (file, selectors) => {
   const classes = classesBySelector();
   const source = readFileSync(`src/app/shared/ui/modules/${file}.ts`, 'utf8');
   const names = selectors.trim().split(/\s+/);

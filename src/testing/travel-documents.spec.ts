@@ -37,7 +37,7 @@ import {
   passengerOfEmployee as trainPassengerOf,
 } from '@app/train/booking/passengers/train-passengers';
 
-/** There in three weeks, and back after another one. */
+/** The trip starts in three weeks and ends a week later. */
 const inDays = (days: number) => dayjs(chineseToday()).add(days, 'day').format('YYYY-MM-DD');
 const inMonths = (months: number) => dayjs(lastDay).add(months, 'month').format('YYYY-MM-DD');
 const [departureDate, lastDay] = [inDays(21), inDays(28)];
@@ -85,7 +85,7 @@ const papers: Record<string, TravellerDoc> = {
 const nameOf = ({ docType, docNo }: { docType?: string; docNo?: string } = {}) =>
   Object.keys(papers).find(name => papers[name].docNo === docNo && papers[name].docType === docType) ?? '无';
 
-/** The paper that a product starts with; "?" when its card asks for another one, or for more about it. */
+/** The document that a product selects first. "?": the passenger card asks for another, or for details. */
 const products: Record<string, (traveller: Traveller, allowedAbroad: string[]) => string> = {
   flight(traveller) {
     const passenger = flightPassengerOf(traveller, lastDay);
@@ -111,9 +111,9 @@ const child = { birthday: bornBefore(5) };
 const infant = { birthday: bornBefore(1) };
 const noChineseName = { surnameCn: '', givenNameCn: '' };
 const noEnglishName = { surnameEn: '', givenNameEn: '' };
-// Abroad, each goes where the named kind is allowed.
+// Abroad, the destination accepts only the given type of document.
 it.each<[string, Partial<FrequentTraveller>, string, string, string[]]>([
-  // flight, private flight of a civil servant, train, abroad
+  // Expected for: flight, private flight of a civil servant, train, flight abroad.
   ['CN', {}, '身份证 护照', 'Passport', ['身份证', '护照', '身份证', '护照']],
   ['CN', {}, '护照 身份证', 'Passport', ['护照', '护照', '身份证', '护照']],
   ['CN', {}, '无期护照 身份证', 'Passport', ['身份证', '身份证', '身份证', '无期护照?']],
@@ -143,11 +143,14 @@ it.each<[string, Partial<FrequentTraveller>, string, string, string[]]>([
   ['HK', {}, '护照', 'Passport', ['护照?', '护照?', '无?', '护照']],
   ['TW', {}, '护照 台胞证', 'TaiwanCard', ['台胞证', '台胞证', '台胞证', '台胞证']],
   ['GB', noChineseName, '护照二 护照', 'Passport', ['护照二', '护照二', '护照二', '护照二']],
-])('somebody from %s, %o, with %s goes abroad on a %s: %j', (nationality, more, held, allowed, expected) => {
-  const docs = held.split(' ').map(name => papers[name]);
-  const traveller: Traveller = { ...adult, ...(more as object), nationality, docs };
-  expect(Object.values(products).map(startWith => startWith(traveller, [allowed]))).toEqual(expected);
-});
+])(
+  'a traveller from %s, %o, with %s, whose destination abroad accepts a %s, starts with %j',
+  (nationality, more, held, allowed, expected) => {
+    const docs = held.split(' ').map(name => papers[name]);
+    const traveller: Traveller = { ...adult, ...(more as object), nationality, docs };
+    expect(Object.values(products).map(startWith => startWith(traveller, [allowed]))).toEqual(expected);
+  },
+);
 
 const numbers: Record<string, string> = {
   IdCard: idNumber,
@@ -159,11 +162,11 @@ const kindsAtHome = [
   ...['ResidenceBooklet', 'BirthCertificate', 'MiliCard', 'Other'],
 ];
 const ends = ['', inDays(-1), inDays(20), inDays(25), lastDay, inMonths(5), inMonths(6)];
-/** Around the ages at which papers of children end, on the way there and back. */
+/** Around the ages at which documents of children expire, on the day of departure and of return. */
 const birthdays = [adult.birthday, bornBefore(16, -3), bornBefore(5), bornBefore(2, -3), bornBefore(1)];
 const ofChildren = ['ResidenceBooklet', 'BirthCertificate'];
 
-/** What people on file may type into an editor that offers these kinds. */
+/** What travellers with stored documents may type into an editor that offers these document types. */
 function* entriesOf(kinds: readonly string[]) {
   for (const docType of kinds)
     for (const birthday of ofChildren.includes(docType) ? birthdays : [adult.birthday])
@@ -176,7 +179,7 @@ function* entriesOf(kinds: readonly string[]) {
               const person: Traveller = { ...adult, nationality: known, docs: before ? [stored] : [] };
               yield { docType, docNo, birthday, nationality, expiredDate, person, isPicked: false };
               if (!before || docType in numbers || expiredDate !== lastDay) continue;
-              // The one on file that would not be taken first.
+              // A second stored document, which would not be selected first.
               const second = { docType, docNo: 'E1111111', expiredDate: lastDay };
               const holder = { ...person, docs: [stored, second] };
               yield { ...second, birthday, nationality, expiredDate, person: holder, isPicked: true };
@@ -184,7 +187,7 @@ function* entriesOf(kinds: readonly string[]) {
 }
 type Entry = ReturnType<typeof entriesOf> extends Generator<infer One> ? One : never;
 
-/** The form of a flight at home after an entry: only what the kind shows can be typed. */
+/** The document form of a domestic flight, filled in with an entry. Only visible fields can be typed. */
 function filledForm({ person, docType, docNo, expiredDate, isPicked, ...entry }: Entry, canCorrect: boolean) {
   const form = newDocumentForm();
   form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', lastDay));
@@ -198,7 +201,7 @@ function filledForm({ person, docType, docNo, expiredDate, isPicked, ...entry }:
   return form;
 }
 
-/** What the card of each product says, and which number is ordered; nothing where the editor refuses the entry. */
+/** Returns the card's error text and the ordered number. Undefined if the editor rejects the entry. */
 type Edit = (entry: Entry) => { text: string; typed?: string; ordered?: string } | undefined;
 const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
   [
@@ -259,16 +262,19 @@ const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
   ],
 ];
 
-it.each(editors)('what the editor of %s takes, its card takes', (_name, kinds, edit) => {
-  const lost: string[] = [];
-  const taken = new Set<string>();
-  for (const entry of entriesOf(kinds)) {
-    const answer = edit(entry);
-    if (!answer) continue;
-    taken.add(entry.docType);
-    const { text, typed, ordered } = answer;
-    if (text || typed !== ordered) lost.push(`${text} ${typed} ${ordered} ${JSON.stringify(entry)}`);
-  }
-  expect(lost.slice(0, 3)).toEqual([]);
-  expect([...taken]).toEqual(kinds);
-});
+it.each(editors)(
+  'the passenger card accepts each document that the editor of %s accepts',
+  (_name, kinds, edit) => {
+    const lost: string[] = [];
+    const taken = new Set<string>();
+    for (const entry of entriesOf(kinds)) {
+      const answer = edit(entry);
+      if (!answer) continue;
+      taken.add(entry.docType);
+      const { text, typed, ordered } = answer;
+      if (text || typed !== ordered) lost.push(`${text} ${typed} ${ordered} ${JSON.stringify(entry)}`);
+    }
+    expect(lost.slice(0, 3)).toEqual([]);
+    expect([...taken]).toEqual(kinds);
+  },
+);

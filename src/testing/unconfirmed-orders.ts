@@ -5,7 +5,7 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem } from '@app/mine/orders/records';
 
-/** What `UnconfirmedOrdersService` asks: a device that keeps what it gets, and the latest orders of the user. */
+/** Services for `UnconfirmedOrdersService`: a storage that keeps its values, and the user's latest orders. */
 export function provideUnconfirmedOrders(listed: Partial<OrderListItem>[] = []) {
   const device = new Map<string, unknown>();
   const getOrders = vi.fn((): Observable<{ orders: Partial<OrderListItem>[] }> => of({ orders: listed }));

@@ -7,7 +7,7 @@ const base = '/front/v1/account/tmc/';
 
 @Injectable({ providedIn: 'root' })
 export class AccountLoginHttpService {
-  /** Yields the employee token itself. */
+  /** Returns the employee token itself. */
   readonly getLoginToken = endpoint<string, DingTalkLoginRequest>(`${base}loginDing`);
   readonly loginPassword = endpoint<AccountLoginResult, AccountLoginRequest>(`${base}loginPassword`);
   readonly loginVerificationCode = endpoint<AccountLoginResult, AccountLoginRequest>(

@@ -6,8 +6,8 @@ import { ConsentLineComponent } from './consent-line.component';
 
 it.each([
   ['opens by itself', false],
-  ['stays away from the next page when somebody left meanwhile', true],
-])('the agreement %s', async (_, leaves) => {
+  ['does not open after the user has left the page', true],
+])('the agreement window %s', async (_, leaves) => {
   const navigation = new FakeNavigation();
   const overlays = new FakeOverlays();
   TestBed.configureTestingModule({ providers: [provideNavigation(navigation), provideOverlays(overlays)] });

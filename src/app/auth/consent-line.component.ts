@@ -8,10 +8,10 @@ import { PrivacyConsent } from '@app/core/session/privacy-consent';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Set once the user has agreed in the agreement window. */
+/** Stored as true once the user has accepted the agreement in its window. */
 const agreedOnceKey = 'privacy_auto_popover_tag';
 
-/** The consent to the agreements, without which nobody signs in or registers; at the foot of a page. */
+/** Checkbox for the agreements, at the foot of the sign-in and registration pages. Both require consent. */
 @Component({
   selector: 'app-consent-line',
   imports: [ThrottleClickDirective],
@@ -70,7 +70,7 @@ export class ConsentLineComponent {
 
   protected readonly isAgree = signal(false);
 
-  /** Counts the pages opened since: a window that comes late must not stand over one of them. */
+  /** Counts navigations: an agreement window whose code arrives late must not open over another page. */
   private departures = 0;
 
   constructor() {
@@ -84,7 +84,7 @@ export class ConsentLineComponent {
     });
   }
 
-  /** Whether the user has agreed; who has not is told. */
+  /** Returns whether the user has agreed, and shows a toast if not. */
   check(): boolean {
     if (!this.isAgree()) {
       void this.toast.show({ message: '请先同意《服务协议》和《隐私政策》', position: 'middle' });

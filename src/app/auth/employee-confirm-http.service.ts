@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
 
-/** What an employee completes when confirming the match with the DingTalk directory. */
+/** The employee's data that confirm the match with the DingTalk directory. */
 export interface EmployeePerfectRequest {
   employeeId: string;
   surnameEn: string;
@@ -11,7 +11,7 @@ export interface EmployeePerfectRequest {
   docType: string;
   docNo: string;
   gender: string;
-  /** "YYYY-MM-DD", or empty; so is the next one. */
+  /** "YYYY-MM-DD" or empty, like `expiredDate`. */
   birthday: string;
   expiredDate: string;
 }

@@ -4,7 +4,6 @@ import type { LoginUser } from '@app/core/session/records';
 
 const base = '/front/v1/employee/';
 
-/** The employee's own record. */
 @Injectable({ providedIn: 'root' })
 export class EmployeeHttpService {
   readonly getEmployeeInfo = endpoint<LoginUser>(`${base}getEmployeeInfo`);

@@ -4,12 +4,11 @@ import { endpoint } from '@app/core/http/endpoint';
 
 const base = '/front/v1/employee/';
 
-/** The travel application that a link login brings along. */
+/** The travel approval that a link login brings along. */
 export interface EmployeeLoginInfo {
   approval?: ApprovalSheet;
 }
 
-/** The employee's session. */
 @Injectable({ providedIn: 'root' })
 export class EmployeeLoginHttpService {
   readonly checkAuthentication = endpoint(`${base}checkAuthentication`);

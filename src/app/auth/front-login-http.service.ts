@@ -4,7 +4,7 @@ import type { PasswordLoginStatus, VerificationCodeResult } from './records';
 
 const base = '/front/v1/account/login/';
 
-/** What a sign-in needs to know beforehand. The sign-in itself is a call of `AccountLoginHttpService`. */
+/** Checks before the sign-in. `AccountLoginHttpService` sends the sign-in itself. */
 @Injectable({ providedIn: 'root' })
 export class FrontLoginHttpService {
   readonly checkMobileRegisterStatus = endpointWith(`${base}checkMobileRegisterStatus?mobile=`);

@@ -10,10 +10,10 @@ export interface SendCodeRequest {
   scene: VerifyCodeScene | 'CancelAccount';
 }
 
-/** SMS codes for everything but the sign-in. */
+/** SMS codes for everything except the sign-in. */
 @Injectable({ providedIn: 'root' })
 export class FrontVerificationCodeHttpService {
-  /** Fails when the code is wrong. */
+  /** Fails if the code is wrong. */
   readonly checkVerificationCode = endpoint<unknown, SendCodeRequest & { verificationCode: string }>(
     `${base}checkVerificationCode`,
   );

@@ -12,7 +12,7 @@ it.each([
   ['FlightDetail', undefined, undefined, 'tabs'],
   ['InsuranceDetail', 'Corporation', '7', '/tabs/tmc'],
   ['Home', 'Corporation', undefined, '/tabs/tmc'],
-])('the page %s opens for %s with the order %s at %s', (initPage, corpType, orderId, target) => {
+])('the link page %s for %s with order %s opens %s', (initPage, corpType, orderId, target) => {
   expect(resolveLinkLoginTarget(initPage, orderId, corpType)).toBe(target);
 });
 
@@ -21,6 +21,6 @@ it.each([
   ['trainSearch', undefined],
   ['CarSearch', undefined],
   [null, undefined],
-])('the page %s speaks of the product %s', (initPage, product) => {
+])('the link page %s belongs to the product %s', (initPage, product) => {
   expect(productOfPage(initPage)).toBe(product);
 });

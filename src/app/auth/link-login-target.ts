@@ -2,7 +2,7 @@ import { BizType, getHomeTabPath, pageBizTypes } from '@app/core/constants';
 
 const products = ['flight', 'intflight', 'hotel', 'inthotel', 'train'];
 
-/** Where a link leads that names a page, such as "HotelSearch". */
+/** URL of the page that a login link names, such as "HotelSearch". */
 export function resolveLinkLoginTarget(
   initPage: string | null | undefined,
   orderId: string | null | undefined,
@@ -18,7 +18,7 @@ export function resolveLinkLoginTarget(
   return product ? `${home}/orders/${product}-detail/${encodeURIComponent(orderId)}` : home;
 }
 
-/** The product that the name of a page speaks of. */
+/** The product in a page name: "IntFlightSearch" belongs to "Flight". */
 export function productOfPage(initPage: string | null | undefined): BizType | undefined {
   return pageBizTypes.find(type => initPage?.includes(type));
 }

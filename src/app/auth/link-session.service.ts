@@ -10,7 +10,7 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 
-/** Sessions that somebody else's system opens with an employee token, without an account. */
+/** Sessions that another system opens by a link with an employee token. They have no account. */
 @Injectable({ providedIn: 'root' })
 export class LinkSessionService {
   private readonly storage = inject(StorageService);
@@ -23,7 +23,7 @@ export class LinkSessionService {
     return this.storage.cacheAccountLoginResult({ accountToken: '', employeeToken });
   }
 
-  /** Without an employee the sign-in is over; `tellRefusal` gets the gateway's reason, if it gave one. */
+  /** Returns nothing if the employee can't be loaded. `tellRefusal` gets the gateway's error message. */
   loadEmployee(tellRefusal: (reason: string) => void): Promise<LoginUser | undefined> {
     const user$ = this.auth.currentUser().pipe(
       tap({
@@ -35,12 +35,12 @@ export class LinkSessionService {
     return this.orNothing(user$);
   }
 
-  /** Nobody is kept out for want of the map: the tab shell loads it again. */
+  /** Loads the map script. A failure doesn't stop the sign-in: the tab shell tries again. */
   async loadMap(): Promise<void> {
     await this.orNothing(this.map.h5LoadMapScript(), 3000);
   }
 
-  /** Makes the employee the signed-in one, and then stores what belongs to this session. */
+  /** Makes the employee the signed-in user, then stores the data of this link login. */
   async publish(
     user: LoginUser,
     isTokenLogin: boolean,
@@ -52,7 +52,7 @@ export class LinkSessionService {
     if (record) await firstValueFrom(this.pageData.set(gpQuendarLoginDataKey + employeeToken, record));
   }
 
-  /** The first value of a stream; nothing when it fails, or takes longer than it may. */
+  /** The first value of a stream, or nothing if it fails or takes longer than `limit`. */
   orNothing<T>(source: Observable<T>, limit = 60_000): Promise<T | undefined> {
     return firstValueFrom(
       source.pipe(

@@ -12,17 +12,14 @@ const describe = (user: LoginUser): string => {
   return escapeHtml((NameUtils.getName(user) || '另一位用户') + (corp ? `（${corp}）` : ''));
 };
 
-/** Anybody can send a link that signs in: it takes nobody's place unasked. */
+/** Asks before the login of a link replaces the current one: anybody can send such a link. */
 @Injectable({ providedIn: 'root' })
 export class LoginChangeService {
   private readonly storage = inject(StorageService);
   private readonly auth = inject(AuthService);
   private readonly alert = inject(AlertService);
 
-  /**
-   * Whether the login of a link may replace what is on the device. Fails when its employee can't be had while
-   * somebody is signed in.
-   */
+  /** Whether a link's login may replace the current one. Fails if the link's employee can't be loaded. */
   async mayTake(employeeToken: string): Promise<boolean> {
     const session = await this.storage.getAccountLoginCache();
     if (!session?.employeeToken || session.employeeToken === employeeToken) return true;
@@ -33,7 +30,7 @@ export class LoginChangeService {
     return next.id === current?.id || this.ask(next, current);
   }
 
-  /** The record may not be on the device yet, when the link comes right after the sign-in. */
+  /** Right after a sign-in, the employee record may not be stored yet. */
   private async currentUser(employeeToken: string): Promise<LoginUser | undefined> {
     const stored = await this.storage.getUserOfSession();
     return stored ?? firstValueFrom(this.auth.getEmployeeOf(employeeToken)).catch(() => undefined);

@@ -15,13 +15,13 @@ export interface AccountLoginRequest {
   verificationCode?: string;
   operateSource: string;
   loginScene: LoginScene;
-  /** The token of the invitation that the user follows. */
+  /** Token of the invitation link that the user has opened. */
   invitationCode?: string;
   captchaCode?: string;
   captchaToken?: string;
 }
 
-/** What has to be known before a password is sent. */
+/** Response to the check before a password sign-in. */
 export interface PasswordLoginStatus {
   accountRegistered: boolean;
   captchaInfo: { captchaNeeded: boolean; captchaToken: string };
@@ -36,7 +36,7 @@ export interface RegisterRequest {
 
 export interface WechatLoginRequest {
   appId: string;
-  /** WeChat gives it out for one use. */
+  /** One-time code from WeChat. */
   code: string;
   operateSource: 'WechatH5';
 }

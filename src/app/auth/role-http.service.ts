@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { CorpType } from '@app/core/constants';
 import { endpoint, endpointGet } from '@app/core/http/endpoint';
 
-/** One of the identities that an account can act under. */
+/** An identity of the account: the employee of an organisation, or a personal membership. */
 export interface EmployeeRole {
   employeeId: string;
   corpType: CorpType;

@@ -73,7 +73,7 @@ async function choose() {
   return outcome;
 }
 
-it('requests carry the new identity only when the app shows it', async () => {
+it('the new token is stored only after the new employee has loaded', async () => {
   const outcome = await choose();
   await answer('chooseEmployeeRole', { token: 'new token' });
   expect(await token()).toBe('old token');
@@ -90,7 +90,7 @@ it('requests carry the new identity only when the app shows it', async () => {
   expect(chosen()).toEqual(['new']);
 });
 
-it('a list asked for before the switch does not bring the old identity back', async () => {
+it('a list requested before the switch does not mark the old identity again', async () => {
   service.queryAllRoles().subscribe();
   await choose();
   await answer('chooseEmployeeRole', { token: 'new token' });
@@ -108,7 +108,7 @@ it('of two identities tapped at once only the first is chosen', async () => {
   expect(outcomes.map(({ complete }) => complete.mock.calls.length)).toEqual([0, 1]);
 });
 
-it('without an answer the roles come anew, and the identity in use stays the marked one', async () => {
+it('a switch without a response reloads the identities, and the current one stays marked', async () => {
   const outcome = await choose();
   await vi.advanceTimersByTimeAsync(10_000);
   expect(overlays.top('loading')).toBeDefined();
@@ -121,7 +121,7 @@ it('without an answer the roles come anew, and the identity in use stays the mar
   expect([await token(), chosen()]).toEqual(['old token', ['old']]);
 });
 
-it('a dead line gives the app back before long', async () => {
+it('without a connection, the overlay of a switch closes after 15 seconds', async () => {
   const outcome = await choose();
   await vi.advanceTimersByTimeAsync(15_000);
   expect(overlays.top('loading')).toBeUndefined();
@@ -130,7 +130,7 @@ it('a dead line gives the app back before long', async () => {
   expect([await token(), chosen()]).toEqual(['old token', ['old']]);
 });
 
-it('an answer after a sign-out opens no identity', async () => {
+it('signing out cancels a running switch', async () => {
   await choose();
   await storage.clearUserToken();
   expect(gateway.match(({ url }) => url.includes('chooseEmployeeRole'))[0].cancelled).toBe(true);
@@ -141,7 +141,7 @@ it('an answer after a sign-out opens no identity', async () => {
 it.each([
   ['the choice is refused', [['chooseEmployeeRole', undefined, 1004]], '身份已停用'],
   [
-    'another employee comes back',
+    'the response holds another employee',
     [
       ['chooseEmployeeRole', { token: 'x' }],
       ['getBasicInfo', {}],
@@ -150,7 +150,7 @@ it.each([
     '身份信息有误,请重试',
   ],
   [
-    'the new token is worth nothing',
+    'the new token is invalid',
     [
       ['chooseEmployeeRole', { token: 'x' }],
       ['getEmployeeInfo', undefined, 1120],
@@ -158,14 +158,14 @@ it.each([
     '身份信息有误,请重试',
   ],
   [
-    'the new token opens no account',
+    'the account does not load with the new token',
     [
       ['chooseEmployeeRole', { token: 'x' }],
       ['getBasicInfo', undefined, 1120],
     ],
     '身份信息有误,请重试',
   ],
-] as const)('everything stays as it was when %s', async (_, answers, message) => {
+] as const)('the old identity stays when %s', async (_, answers, message) => {
   const refusals = vi.spyOn(BusinessErrorHandler, 'handleError').mockImplementation(() => undefined);
   const outcome = await choose();
   for (const [path, data, code] of answers as readonly (readonly [string, unknown?, number?])[])

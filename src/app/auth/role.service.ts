@@ -31,14 +31,14 @@ import { AuthService } from '@app/core/session/auth.service';
 import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
 import { EmployeeRole, RoleHttpService } from './role-http.service';
 
-/** The switch covers the whole app: on a dead line the user gets it back within 15 seconds, all in all. */
+/** A switch blocks the whole app. Without a connection, both limits together end it after 15 seconds. */
 const switchLimit = 10_000;
 const reloadLimit = 5000;
 
 const markChosen = (roles: EmployeeRole[], id?: string): EmployeeRole[] =>
   roles.map(role => ({ ...role, chosenLastTime: role.employeeId === id }));
 
-/** The identities of the signed-in account, and the way from one to another. */
+/** The identities of the signed-in account, and switching between them. */
 @Injectable({ providedIn: 'root' })
 export class RoleService {
   private readonly http = inject(RoleHttpService);
@@ -55,7 +55,7 @@ export class RoleService {
 
   constructor() {
     onUserChange(() => {
-      // Who listens now drops the last account's roles; who comes later waits for the next list.
+      // Current subscribers get an empty list at once; later ones wait for the next account's list.
       if (this.roles.value) this.roles.next([]);
       this.roles.next(undefined);
     }, 'account');
@@ -69,11 +69,11 @@ export class RoleService {
     return this.allRoles$.pipe(map(roles => roles.length > 1));
   }
 
-  /** Yields the fresh list, or nothing when it could not be had. */
+  /** Emits the fresh list. Completes without a value if loading fails. */
   queryAllRoles(isErrorShown = true): Observable<EmployeeRole[]> {
     return this.http.getEmployeeRoles().pipe(
       switchMap(roles => this.markIdentityInUse(roles ?? [])),
-      // A list asked for before a switch would still mark the identity that was left.
+      // A list requested before a switch would still mark the old identity.
       this.untilNextIdentity(),
       tap(roles => this.roles.next(roles)),
       catchError((error: unknown) => {
@@ -83,10 +83,10 @@ export class RoleService {
     );
   }
 
-  /** Yields true once the app shows the chosen identity; completes without a value when it stays with the old. */
+  /** Emits true once the app shows the chosen identity. Completes without a value if the old one stays. */
   chooseEmployeeRole(employeeId: string): Observable<boolean> {
     return defer(() => {
-      // The cover takes a moment to come, and of two switches the slower one would win.
+      // The overlay takes a moment to appear, and of two switches the slower one would win.
       if (this.isSwitching) return EMPTY;
       this.isSwitching = true;
       return this.switchTo(employeeId).pipe(finalize(() => (this.isSwitching = false)));
@@ -102,7 +102,7 @@ export class RoleService {
           catchError((error: unknown) => this.reloadAfter(error)),
           tap(() => {
             this.updateCheckedStatus(employeeId);
-            // Both stand in the middle of the screen.
+            // Overlay and toast both appear in the middle of the screen: show one after the other.
             void overlay
               .dismiss()
               .then(() => this.toast.show({ message: '身份切换成功!', position: 'middle' }));
@@ -119,7 +119,7 @@ export class RoleService {
     );
   }
 
-  /** Without an answer nobody knows what the gateway has done: the roles come anew before the user goes on. */
+  /** Without a response, the gateway may still have switched: reload the identities before continuing. */
   private reloadAfter(error: unknown): Observable<never> {
     const reload = mayHaveSucceeded(error)
       ? this.queryAllRoles(false).pipe(takeUntil(timer(reloadLimit)))
@@ -130,7 +130,7 @@ export class RoleService {
     );
   }
 
-  /** The gateway marks the identity chosen last, which the app may never have heard of. */
+  /** The gateway marks the identity chosen last. If its response got lost, the app still uses the old one. */
   private markIdentityInUse(roles: EmployeeRole[]): Observable<EmployeeRole[]> {
     return merge(this.auth.loginUserInfo, of(undefined)).pipe(
       take(1),

@@ -5,17 +5,17 @@ import { errorReport } from '@app/core/reporting/error-report';
 import type { AccountLoginResult } from '@app/core/session/records';
 import { StorageKeys, StorageService } from '@app/core/session/storage.service';
 
-/** Whether the last sign-in was one with a password: the next visit of the login page starts the same way. */
+/** Whether the last sign-in used a password: the login page then shows the password field first. */
 export const loginTypeKey = 'login_type_cache';
 
-/** Keeps the answer of a sign-in, whichever page it came from. */
+/** Stores the result of a sign-in. All sign-in and registration pages use it. */
 @Injectable({ providedIn: 'root' })
 export class SessionStartService {
   private readonly storage = inject(StorageService);
   private readonly toast = inject(ToastService);
   private readonly logger = getLogger('SessionStartService');
 
-  /** Answers false when the device refused; the user has been told then. */
+  /** Returns false after showing a toast if the device could not store the session. */
   async keep(result: AccountLoginResult, isPasswordLogin?: boolean): Promise<boolean> {
     try {
       await this.storage.cacheAccountLoginResult(result);

@@ -1,4 +1,4 @@
-/** The answer to sending a verification code. */
+/** Response to sending a verification code. */
 export interface VerificationCodeResult {
   /** Whole seconds before another code may be sent. */
   coolDownTime?: number;

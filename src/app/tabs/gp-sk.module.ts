@@ -4,7 +4,7 @@ import { preloadNext } from '@app/core/navigation/preload-next-pages';
 import { HomePageComponent } from './home/home-page.component';
 import { permitted, sharedLineRoutes } from './line-routes';
 
-/** The home tab of government bodies and their single members. */
+/** Pages of the home tab for government users. */
 @NgModule({
   imports: [
     RouterModule.forChild([

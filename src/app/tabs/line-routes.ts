@@ -4,14 +4,14 @@ import { hotelPagesRoutes } from '@app/booking/hotel-pages.routes';
 import { PermissionGuard } from '@app/core/navigation/guards';
 import { preloadNext } from '@app/core/navigation/preload-next-pages';
 
-/** Opens a product only to those who may use it, the pages below it included. */
+/** Only users with permission can open the product and the pages below it. */
 export const permitted = (route: Route): Route => ({
   ...route,
   canActivate: [PermissionGuard],
   canActivateChild: [PermissionGuard],
 });
 
-/** What the home tabs of both lines lead to. */
+/** Routes below the home tabs of both corporate and government users. */
 export const sharedLineRoutes: Routes = [
   {
     path: 'dev-kit',

@@ -10,7 +10,7 @@ const canActivate = [LoginGuard];
 const loadApproval = () =>
   import('@app/approval/approval/approval-page.module').then(m => m.ApprovalPageModule);
 
-// The home tab comes with the shell, which always opens it first.
+// The home tabs are part of the tab shell's code, because one of them always opens first.
 const children: Routes = [
   { path: 'gp-sk', canActivate, loadChildren: () => GpSkModule },
   { path: 'tmc', loadChildren: () => TmcModule },

@@ -4,7 +4,7 @@ import { preloadNext } from '@app/core/navigation/preload-next-pages';
 import { HomeModule } from './home/home.module';
 import { permitted, sharedLineRoutes } from './line-routes';
 
-/** The home tab of companies and their single members. */
+/** Pages of the home tab for corporate users and their personal members. */
 @NgModule({
   imports: [
     RouterModule.forChild([

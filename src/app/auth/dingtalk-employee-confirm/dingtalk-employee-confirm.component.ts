@@ -10,7 +10,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { EmployeeConfirmHttpService } from '../employee-confirm-http.service';
 
-/** Asks whether the employee found for somebody of the DingTalk directory is the right one. */
+/** Asks employees from DingTalk whether the travel system has matched them with the right employee record. */
 @Component({
   selector: 'app-dingtalk-employee-confirm',
   imports: [IonButton, ThrottleClickDirective],
@@ -81,7 +81,7 @@ export class DingtalkEmployeeConfirmComponent {
       });
   }
 
-  /** The editor confirms with what it saves; going there closes the window. */
+  /** The editor confirms the match when it saves. Navigating there closes this window. */
   protected toDingtalkEmployeeModify(): void {
     void this.router.push('dingtalk-employee-editor');
   }

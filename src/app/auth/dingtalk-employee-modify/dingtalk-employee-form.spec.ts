@@ -16,7 +16,7 @@ function open(employeeDocs = [passport, idCard]) {
   return { form, fields: form.controls };
 }
 
-it('the kind of document refills number and expiry and decides what is needed', () => {
+it('choosing a document type fills in its number and expiry, and sets the required fields', () => {
   const { form, fields } = open();
   expect(form.getRawValue()).toMatchObject(passport);
   expect(fields.surnameEn.hasError('required')).toBe(true);
@@ -35,7 +35,7 @@ it('the kind of document refills number and expiry and decides what is needed', 
   ]);
 });
 
-it('an English name may have blanks, and holds nobody up who has no passport', () => {
+it('an English name may contain blanks, and is checked for passports only', () => {
   const { form, fields } = open();
   form.patchValue({ surnameEn: 'VAN DER BERG ', givenNameEn: 'MARY ANN' });
   expect([fields.surnameEn.valid, fields.givenNameEn.valid]).toEqual([true, true]);
@@ -60,12 +60,12 @@ it.each([
   ['Passport', '911000198502280011', false],
   ['ResidenceBooklet', '440106201505183824', true],
   ['ResidenceBooklet', '4401062015051838240', false],
-])('takes the numbers that a %s has: %s, %s', (docType, docNo, isRight) => {
+])('the number of a %s is checked: %s is valid: %s', (docType, docNo, isRight) => {
   const { fields } = open([{ ...passport, docType, docNo }]);
   expect(fields.docNo.valid).toBe(isRight);
 });
 
-it('without documents the number of an identity card is missing', () => {
+it('an employee without documents has to enter the number of an identity card', () => {
   const { fields } = open([]);
   expect(fields.docType.value).toBe('IdCard');
   expect(fields.docNo.hasError('required')).toBe(true);

@@ -38,7 +38,7 @@ function numberRuleOf(docType: string): ValidatorFn {
   return docType === DocType.foreignCard ? AppValidators.foreignCard : otherCard;
 }
 
-/** Lets the kind of document decide what is needed, and the number of an identity card fill what it tells. */
+/** The document type decides which fields are required; an ID card number fills in birthday and gender. */
 export function followDocument(form: EmployeeForm, docs: () => readonly EmployeeDoc[]): Subscription {
   const { docType, docNo, expiredDate, surnameEn, givenNameEn } = form.controls;
   const following = docType.valueChanges
@@ -46,7 +46,7 @@ export function followDocument(form: EmployeeForm, docs: () => readonly Employee
     .subscribe(type => {
       const isIdCard = type === 'IdCard';
       for (const name of [surnameEn, givenNameEn]) {
-        // With other documents they are out of sight, and a fault in them would leave the user without a way on.
+        // Other documents hide the English name: an error in a hidden field would block the form.
         name.setValidators(type === 'Passport' ? [required, isEnglishName] : null);
         name.updateValueAndValidity();
       }

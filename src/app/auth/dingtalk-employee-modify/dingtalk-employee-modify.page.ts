@@ -37,7 +37,7 @@ import {
 import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 
-/** Employees who come from DingTalk complete their record here, and confirm with it that it is theirs. */
+/** Employees from DingTalk complete their record here; saving also confirms that the record is theirs. */
 @Component({
   selector: 'app-dingtalk-employee-modify',
   imports: [
@@ -127,7 +127,7 @@ export class DingtalkEmployeeModifyPage {
       .subscribe({
         next: () => {
           void this.toast.show({ message: '保存成功' });
-          // Bookings take the mobile number and the like from the signed-in employee.
+          // Bookings read fields such as the mobile number from the signed-in employee, so load it again.
           this.auth.getLatestLoginUserInfo().subscribe({ error: () => undefined });
           void this.router.backToHome();
         },

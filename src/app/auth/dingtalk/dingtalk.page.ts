@@ -16,7 +16,7 @@ import { DingtalkService } from './dingtalk.service';
 
 const DingTalkAppType = { InternalApp: 'InternalApp', ThirdPartyApp: 'ThirdPartyApp' } as const;
 
-/** The DingTalk client opens the app here and vouches for its user. */
+/** Start page inside the DingTalk client: signs the user in with an authorisation code of the client. */
 @Component({
   selector: 'app-dingtalk',
   imports: [IonContent, SignInSplashComponent],

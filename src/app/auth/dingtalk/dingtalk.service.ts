@@ -11,8 +11,8 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import { DingtalkEmployeeConfirmComponent } from '../dingtalk-employee-confirm/dingtalk-employee-confirm.component';
 
 /**
- * Signs in through the DingTalk client. From the first such sign-in on it asks employees on every home tab to
- * confirm that the travel system has matched them with the right person.
+ * Signs in through the DingTalk client. Inside this client, each visit to the home tab asks unconfirmed
+ * employees whether the travel system has matched them with the right employee record.
  */
 @Injectable({ providedIn: 'root' })
 export class DingtalkService {
@@ -28,7 +28,7 @@ export class DingtalkService {
   constructor() {
     this.checks
       .pipe(
-        // Every navigation closes the window, and the one that led here may still be at it.
+        // Each navigation closes the window of the last check: wait for that before opening another.
         switchMap(() => defer(() => this.lastWindow).pipe(switchMap(() => this.currentUser()))),
         filter(user => !!user?.externalName && !user.confirmed && this.isInHomePage(this.router.url)),
       )
@@ -49,7 +49,7 @@ export class DingtalkService {
     return platform !== 'notInDingTalk';
   }
 
-  /** Answers whether a code came. */
+  /** Returns whether DingTalk delivered a code. */
   async getDingTalkCode(corpId: string, callback: (code: string) => void): Promise<boolean> {
     let code: string;
     try {
@@ -83,7 +83,7 @@ export class DingtalkService {
   }
 
   private currentUser() {
-    // The next visit asks again.
+    // After a failed request, the next visit to the home tab checks again.
     return this.auth.currentUser().pipe(catchError(() => EMPTY));
   }
 }

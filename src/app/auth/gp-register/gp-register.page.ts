@@ -26,7 +26,7 @@ import { SessionStartService } from '../session-start.service';
 import { codeField, mobileField } from '../sign-in-controls';
 import { SmsCodeFieldComponent } from '../sms-code-field/sms-code-field.component';
 
-/** A personal membership, for anybody or for civil servants; organisations are registered elsewhere. */
+/** Registers a personal membership, for anybody or for civil servants. Organisations register elsewhere. */
 @Component({
   selector: 'app-gp-register',
   imports: [
@@ -69,7 +69,7 @@ export class GpRegisterPage {
       .getCommonInfoAllCorpType()
       .pipe(
         map(info => info?.numbers ?? []),
-        // The note reads well without numbers.
+        // If the service numbers can't be loaded, the page shows its text without them.
         catchError(() => of([])),
       ),
     { initialValue: [] },

@@ -51,7 +51,7 @@ export class H5LoginPage {
     if (!(await this.mayEnter(token))) return;
     const isToBind = await this.storage.getValue(StorageKeys.wechatShouldBind);
     await this.storage.clearUserToken();
-    // Whoever came from WeChat is still to be asked, however they sign in.
+    // `clearUserToken` also deletes this mark, but the user still has to be asked to bind WeChat.
     if (isToBind) await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
     await this.session.keep(token);
     this.policy.refreshCorpPolicy();
@@ -73,12 +73,12 @@ export class H5LoginPage {
     takeOutOfAddress('token');
     const options = { queryParams: { isLinkLogin }, replaceUrl: true };
     const isOpen = await this.router.navigateRoot(target, false, options);
-    // The other system may name a page that the app does not have.
+    // The other system may name a page that the app doesn't have: open the home tab then.
     if (!isOpen && target !== 'tabs')
       await this.router.navigateRoot(getHomeTabPath(corpType), false, options);
   }
 
-  /** A link that is refused, or not wanted, leaves the app as it was. */
+  /** Returns whether to sign in with the link's token. If not, a valid session stays, and the app opens. */
   private async mayEnter(token: string): Promise<boolean> {
     let message = '';
     try {
@@ -90,7 +90,7 @@ export class H5LoginPage {
       } else if (isExpiredLogin(error)) {
         message = (await this.storage.hasLogin()) ? '链接已失效，当前登录不变' : '链接已失效';
       } else {
-        // Whatever else went wrong may go right the next time.
+        // Network failures may be gone at the next try: the page offers 重试.
         this.hasFailed.set(true);
         return false;
       }
@@ -101,7 +101,7 @@ export class H5LoginPage {
     return false;
   }
 
-  /** Some systems write the query before the hash, others behind it. */
+  /** Some systems put the query before the hash, others after it. */
   private param(name: string): string | null {
     return this.route.get(name) ?? new URLSearchParams(location.search).get(name);
   }

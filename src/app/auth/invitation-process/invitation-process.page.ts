@@ -6,7 +6,7 @@ import { PersonalMembershipService } from '../personal-membership.service';
 import { InvitationProcessService } from './invitation-process.service';
 import { TryAgainComponent } from './try-again.component';
 
-/** Leads an account without an identity to its first one. */
+/** Shown after a sign-in to an account without an identity: invitations first, else registration. */
 @Component({
   selector: 'app-invitation-process',
   imports: [IonButton, IonContent, ThrottleClickDirective, TryAgainComponent],

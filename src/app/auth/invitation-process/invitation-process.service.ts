@@ -9,8 +9,8 @@ import type { Invitation } from '../invitation/records';
 import { RoleService } from '../role.service';
 
 /**
- * Finds an identity for an account that signed in without one, among the invitations that wait for it.
- * Provided by the page: each visit starts anew.
+ * Looks for invitations to an account that has no identity, and signs in with the first identity that it
+ * gets. Provided by the page: each visit starts fresh.
  */
 @Injectable()
 export class InvitationProcessService {
@@ -20,12 +20,12 @@ export class InvitationProcessService {
   private readonly loading = inject(LoadingService);
   private readonly router = inject(RouterService);
 
-  /** True once the user has to register, or may try again what failed. */
+  /** True if there is no invitation, or if a request failed: the page then offers to register or to retry. */
   readonly showGuide = signal(false);
   readonly failedStep = signal<(() => Promise<void>) | undefined>(undefined);
 
   constructor() {
-    // An overlay opened during the change of pages would be closed by it.
+    // The page transition closes overlays, so open the first one after it.
     const timer = setTimeout(() => void this.answerInvitations(), 300);
     inject(DestroyRef).onDestroy(() => clearTimeout(timer));
   }
@@ -50,7 +50,7 @@ export class InvitationProcessService {
     try {
       return await firstValueFrom(this.service.getAllInvitations());
     } catch {
-      // The service has told the user why.
+      // `InvitationService` has already shown the error.
       this.failedStep.set(this.answerInvitations);
       return [];
     } finally {
@@ -69,7 +69,7 @@ export class InvitationProcessService {
         return;
       }
     }
-    // Who has an identity already must not be sent to register another.
+    // Only an account without any identity is sent to the registration; the others can retry.
     if (!roles || roles.length) this.failedStep.set(this.enterFirstRole);
     this.showGuide.set(true);
   };

@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { InvitationProcessService } from './invitation-process.service';
 
-/** Offers to repeat what failed on the way to the first identity. */
+/** Shown when loading the invitations or identities has failed, with a button to retry. */
 @Component({
   selector: 'app-try-again',
   imports: [IonButton, ThrottleClickDirective],

@@ -12,7 +12,7 @@ export class InvitationHttpService {
   readonly batchFetchInvitation = endpoint<Invitation[], { invitationCodes: string[] }>(
     `${base}batchFetchInvitation`,
   );
-  /** The codes addressed to the mobile number of the signed-in account. */
+  /** Codes of the invitations sent to the mobile number of the signed-in account. */
   readonly getInvitationCodes = endpoint<string[]>(`${base}getInvitationCodes`);
   readonly getPendingInvitations = endpointGet<Invitation[]>(`${base}getPendingInvitations`);
   readonly getInvitations = endpointGet<Invitation[]>(`${base}getInvitations`);

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 
-/** Tells open pages that an invitation has been answered. */
+/** Emits when the user has accepted or refused an invitation, so that open pages reload. */
 @Injectable({ providedIn: 'root' })
 export class InvitationRefreshService {
   private readonly refresh = new Subject<void>();

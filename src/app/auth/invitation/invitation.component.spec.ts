@@ -18,7 +18,7 @@ it.each([
   [23, { day: 0, hour: 23 }],
   [0.5, { day: 0, hour: 0 }],
   [-3, { day: 0, hour: 0 }],
-])('%s hours before the end %o are left', (hours, expected) => {
+])('an invitation that expires in %s hours shows %o as the time left', (hours, expected) => {
   const currentTimestamp = '1700000000000';
   expect(restTimeOf({ currentTimestamp, codeExpireTimestamp: 1700000000000 + hours * hour })).toEqual(
     expected,
@@ -76,7 +76,7 @@ it.each([
   [{ user: 'x', roles: ['x', 'a'] }, '确认加入', undefined],
   [{ roles: ['x'] }, '确认加入', undefined],
 ])(
-  'with %o, accepting the first and "%s" for the second leads to the identity %s',
+  'state %o: accepting the first invitation and tapping "%s" on the second switches to identity %s',
   async (state, second, next) => {
     const { tap, chooseEmployeeRole } = await open(state);
     await tap('确认加入');
@@ -87,7 +87,7 @@ it.each([
   },
 );
 
-it('an answer that comes late belongs to the invitation it was given for', async () => {
+it('a late response marks the invitation that it was sent for, not the one shown now', async () => {
   const answer = new Subject<null>();
   const { page, tap } = await open({ acceptInvitations: () => answer });
   await tap('确认加入');
@@ -100,7 +100,7 @@ it('an answer that comes late belongs to the invitation it was given for', async
   expect(page.querySelector<HTMLImageElement>('.stamp')!.alt).toBe('已接受');
 });
 
-it('closes a second after the last answer', async () => {
+it('the window closes a second after the last invitation is answered', async () => {
   const { tap, dismiss } = await open({});
   await tap('确认加入');
   await tap('我的邀请2');
@@ -114,7 +114,7 @@ it('closes a second after the last answer', async () => {
   expect(dismiss).toHaveBeenCalledExactlyOnceWith(true);
 });
 
-it('shows an invitation as answered though the answer was lost', async () => {
+it('an invitation is shown as accepted if the response got lost but the gateway had accepted it', async () => {
   const { page, tap, chooseEmployeeRole } = await open({
     roles: ['a'],
     user: 'gone',

@@ -18,7 +18,7 @@ import { InvitationRefreshService } from './invitation-refresh.service';
 import { Invitation, InvitationStatus } from './records';
 import { restTimeOf } from './rest-time';
 
-/** The window in which the user joins organisations, or declines. */
+/** Window in which the user accepts or refuses invitations of organisations. */
 @Component({
   selector: 'app-invitation',
   imports: [AsyncPipe, DictValuePipe, IonButton, ThrottleClickDirective],
@@ -36,7 +36,7 @@ export class InvitationComponent {
   private readonly closeWindow = injectCloseWindow();
 
   readonly invitations = input.required<readonly Invitation[]>();
-  /** False where the user can't go on without an answer. */
+  /** False for an account without an identity: the user must answer all invitations to close the window. */
   readonly fromTab = input(true);
 
   protected readonly list = linkedSignal(() => this.invitations());
@@ -46,7 +46,7 @@ export class InvitationComponent {
   protected readonly isBusy = signal(false);
   private readonly hasFailed = signal(false);
   private readonly isAnswered = computed(() => this.list().every(({ status }) => status !== 'Pending'));
-  /** An invitation that the gateway no longer takes an answer for must not hold the user. */
+  /** A failed request allows closing, too: an invitation that the gateway refuses must not trap the user. */
   protected readonly canClose = computed(() => this.fromTab() || this.hasFailed() || this.isAnswered());
   private acceptedId?: string;
 
@@ -83,7 +83,7 @@ export class InvitationComponent {
       });
   }
 
-  /** It may have been answered all the same, now or by an earlier tap: its own status tells. */
+  /** The gateway may have accepted the answer although the request failed: load the invitation's status. */
   private verifyOutcome(
     error: unknown,
     invitationCode: string,
@@ -100,7 +100,7 @@ export class InvitationComponent {
     );
   }
 
-  /** The user may have turned to another invitation meanwhile. */
+  /** Updates the invitation by its code: the user may have opened another one in the meantime. */
   private handleResult(
     { invitationCode, inviteeEmployeeInfoDto }: Invitation,
     status: InvitationStatus,
@@ -116,10 +116,10 @@ export class InvitationComponent {
     setTimeout(() => void this.closeWindow(true), 1000);
   }
 
-  /** The identity in use may have gone, or there was none that the account still has. */
+  /** Switches the identity if the current one no longer exists, or if the account had none. */
   private checkShouldSwitch(): void {
     forkJoin([
-      // Who has no employee yet gets one after this window.
+      // Without an employee this emits nothing: `InvitationProcessService` chooses the identity then.
       this.auth.loginUserInfo.pipe(take(1), takeUntilDestroyed(this.destroyRef)),
       this.roles.queryAllRoles(),
     ])

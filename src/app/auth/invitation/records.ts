@@ -3,7 +3,7 @@ import type { ValueOf } from '@app/core/constants/value-of';
 export const InvitationStatus = { Pending: 'Pending', Accepted: 'Accepted', Refused: 'Refused' } as const;
 export type InvitationStatus = ValueOf<typeof InvitationStatus>;
 
-/** An organisation asks somebody to join it; the employee record is prepared already. */
+/** An organisation invites a person to join; it has already created the employee record. */
 export interface Invitation {
   invitationCode: string;
   status: InvitationStatus;

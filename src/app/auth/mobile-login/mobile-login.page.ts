@@ -51,7 +51,7 @@ export class MobileLoginPage {
   private readonly popWindow = inject(PopWindowService);
   private readonly debugConsole = inject(DebugConsoleService);
   protected readonly company = inject(CompanyService);
-  /** The window's title names the edition. */
+  /** The document title holds the name of the standard or the co-branded edition. */
   protected readonly product = inject(Title).getTitle();
 
   protected readonly form = this.service.form;
@@ -65,7 +65,7 @@ export class MobileLoginPage {
   protected readonly mobileMessages = { pattern: '请输入1开头的11位手机号' };
 
   private readonly mobileField = viewChild.required<OrvoInputComponent>('mobileField');
-  /** The password or the code, whichever is asked for. */
+  /** The field for the password or the SMS code, whichever is shown. */
   private readonly secretField = viewChild.required<OrvoInputComponent | SmsCodeFieldComponent>(
     'secretField',
   );
@@ -110,7 +110,7 @@ export class MobileLoginPage {
     });
   }
 
-  /** Three taps in a row open the console that support asks for. */
+  /** Three quick taps on the logo open the debug console, when customer support asks for it. */
   protected tapLogo(): void {
     const now = Date.now();
     this.logoTaps = now - this.lastLogoTap < 1000 ? this.logoTaps + 1 : 1;

@@ -52,7 +52,7 @@ function setUp(isPasswordLogin: boolean) {
   return { service, ...parts };
 }
 
-it('sends the invitation that was left on the device, and no code with a password', async () => {
+it('a password sign-in sends the stored invitation, but no SMS code', async () => {
   const { service, front, http } = setUp(true);
   front.checkPasswordLoginStatus.mockReturnValue(of(status(false, false)));
   service.readInvitation();
@@ -66,7 +66,7 @@ it('sends the invitation that was left on the device, and no code with a passwor
   });
 });
 
-it('asks for the captcha once, and sends nothing when its window is closed', async () => {
+it('a password sign-in shows the captcha once, and sends nothing if its window is closed', async () => {
   const { service, front, http, popWindow, router } = setUp(true);
   front.checkPasswordLoginStatus.mockReturnValue(of(status(true, true)));
   await service.login();
@@ -81,7 +81,7 @@ it('asks for the captcha once, and sends nothing when its window is closed', asy
   expect(router.navigateRoot).toHaveBeenCalledWith('tabs');
 });
 
-it('tells that a number is unknown instead of asking for a captcha', async () => {
+it('an unknown mobile number shows a message instead of a captcha', async () => {
   const { service, front, toast, popWindow } = setUp(true);
   front.checkPasswordLoginStatus.mockReturnValue(of(status(false, true)));
   await service.login();
@@ -89,14 +89,14 @@ it('tells that a number is unknown instead of asking for a captcha', async () =>
   expect(popWindow.show).not.toHaveBeenCalled();
 });
 
-it('leads an account without an identity to its invitations', async () => {
+it('an account without an identity opens the page with its invitations', async () => {
   const { service, http, router } = setUp(false);
   http.loginVerificationCode.mockReturnValue(of({ ...result, employeeToken: '' }));
   await service.login();
   expect(router.pushBeside).toHaveBeenCalledWith('invitation-process');
 });
 
-it('stays on the page when the session cannot be kept', async () => {
+it('the login page stays open when the session cannot be stored', async () => {
   const { service, storage, router } = setUp(false);
   storage.cacheAccountLoginResult.mockRejectedValue(new Error('full'));
   await service.login();

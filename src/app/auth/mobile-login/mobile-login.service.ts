@@ -22,10 +22,10 @@ import { codeField, mobileField, passwordField } from '../sign-in-controls';
 import type { CaptchaResult } from '../verify-code/verify-code.component';
 import { PasswordLoginService } from './password-login.service';
 
-/** The token of an invitation link, left by the phone's shell. */
+/** The phone's shell stores the token of an invitation link under this key. */
 const inviteTokenKey = 'invite_token';
 
-/** One visit of the login page: what was typed, and the way from there to a session. */
+/** Form and sign-in requests of the login page. */
 @Injectable()
 export class MobileLoginService {
   private readonly passwordLogin = inject(PasswordLoginService);
@@ -71,7 +71,7 @@ export class MobileLoginService {
     }
   }
 
-  /** An invitation found earlier holds until another one comes. */
+  /** An earlier invitation stays in the form until another one arrives. */
   readInvitation(): void {
     this.storage.getNativeItem<{ token?: string }>(inviteTokenKey).subscribe(invitation => {
       if (!invitation?.token) return;
@@ -97,7 +97,7 @@ export class MobileLoginService {
   }
 
   private async loginByPassword(captcha?: CaptchaResult): Promise<void> {
-    // Without the disabled field of the code.
+    // `value` leaves out the disabled field of the SMS code.
     const request = { ...this.form.value, ...captcha } as AccountLoginRequest;
     const status = await this.run(this.passwordLogin.login(request, !captcha));
     if (!status) return;
@@ -113,7 +113,7 @@ export class MobileLoginService {
     if (data) await this.loginByPassword(data);
   }
 
-  /** Answers the status when a captcha stands in the way. */
+  /** Returns the status if the gateway requires a captcha. */
   private async run(login$: Observable<AccountLoginResult>): Promise<PasswordLoginStatus | undefined> {
     if (this.isBusy) return undefined;
     this.isBusy = true;

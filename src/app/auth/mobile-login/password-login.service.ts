@@ -6,7 +6,7 @@ import { AccountLoginHttpService } from '../account-login-http.service';
 import { FrontLoginHttpService } from '../front-login-http.service';
 import type { AccountLoginRequest, PasswordLoginStatus } from '../records';
 
-/** The sign-in with a password, which the gateway may want to protect with a picture to be read. */
+/** Sign-in with a password. The gateway may require a captcha first. */
 @Injectable()
 export class PasswordLoginService {
   private readonly front = inject(FrontLoginHttpService);
@@ -16,7 +16,7 @@ export class PasswordLoginService {
     return this.front.checkPasswordLoginStatus({ mobile, operateSource: environment.operateSource });
   }
 
-  /** With `checkStatus` it fails with the `PasswordLoginStatus` itself when a captcha has to be solved first. */
+  /** With `checkStatus`, throws the `PasswordLoginStatus` if a captcha is required. */
   login(request: AccountLoginRequest, checkStatus: boolean): Observable<AccountLoginResult> {
     if (!checkStatus) return this.http.loginPassword(request);
     return this.checkPasswordLoginStatus(request.mobile).pipe(

@@ -5,7 +5,6 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { RegisterScene } from '../records';
 
-/** The ways to an account of one's own. */
 @Component({
   selector: 'app-register-links',
   imports: [ThrottleClickDirective],
@@ -43,7 +42,7 @@ import { RegisterScene } from '../records';
 export class RegisterLinksComponent {
   private readonly router = inject(RouterService);
 
-  /** Whoever follows an invitation gets an identity from it. */
+  /** Invited users get an identity from the organisation, so they need no personal membership. */
   readonly isInvited = input(false);
 
   protected readonly scenes = RegisterScene;

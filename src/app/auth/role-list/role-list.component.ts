@@ -9,7 +9,7 @@ const memberships: Partial<Record<CorpType, string>> = {
   [CorpType.gpSk]: '公务员个人会员',
 };
 
-/** The identities to choose from, with a mark at the one in use. */
+/** List of the account's identities. The current one is marked. */
 @Component({
   selector: 'app-role-list',
   imports: [DesensitizationTextComponent, ThrottleClickDirective],

@@ -35,7 +35,7 @@ export class RolePickerComponent {
 
   protected choose({ employeeId, chosenLastTime }: EmployeeRole): void {
     void this.close();
-    // Goes on after the sheet has gone.
+    // The switch continues after the sheet has closed.
     if (!chosenLastTime) this.service.chooseEmployeeRole(employeeId).subscribe();
   }
 }

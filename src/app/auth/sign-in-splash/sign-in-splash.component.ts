@@ -3,7 +3,7 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Shown while a sign-in goes on that asks nothing of the user. */
+/** Shown while a link, WeChat or DingTalk signs the user in. */
 @Component({
   selector: 'app-sign-in-splash',
   imports: [IonButton, IonSpinner, ThrottleClickDirective],
@@ -23,7 +23,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 export class SignInSplashComponent {
   readonly text = input('加载中');
   readonly hasFailed = input(false);
-  /** Why it has failed, where the gateway says so. */
+  /** The gateway's error message, if any. */
   readonly reason = input('');
   readonly retry = output<void>();
 }

@@ -3,7 +3,7 @@ import { throwError } from 'rxjs';
 import { codeField, mobileField } from '../sign-in-controls';
 import { SmsCodeFieldComponent } from './sms-code-field.component';
 
-it('starts a short wait after each failed code', async () => {
+it('each code that could not be sent starts a wait of 10 seconds', async () => {
   const fixture = TestBed.createComponent(SmsCodeFieldComponent);
   const request = vi.fn(() => throwError(() => new Error('offline')));
   const mobile = mobileField();

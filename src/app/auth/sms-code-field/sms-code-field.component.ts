@@ -11,7 +11,7 @@ import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.compone
 import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-button.component';
 import type { VerificationCodeResult } from '../records';
 
-/** The field for a code by SMS, with the button that has one sent to the number typed above. */
+/** Field for an SMS code, with the button that sends a code to `mobile`. */
 @Component({
   selector: 'app-sms-code-field',
   imports: [InputValidationComponent, OrvoInputComponent, ReactiveFormsModule, SmsCodeButtonComponent],

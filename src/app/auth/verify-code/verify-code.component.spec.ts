@@ -38,7 +38,7 @@ it.each([
   ['a7K', '只能是四位英文字母或数字组合'],
   ['a7K!', '只能是四位英文字母或数字组合'],
   ['验证码错', '只能是四位英文字母或数字组合'],
-])('keeps %j back', (typed, message) => {
+])('the captcha window rejects %j', (typed, message) => {
   const { dismiss, host, click, type } = open();
   if (typed) type(typed);
   click('确定');
@@ -46,7 +46,7 @@ it.each([
   expect(dismiss).not.toHaveBeenCalled();
 });
 
-it('answers what was read from the last picture', () => {
+it('the captcha window returns the typed characters with the token of the last picture', () => {
   const { dismiss, host, click, type } = open();
   click('换一张');
   expect(host.querySelector('img[alt="图形验证码"]')?.getAttribute('src')).toContain('captchaToken=second');

@@ -19,7 +19,7 @@ export interface CaptchaResult {
   captchaToken: string;
 }
 
-/** Has a picture read, to tell people from programs; closes with a `CaptchaResult`. */
+/** Captcha: asks the user to type the characters of a picture. Closes with a `CaptchaResult`. */
 @Component({
   selector: 'app-verify-code',
   imports: [
@@ -54,7 +54,7 @@ export class VerifyCodeComponent implements OnInit {
   private readonly codeInput = viewChild.required(OrvoInputComponent);
 
   constructor() {
-    // The window takes the focus itself while it opens.
+    // The modal takes the focus while it opens, so the field gets it afterwards.
     const modal = inject(IonModalToken, { optional: true });
     modal?.addEventListener('ionModalDidPresent', () => this.codeInput().setFocus(), { once: true });
   }
@@ -67,7 +67,7 @@ export class VerifyCodeComponent implements OnInit {
     this.http.getCaptchaToken().subscribe({
       next: token => {
         this.show(token);
-        // What was read belongs to the picture before.
+        // The typed characters belong to the previous picture.
         this.form.controls.captchaCode.reset();
         this.codeInput().setFocus();
       },

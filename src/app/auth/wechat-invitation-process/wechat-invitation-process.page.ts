@@ -6,7 +6,7 @@ import { InvitationProcessService } from '../invitation-process/invitation-proce
 import { TryAgainComponent } from '../invitation-process/try-again.component';
 import { PersonalMembershipService } from '../personal-membership.service';
 
-/** For a WeChat user whose account has no identity yet. */
+/** Like `InvitationProcessPage`, for users who signed in with WeChat. */
 @Component({
   selector: 'app-wechat-invitation-process',
   imports: [IonButton, IonContent, ThrottleClickDirective, TryAgainComponent],

@@ -26,7 +26,7 @@ import { SessionStartService } from '../session-start.service';
 import { codeField, mobileField } from '../sign-in-controls';
 
 const codeLength = 6;
-/** The account can only be entered on the ordinary login page. */
+/** Error code: this account can sign in on the ordinary login page only. */
 const useOrdinaryLogin = 1101;
 
 /** Sign-in of a WeChat user whose WeChat account is not bound yet. */
@@ -79,7 +79,7 @@ export class WechatLoginPage {
   private readonly consent = viewChild.required(ConsentLineComponent);
   private readonly mobileInput = viewChild<OrvoInputComponent>('mobileInput');
   private readonly codeInput = viewChild<ElementRef<HTMLInputElement>>('codeInput');
-  /** A code that arrived before can be typed while another one is sent. */
+  /** The running request for a code. Meanwhile the user can still sign in with an earlier code. */
   private sending?: object;
   private isLoggingIn = false;
 
@@ -127,7 +127,7 @@ export class WechatLoginPage {
     }
   }
 
-  /** What is on its way to the wrong number concerns nobody any more. */
+  /** Returns to the field for the mobile number, and ignores the response for the wrong number. */
   protected correctMobile(): void {
     this.sending = undefined;
     this.isInputingMobileNumber.set(true);
@@ -160,11 +160,11 @@ export class WechatLoginPage {
   }
 
   private handle(error: unknown, tag: string): void {
-    // A code that could not be sent is nobody's concern after the sign-in.
+    // The user has signed in with an earlier code: don't show that another one could not be sent.
     if (this.page.destroyed) return;
     if (isBusinessError(error)) {
       this.logger.warn(tag, error);
-      // The keyboard stays for the next try.
+      // Keep the keyboard open for the next try.
       void this.toast.show({ message: error.message, keyboardClose: false });
     }
     if (error instanceof AppError && error.code === useOrdinaryLogin) {

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AccountLoginHttpService } from '../account-login-http.service';
 import { AccountRegisterHttpService } from '../account-register-http.service';
 
-/** The calls of a sign-in that starts in WeChat. */
+/** Requests of a sign-in that starts in WeChat. */
 @Injectable({ providedIn: 'root' })
 export class WechatLoginHttpService {
   private readonly login = inject(AccountLoginHttpService);

@@ -26,11 +26,11 @@ import { WechatLoginHttpService } from './wechat-login-http.service';
 
 const requestFor = (code: string) => ({ appId: WechatAppId, code, operateSource: 'WechatH5' }) as const;
 
-/** The gateway names also those whose WeChat account is not bound. */
+/** The gateway also returns the user's WeChat id (`openId`) in the error for an account that isn't bound. */
 const openIdOfRefusal = (error: unknown): string | undefined =>
   error instanceof AppError ? (error.data as { openId?: string } | undefined)?.openId : undefined;
 
-/** WeChat sends its users here with a one-time code that signs them in. */
+/** WeChat opens this page with a one-time code that signs the user in. */
 @Component({
   selector: 'app-wechat',
   imports: [IonContent, SignInSplashComponent],
@@ -54,10 +54,10 @@ export class WechatPage {
     inject(DestroyRef).onDestroy(() => Analytics.trackPageEnd('WechatLogin'));
     const { queryParamMap } = inject(ActivatedRoute).snapshot;
     const code = queryParamMap.get('code');
-    // WeChat takes it once.
+    // WeChat accepts a code only once, so remove it from the address.
     takeOutOfAddress('code');
     takeOutOfAddress('state');
-    // Elsewhere a code is somebody else's, sent with a link.
+    // Outside WeChat, the code belongs to another person who has sent the link: ignore it.
     if (code && inject(PlatformService).isInWechat) void this.take(code, queryParamMap.get('state'));
     else void this.showSignInError();
   }
@@ -79,7 +79,7 @@ export class WechatPage {
     await this.binder.tryBinding(code);
   }
 
-  /** Whoever is signed in stays so: of the answer only the user's id at WeChat counts. */
+  /** Keeps the current session: the payment only needs the user's WeChat id (`openId`) from the response. */
   private async backToPayment(code: string, bizType: ProductType, orderId: string): Promise<void> {
     const openId = await firstValueFrom(this.http.loginWechat(requestFor(code))).then(
       answer => answer.openId,
@@ -92,7 +92,7 @@ export class WechatPage {
     void this.toast.show({ message: openId ? '微信授权成功，请继续支付' : '微信授权失败，请重新支付' });
   }
 
-  /** Such a code may be that of a link's sender: the user that it names at WeChat is known to this session alone. */
+  /** The code may come from another person's link, so its `openId` is stored with this session only. */
   private async login(code: string): Promise<void> {
     Analytics.trackEvent('WechatLogin');
     const isSignedIn = await this.storage.hasLogin();
@@ -113,12 +113,12 @@ export class WechatPage {
     await this.router.navigateRoot('/tabs');
   }
 
-  /** An account without an identity has nothing to offer to somebody who is signed in. */
+  /** An account without an identity never replaces the current session. */
   private async mayReplace({ employeeToken }: AccountLoginResult): Promise<boolean> {
     return !!employeeToken && this.change.mayTake(employeeToken);
   }
 
-  /** Whoever has to sign in again is offered the binding, as on a new device. */
+  /** Removes an expired session. The user can then bind the WeChat account, as on a new device. */
   private async hasExpired(): Promise<boolean> {
     const request = this.employees.getEmployeeInfo(undefined, undefined, skipSignInRedirect());
     const error = await firstValueFrom(request).then(

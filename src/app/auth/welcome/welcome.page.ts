@@ -15,7 +15,7 @@ import { EffectFlip } from 'swiper/modules';
 import { GoHomeService } from '@app/core/navigation/go-home.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** What a phone shows before anything else, once for each version. */
+/** Introduction on phones, shown once per version before the first page. */
 @Component({
   selector: 'app-welcome',
   imports: [IonButton, IonContent, ThrottleClickDirective],

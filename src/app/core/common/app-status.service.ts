@@ -20,7 +20,7 @@ export class AppStatusService {
     return this.resumed.asObservable();
   }
 
-  /** Also in a browser, where the page was hidden meanwhile. A phone may tell twice. */
+  /** Emits when the user returns to the app or its browser tab. On phones it may emit twice. */
   onReturn(): Observable<void> {
     const shown$ = fromEvent(document, 'visibilitychange').pipe(
       filter(() => document.visibilityState === 'visible'),

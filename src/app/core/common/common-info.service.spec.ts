@@ -20,7 +20,7 @@ function numbersFor(request: unknown) {
   return { seen, enter: (corpType: string) => user$.next({ corpConfig: { corpType } }) };
 }
 
-it('follows the line of the user, and always has a number', () => {
+it('the service number follows the kind of organisation, and the built-in one is the fallback', () => {
   const numbers = [
     { corpType: 'Corporation', serviceNumber: '1' },
     { corpType: 'SK', serviceNumber: '' },
@@ -30,7 +30,7 @@ it('follows the line of the user, and always has a number', () => {
   expect(seen).toEqual(['1', builtInServiceNumber, builtInServiceNumber, '1']);
 });
 
-it('gives the built-in number when the gateway does not answer', () => {
+it('without a response from the gateway, the built-in service number is used', () => {
   const { seen, enter } = numbersFor(throwError(() => new Error('offline')));
   enter('Corporation');
   expect(seen).toEqual([builtInServiceNumber]);

@@ -17,7 +17,7 @@ export class CommonInfoService {
       .subscribe(info => this.info$.next(info));
   }
 
-  /** The customer-service number of the user's line; the built-in one at once when asked for. */
+  /** Customer-service number for the kind of organisation. `useDefault` emits the built-in one at once. */
   getServiceNumber(useDefault = false): Observable<string> {
     if (useDefault) return of(builtInServiceNumber);
     return combineLatest([this.user$, this.info$]).pipe(

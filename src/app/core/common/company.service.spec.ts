@@ -19,7 +19,7 @@ describe('co-branded edition', () => {
     ['https://a.example/?company=fl#/tabs', 'fl', '枫岭澄岚商旅'],
     ['https://a.example/#/tabs/tmc?company=fl', 'fl', '枫岭澄岚商旅'],
     ['https://a.example/?other=fl', undefined, '澄岚商旅'],
-  ])('reads %s', (url, company, title) => {
+  ])('the start address %s sets company and title', (url, company, title) => {
     const service = TestBed.inject(CompanyService);
     service.checkStartUrl(url);
     expect([service.company, service.isCoCompany(), document.title]).toEqual([company, !!company, title]);
@@ -28,7 +28,7 @@ describe('co-branded edition', () => {
   it.each([
     ['/tabs/tmc', '#/tabs/tmc?company=f%26l'],
     ['/tabs/tmc/orders?index=1#UnPaid', '#/tabs/tmc/orders?index=1&company=f%26l#UnPaid'],
-  ])('stays in the address of %s, of which the router hears nothing', async (page, address) => {
+  ])('the address of %s keeps the company, but the router does not see it', async (page, address) => {
     const router = TestBed.inject(Router);
     TestBed.inject(CompanyService).checkStartUrl('/?company=f%26l');
     await router.navigateByUrl(page);

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Title } from '@angular/platform-browser';
 import { addressQuery, withoutParameter } from './address-query';
 
-/** The co-branded edition, which a start address with the parameter `company` opens. */
+/** The co-branded edition. A start address with the parameter `company` opens it. */
 @Injectable({ providedIn: 'root' })
 export class CompanyService {
   private readonly title = inject(Title);
@@ -25,7 +25,7 @@ export class CompanyService {
     this.title.setTitle(this.kept ? '枫岭澄岚商旅' : '澄岚商旅');
   }
 
-  /** A page that is opened again from its address must stay in the edition. */
+  /** A reload must stay in the co-branded edition, so each address carries its parameter. */
   addTo(address: string): string {
     if (!this.kept || new URLSearchParams(location.search).has('company')) return address;
     const [page, fragment] = address.split('#');

@@ -3,7 +3,7 @@ import { DebugConsoleScript } from '../device/debug-console';
 import { StorageService } from '../session/storage.service';
 import { DebugConsoleService } from './debug-console.service';
 
-it('opens one console at a time, none when it cannot be loaded, and closes it with the sign-out', async () => {
+it('one console opens at a time, none when its script fails to load, and signing out closes it', async () => {
   const destroy = vi.fn();
   const created = vi.fn();
   class Console {

@@ -11,7 +11,7 @@ export class DebugConsoleService {
 
   constructor() {
     const storage = inject(StorageService);
-    // It lists requests, and with them what the next user types to sign in.
+    // The console lists requests. It must not record the next user's sign-in.
     storage.sessionChange$
       .pipe(
         switchMap(() => storage.getAccountLoginCache()),
@@ -28,7 +28,7 @@ export class DebugConsoleService {
     if (this.console || this.opening) return;
     const mine = (this.opening = {});
     const Console = await this.script.load();
-    // It may have been sent away while it was loading.
+    // `destroy` was called while the script was loading.
     if (this.opening !== mine) return;
     this.opening = undefined;
     if (Console) this.console = new Console();

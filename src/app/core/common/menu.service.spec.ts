@@ -17,7 +17,7 @@ function menuOf(corpType?: string, bizTypes = 'Flight,Hotel,IntFlight', corpId =
   return TestBed.inject(MenuService);
 }
 
-it.each(['/auth/login', '/auth/welcome?x=1', '/tabs', '/tabs/mine'])('opens %s to everybody', async url =>
+it.each(['/auth/login', '/auth/welcome?x=1', '/tabs', '/tabs/mine'])('every user may open %s', async url =>
   expect(await firstValueFrom(menuOf().hasPermission(url))).toBe(true),
 );
 
@@ -28,11 +28,11 @@ it.each([
   ['Corporation', '/tabs/mine/setting?back=/tmc/', false],
   ['GovernmentSK', '/tabs/gp-sk-route', true],
   ['Unheard', '/tabs/tmc/orders', false],
-])('for %s answers %s with %s', async (corpType, url, allowed) =>
+])('a user of type %s opens %s: %s', async (corpType, url, allowed) =>
   expect(await firstValueFrom(menuOf(corpType).hasPermission(url))).toBe(allowed),
 );
 
-it('asks for the first product word of an address only', async () => {
+it('the permission check uses the first product name in an address only', async () => {
   checkProduct.mockClear();
   const menu = menuOf('Corporation');
   for (const url of ['/tabs/tmc/orders', '/tabs/tmc/intflight-detail', '/tabs/tmc/orders/flight-detail/1']) {
@@ -41,7 +41,7 @@ it('asks for the first product word of an address only', async () => {
   expect(checkProduct.mock.calls).toEqual([['Flight']]);
 });
 
-it('shows international flights to corporations only, less one', async () => {
+it('international flights show for corporations only, except for one', async () => {
   const wanted = ['Flight', 'IntFlight', 'IntHotel', 'Insurance'];
   const answer = (menu: MenuService) => firstValueFrom(menu.checkProducts(wanted));
   expect(await answer(menuOf('Corporation'))).toEqual([true, true, false, false]);

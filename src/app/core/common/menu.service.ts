@@ -29,7 +29,7 @@ export class MenuService {
     );
   }
 
-  /** Whether the address belongs to the line of the user's organisation. */
+  /** Whether the URL has the prefix of the user's kind of organisation, such as "tmc". */
   checkRoute(url: string): Observable<boolean> {
     return this.user$.pipe(
       take(1),

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/** Set by a page before it opens the photo preview. */
+/** Pictures and title of the photo preview; a page sets them before it opens the preview. */
 @Injectable({ providedIn: 'root' })
 export class PreviewService {
   photolist: string[] = [];

@@ -1,9 +1,9 @@
-/** One entry for each kind of organisation that has a customer-service line. */
+/** One entry for each kind of organisation that has its own customer-service number. */
 export interface CorpServiceNumbers {
   numbers: { corpType: string; serviceNumber: string }[];
 }
 
-/** The server's current instant, as the date library reads it. */
+/** Current time of the server, in a format that dayjs parses. */
 export type ServerTime = string | number;
 
 export interface UpdateOperation {

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 
-/** Tells a page that what it shows was changed on another one. */
+/** Emits when another page has changed the data that the open page shows. */
 @Injectable({ providedIn: 'root' })
 export class RefreshService {
   private readonly signals = new Subject<void>();

@@ -1,2 +1,2 @@
-/** Customer service, for whenever the gateway has not told the number of the user's own line. */
+/** Customer-service number until the gateway has sent the one for the user's kind of organisation. */
 export const builtInServiceNumber = '400-820-6600';

@@ -26,7 +26,7 @@ describe('calls to customer service', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('offers the number of the user once for a double tap, with the message as plain text', () => {
+  it('a double tap offers the service number once, with the message as plain text', () => {
     const tel = TestBed.inject(TelService);
     number$.next('400');
     tel.showTelWindow('<b>支付失败</b>');
@@ -41,7 +41,7 @@ describe('calls to customer service', () => {
     expect(callNumber.mock.lastCall![0]).toBe('400');
   });
 
-  it('waits for the number after an early tap, but not for long', () => {
+  it('an early tap waits up to two seconds for the service number', () => {
     const tel = TestBed.inject(TelService);
     tel.showTelWindow('a');
     number$.next('400');
@@ -53,12 +53,12 @@ describe('calls to customer service', () => {
     expect(alert.mock.lastCall![0].message).toMatch(/b.*>0</);
   });
 
-  it('advises to call once, though the message does so as well', () => {
+  it('the window says 请联系客服 once, even if the message contains it', () => {
     TestBed.inject(TelService).showWindow('400', '该产品仅支持人工预订，请联系客服');
     expect(alert.mock.lastCall![0].message?.match(/请联系客服/g)).toHaveLength(1);
   });
 
-  it('leads to the settings when the phone may not call', async () => {
+  it('a call that the phone refuses offers to open the settings', async () => {
     callNumber.mockRejectedValueOnce(NEVER as never);
     TestBed.inject(TelService).callNumber('1');
     await vi.advanceTimersByTimeAsync(0);

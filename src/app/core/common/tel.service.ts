@@ -7,7 +7,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 
-/** Puts the user in touch with customer service, and dials any other number. */
+/** Offers to call customer service, and dials any other number. */
 @Injectable({ providedIn: 'root' })
 export class TelService {
   private readonly alert = inject(AlertService);
@@ -24,7 +24,7 @@ export class TelService {
         switchMap(message =>
           info.getServiceNumber().pipe(
             take(1),
-            // Whoever needs help right after the start isn't left without a number.
+            // Right after the start, the gateway's numbers may not have loaded: use the built-in one then.
             timeout({ first: 2000, with: () => info.getServiceNumber(true) }),
             map(number => ({ number, message })),
           ),
@@ -33,13 +33,13 @@ export class TelService {
       .subscribe(({ number, message }) => this.showWindow(number, message));
   }
 
-  /** Offers to call the customer service of the user's own line. */
+  /** Offers to call the customer service for the user's kind of organisation. */
   showTelWindow(message?: string): void {
     this.requests.next(message);
   }
 
   showWindow(number: string, message?: string): void {
-    // Some messages end with the same advice.
+    // Some messages already end with this advice.
     const reason = message?.replace(/，请联系客服[。！]?$/, '');
     const shownNumber = `<span class="mvr-nowrap">${escapeHtml(number)}</span>`;
     void this.alert.showAlertWithCustomOptions({

@@ -3,7 +3,7 @@ import { environment } from './environment';
 export interface BuildEntry {
   project: string;
   urlPrefix: string;
-  /** Where error reports go; empty: nowhere. */
+  /** Address for error reports. Without one, none are sent. */
   dsn: string;
 }
 
@@ -15,7 +15,7 @@ export type BuildConfig = Record<BuildType, BuildEntry> & {
   production: string;
 };
 
-/** Host and keys of the error-report server. Reports stay on the device until they are filled in. */
+/** Host and keys of the error-report server. No reports are sent until both are filled in. */
 const reportHost = '';
 const reportKeys: Record<BuildType, string> = { ios: '', android: '', h5: '', staging: '' };
 

@@ -8,7 +8,7 @@ declare const BUILD_PLATFORM: 'android' | 'ios' | 'web';
 export interface Environment {
   hmr: boolean;
   production: boolean;
-  /** The build talks to the live gateway. */
+  /** The build uses the live gateway. */
   isOnline: boolean;
   platform: 'android' | 'ios' | 'web';
   operateSource: string;
@@ -16,18 +16,18 @@ export interface Environment {
   serverNo: string;
   /** Address of the hot-update configuration file. */
   hcpDir: string;
-  /** The gateway, with optional markers for a test server; empty when it serves the app itself. */
+  /** Gateway address, with optional placeholders for a test server. Empty if the gateway serves the app. */
   baseUrl: string;
-  /** Serves airline signs, sample documents and manuals; empty when the gateway serves them beside the app. */
+  /** Serves airline logos, sample documents and manuals. Empty if the gateway serves them with the app. */
   fileHost: string;
   miniCorpRegisterUrl: string;
-  /** Shows a marker on the map provider's web page, for phones without its app. */
+  /** Web page of the map provider that shows a marker, for phones without its app. */
   mapWebUrl: string;
-  /** Where WeChat's browser gets a code that tells who uses it. */
+  /** Page in WeChat's browser that returns a code for the current WeChat user. */
   wechatCodeUrl: string;
   version: string;
   showIntroduce: boolean;
-  /** The record number that every Chinese internet service has to show. */
+  /** Registration number that every Chinese internet service has to show. */
   icpNumber: string;
   logging: LoggingConfig;
 }

@@ -1,2 +1,2 @@
-/** The test server that the build talks to; none: the live gateway. The build configuration "staging" names one. */
+/** Name of the test server; empty for the live gateway. The build configuration "staging" sets one. */
 export const serverName: string = '';

@@ -17,7 +17,7 @@ export const BizType = values(
 );
 export type BizType = ValueOf<typeof BizType>;
 
-/** The kinds that a page name is searched for, in this order: a page of "IntHotel" counts as "Hotel". */
+/** Products to look for in a page name. The first match counts: "IntHotelSearch" belongs to "Hotel". */
 export const pageBizTypes: readonly BizType[] = Object.values(BizType).filter(type => type !== 'Car');
 
 export const PassengerType = values('Adult', 'Child', 'Infant');
@@ -26,7 +26,7 @@ export type PassengerType = ValueOf<typeof PassengerType>;
 export const CardType = values('CreditCard', 'DebitCard');
 export type CardType = ValueOf<typeof CardType>;
 
-/** The purpose of an SMS code. */
+/** Purpose of an SMS code. */
 export const VerifyCodeScene = values('Login', 'ModifyMobile', 'ResetPassword');
 export type VerifyCodeScene = ValueOf<typeof VerifyCodeScene>;
 
@@ -57,7 +57,7 @@ export type PaymentStatus = ValueOf<typeof PaymentStatus>;
 export const AuthorizeStatus = values('Cancelled', 'None', 'Passed', 'Rejected', 'WaitAuthorize');
 export type AuthorizeStatus = ValueOf<typeof AuthorizeStatus>;
 
-/** An entry of the courier's delivery trace. */
+/** Status of an entry in the courier's tracking list. */
 export const ExpressStatus = values(
   'Collected',
   'Exception',
@@ -78,7 +78,7 @@ export const ApprovalPolicyType = values(
 );
 export type ApprovalPolicyType = ValueOf<typeof ApprovalPolicyType>;
 
-/** How a booking over the travel standard is treated. */
+/** What happens to a booking that exceeds the travel standard. */
 export const OverrunControlType = values(
   'AuthorizeCompulsively',
   'Forbidden',

@@ -8,7 +8,7 @@ it.each([
   ['Government', 'gp-sk'],
   ['GovernmentSK', 'gp-sk'],
   [undefined, ''],
-])('the screens of %s live under "%s"', (corpType, prefix) => {
+])('the pages of %s have the URL prefix "%s"', (corpType, prefix) => {
   expect(getRoutePrefix(corpType)).toBe(prefix);
 });
 
@@ -24,12 +24,12 @@ it.each<[keyof typeof AppRegex, string[], string[]]>([
   ['enName', ['a'.repeat(50)], ['a'.repeat(51), '张']],
   ['indentifyRegx', ['13800000000', '李雷@example.com'], ['example.com', '1380000000']],
   ['telRegx', ['+86-0755-12345678', '1234567'], ['123456']],
-])('%s tells good from bad', (name, good, bad) => {
+])('the pattern %s accepts valid and rejects invalid texts', (name, good, bad) => {
   expect(good.filter(text => !matches(AppRegex[name], text))).toEqual([]);
   expect(bad.filter(text => matches(AppRegex[name], text))).toEqual([]);
 });
 
-it('finds a page of international hotels as "Hotel" and none as "Car"', () => {
+it('a page name with "IntHotel" counts as "Hotel", and "Car" is never found', () => {
   expect(pageBizTypes.find(type => 'IntHotelOrderPage'.includes(type))).toBe('Hotel');
   expect(pageBizTypes.find(type => 'CarPage'.includes(type))).toBeUndefined();
   expect([BizType.Car, OverrunControlType.Forbidden]).toEqual(['Car', 'Forbidden']);

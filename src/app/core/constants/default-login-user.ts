@@ -1,4 +1,4 @@
-/** The employee shown until the signed-in one is known. */
+/** Placeholder until the signed-in employee has loaded. */
 export const DefaultLoginUser = {
   id: 'default_id',
   customerId: 'default_id',

@@ -1,12 +1,12 @@
-// The key "all" stands for no restriction in every filter of the lists.
+// In all filters, the key "all" means no restriction.
 export const allAirlinesOption = { key: 'all', value: '所有航司' };
 export const allPlaneTypesOption = { key: 'all', value: '所有机型' };
 export const allAirportsOption = { key: 'all', value: '所有机场' };
 
-/** Prices older than this are searched again. */
+/** Age in milliseconds from which flight prices are reloaded. */
 export const flightPriceRefreshDelay = 600_000;
 
-/** Where the price of a cabin comes from; the names are in the dictionary of the same name. */
+/** Source of a cabin's price. The dictionary of the same name has the texts. */
 export const FlightBunkTag = {
   Airline: 'Airline',
   Qunar: 'Qunar',

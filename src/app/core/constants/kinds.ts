@@ -13,7 +13,6 @@ export const ProductType = {
 } as const;
 export type ProductType = ValueOf<typeof ProductType>;
 
-/** The product of an order or a menu entry. */
 export const OrderProductType = {
   default: 'none',
   flight: 'Flight',
@@ -38,7 +37,7 @@ export const TravelType = {
 } as const;
 export type TravelType = ValueOf<typeof TravelType>;
 
-/** Booking pages choose between the first two; the gateway also sends the third. */
+/** Booking pages offer the first two; the gateway also returns `CorpAccount`. */
 export const PayMode = {
   CorpCredit: 'CorpCredit',
   Personally: 'Personally',
@@ -55,11 +54,11 @@ export type OrderFlag = ValueOf<typeof OrderFlag>;
 export const TravellerKind = { Employee: 'Employee', FrequentTraveller: 'FrequentTraveller' } as const;
 export type TravellerKind = ValueOf<typeof TravellerKind>;
 
-/** Platforms as the screen framework reports them. */
+/** Platform names as Ionic returns them. */
 export const PlatformType = { android: 'android', ios: 'ios', web: 'web' } as const;
 export type PlatformType = ValueOf<typeof PlatformType>;
 
-/** The part of the route tree in which an organisation's screens live. */
+/** URL prefix of the pages for a kind of organisation. */
 export function getRoutePrefix(corpType: string | null | undefined): 'tmc' | 'gp-sk' | '' {
   switch (corpType) {
     case CorpType.tmc:
@@ -73,9 +72,9 @@ export function getRoutePrefix(corpType: string | null | undefined): 'tmc' | 'gp
   }
 }
 
-/** The home tab of an organisation's line. */
+/** URL of the home tab for a kind of organisation. */
 export const getHomeTabPath = (corpType?: string): string => `/tabs/${getRoutePrefix(corpType) || 'tmc'}`;
 
-/** Whose people travel for them. Single members travel for themselves and have nobody who approves. */
+/** Organisations whose employees travel for them. Other users travel for themselves, without approval. */
 export const organisationTypes: readonly string[] = [CorpType.tmc, CorpType.gp];
 export const travelsForOrganisation = (corpType = ''): boolean => organisationTypes.includes(corpType);

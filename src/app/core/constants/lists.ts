@@ -4,11 +4,11 @@ export const AppConstants = {
   cheapAirline: '9C',
   defaultBunkCode: 'B',
   defaultPassengerType: 'Adult',
-  /** Delay of an input before it counts, in milliseconds. */
+  /** Milliseconds without typing after which an input is used. */
   defaultDebounceTime: 250,
   defaultStartPageNumber: 1,
   defaultPageSize: 20,
-  /** A count that is not yet known. */
+  /** Stands for a count that hasn't loaded yet. */
   invalidNegativeOne: -1,
   maxMobileLength: 11,
   maxTextLength: 37,
@@ -16,7 +16,7 @@ export const AppConstants = {
   refreshingText: '努力加载中...',
   loadingMoreText: '加载更多...',
   loadingEndText: '没有更多了...',
-  /** A departure counts as close when it is less than these milliseconds away. */
+  /** A flight that departs in fewer milliseconds counts as close. */
   flightDeparture: 7_200_000,
   defaultFirstPageNumber: 1,
   defaultReturnDays: 1,
@@ -38,7 +38,7 @@ export const DefaultPagination: Readonly<{
   totalPage: number;
 }> = { pageSize: 20, pageNumber: 1, totalElements: 0, totalPage: 0 };
 
-/** Fetches a whole list in one page. */
+/** Loads a whole list as one page. */
 export const allItemsPage: Readonly<{ pageNumber: number; pageSize: number }> = {
   pageNumber: 1,
   pageSize: 100_000,
@@ -54,7 +54,7 @@ export const TimeSlots: readonly Readonly<{ from: string; to: string }>[] = [
   { from: '18:00', to: '24:00' },
 ];
 
-/** The "any" entries of the train filters. */
+/** Filter options that mean no restriction. */
 export const TrainFilterAllItems = {
   trainClass: { key: 'all', value: '不限车型' },
   seatType: { key: 'all', value: '不限座次' },
@@ -96,5 +96,5 @@ export const CabinFilterOptions: readonly Readonly<{ key: string; value: string 
   { value: '头等舱/公务舱', key: 'C,F' },
 ];
 
-/** Top of the hotel price range; it stands for "no upper limit". */
+/** The highest value of the price filter means "no upper limit". */
 export const maxHotelPrice = 1000;

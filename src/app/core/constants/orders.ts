@@ -1,6 +1,5 @@
 import { ValueOf } from './value-of';
 
-/** Operations offered on an order. */
 export const OrderOperation = {
   cancelOrder: 'cancelOrder',
   payOrder: 'payOrder',
@@ -41,7 +40,7 @@ export const InvoiceTitleType = {
 } as const;
 export type InvoiceTitleType = ValueOf<typeof InvoiceTitleType>;
 
-/** The colours are names of the app's colour palette. */
+/** Icon of each approval status. `color` is a name of the app's colour palette. */
 export const ApprovalStatusIcons = {
   Passed: { url: 'assets/icon/approval/Passed.svg', color: 'secondary' },
   WaitApproval: { url: 'assets/icon/approval/Waite.svg', color: 'lightblue' },

@@ -1,7 +1,7 @@
 const email = /(^([A-Za-z0-9_\-.\u4e00-\u9fa5])+@([A-Za-z0-9_\-.])+\.([A-Za-z]{2,8})$)/;
 
 export const AppRegex = {
-  /** The image captcha. */
+  /** Characters of the picture captcha. */
   verifyCodeRegx: /^[A-Za-z0-9]{4}$/,
   flightMobile: /^(13[0-9]|14[0-9]|15[0-9]|16[0-9]|17[0-9]|18[0-9]|19[0-9])[0-9]{8}$/,
   mobile: /^1[0-9]{10}$/,
@@ -9,7 +9,7 @@ export const AppRegex = {
   email,
   /** An e-mail address or a mobile number. */
   indentifyRegx: new RegExp(`${email.source}|^1\\d{10}$`),
-  /** A text, because form validators take it as one: 8 to 16 characters of at least two kinds. */
+  /** 8 to 16 characters of at least two kinds. A string, which form validators accept as a pattern. */
   password: '(?!^(\\d+|[a-zA-Z]+|[~!@#$%^&*?_]+)$)^[\\w~!@#$%^&*?]{8,16}$',
   enName: /^[A-Za-z ]{1,50}$/,
   cnName: /^[\u4e00-\u9fa5]{1,}.{0,}/,
@@ -18,8 +18,8 @@ export const AppRegex = {
   pureCN: /^[\u4e00-\u9fa5]+[a-zA-Z]*$/,
   pureEN: /^[a-zA-Z ]+$/,
   firstLetter: /[A-Z]/,
-  /** The SMS code. */
+  /** SMS code. */
   captchaRegx: /^\d{6}$/,
-  /** An invoice tax number. */
+  /** Tax number on an invoice. */
   registrationNo: /^[a-zA-Z0-9]{15}$|^[a-zA-Z0-9]{18}$|^[a-zA-Z0-9]{20}$/,
 } as const;

@@ -20,7 +20,7 @@ const operationKeys = <P extends string>(prefix: P) =>
     success: `${prefix}-operation-success`,
   }) as const;
 
-// Keys under which pages hand data to each other.
+// Keys of the data that one page passes to the next.
 export const TmcFlightSearchKey = searchKeys('tmc-flight-search-key');
 export const GpSkFlightSearchKey = searchKeys('gp-sk-flight-search-key');
 export const TmcFlightOperationKey = operationKeys('tmc-flight');
@@ -28,35 +28,35 @@ export const GpSkFlightOperationKey = operationKeys('gp-sk-flight');
 export const tmcPayOrderKey = 'tmc_pay_order_key';
 export const gpSkPayOrderKey = 'gp_sk_pay_order_key';
 
-/** Orders of which the user hasn't heard what became of them. */
+/** Orders that were sent and whose result is unknown. */
 export const unconfirmedOrdersKey = 'orders-in-doubt';
 
-/** What train pages leave for each other in the key-value store. */
+/** Data that train pages pass to each other in the key-value store. */
 export const TrainDataKeys = {
-  /** The search in progress. */
+  /** The current search. */
   search: 'search-train-cache',
-  /** A search for a change, below the page of its order. */
+  /** The search for a ticket change. It doesn't replace the current search. */
   operation: 'operation-train-cache',
   order: 'trainOrder',
   passenger: 'passenger',
   insurance: 'train-order-insurance',
 } as const;
 
-/** Where the pages of a search for flights abroad leave what was chosen for the next one. */
+/** Data that the search pages for international flights pass to the next page. */
 export const IntFlightPageKeys = {
   list: (tripIndex: number) => `flight-list${tripIndex}`,
   bunkList: (tripIndex: number) => `bunk-list${tripIndex}`,
   fillOrder: 'flight-fill-order',
 } as const;
 
-/** What the pages of an international flight order leave for each other in the key-value store. */
+/** Data that the pages of an international flight order pass to each other in the key-value store. */
 export const IntFlightDataKeys = {
   order: 'int-flight-order-detail',
   insurance: 'int-insurance-info',
   passenger: 'passenger',
 } as const;
 
-/** What the pages of a flight order leave for each other, and for a booking that replaces it. */
+/** Data that the pages of a flight order pass to each other, and to a booking that replaces the order. */
 export const FlightOrderDataKeys = {
   insurance: 'insuranceOrder',
   traces: 'distribution_traces_cache',
@@ -64,11 +64,11 @@ export const FlightOrderDataKeys = {
   travelType: 'flight-travel-type',
 } as const;
 
-/** What the pages of hotels abroad leave for each other in the key-value store. */
+/** Data that the pages for international hotels pass to each other in the key-value store. */
 export const INT_HOTEL_DETAIL_KEY = 'int-hotel-detail';
 export const INT_HOTEL_ORDER_DATA_KEY = 'int-hotel-data-for-place-order';
 
-/** Data with the passengers of an order, or its terms; only the search forms hold none. */
+/** Keys of data that may name passengers or hold an order's terms. Search forms ("-home") hold neither. */
 export const passengerDataKeys: readonly string[] = [
   ...[TmcFlightSearchKey, GpSkFlightSearchKey, TmcFlightOperationKey, GpSkFlightOperationKey]
     .flatMap(keys => Object.values(keys))
@@ -77,30 +77,29 @@ export const passengerDataKeys: readonly string[] = [
   gpSkPayOrderKey,
   ...Object.values(TrainDataKeys),
   ...Object.values(IntFlightDataKeys),
-  // Out and back.
+  // Outward and return flight.
   ...[0, 1].flatMap(trip => [IntFlightPageKeys.list(trip), IntFlightPageKeys.bunkList(trip)]),
   IntFlightPageKeys.fillOrder,
   ...Object.values(FlightOrderDataKeys),
   INT_HOTEL_ORDER_DATA_KEY,
 ];
 
-/** Followed by a suffix of the caller. */
+/** Data of a link login. The employee token follows this prefix. */
 export const gpQuendarLoginDataKey = 'gp-quendar-login-data';
 
-// Keys of the key-value store.
-/** Lists of colleagues whom users of this device have picked; the id of the user follows. */
+/** Colleagues whom the user has picked recently. The user's id follows these prefixes. */
 export const pickHistoryKeys = [
   'hotel_empoyee_list',
   'hotel_employee_list',
   'int_hotel_empoyee_list',
   'employee-history-key',
 ] as const;
-/** Whom the last attempt to book a flight was for, by line. */
+/** Passengers of the last attempt to book a flight, for corporate and government users. */
 export const addTravellerCacheKey = 'add_traveller_cache_key';
 export const gpSkAddTravellerCacheKey = 'gp_sk_add_traveller_cache_key';
 export const hotelMapInfoCacheKey = 'hotel-map-info-cache';
 export const intHotelMapInfoCacheKey = 'int-hotel-map-info-cache';
-/** The search for hotels in progress. */
+/** The current hotel search. */
 export const hotelSearchParamsKey = 'hotel-search-params-cache';
 export const wechatOpenidCacheKey = 'wechat-openid-cache';
 
@@ -110,10 +109,10 @@ export const DefaultDateKeys = {
   defaultTrainDepartureDate: 'defaultTrainDepartureDate',
 } as const;
 
-/** Whether the last user had a tab for approvals. */
+/** Whether the last user had the approval tab: shows or hides it until the gateway's response arrives. */
 export const approvalTabKey = 'has-approval-tab';
 
-/** What the last user looked at, for the page that shows it. */
+/** Data of pages that the last user has opened. Removed with the session. */
 export const viewedDataKeys = [
   approvalTabKey,
   hotelMapInfoCacheKey,
@@ -122,13 +121,13 @@ export const viewedDataKeys = [
   INT_HOTEL_DETAIL_KEY,
 ];
 
-/** Places and countries that the user has picked lately, on top of the lists to pick from. */
+/** Places and countries that the user picked recently. The pickers show them above their lists. */
 export const RecentPickKeys = {
   hotelCity: 'city_cache_tag',
   intHotelCity: 'int-history-city',
   departureStation: 'selected_departure_station',
   arrivalStation: 'selected_arrival_station',
-  /** These two follow "inner" or "int". */
+  /** These two keys get the prefix "inner" or "int". */
   departureAirport: 'departure_cache_tag',
   arrivalAirport: 'arrival_cache_tag',
   nationality: 'frequency-nationality',

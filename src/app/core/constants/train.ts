@@ -13,7 +13,7 @@ export interface TrainSeatCell {
 const seatRow = (...names: string[]): readonly Readonly<TrainSeatCell>[] =>
   names.map(name => ({ row: 1, name, canSelect: name !== '窗' && name !== '过道', isSelected: false }));
 
-/** The seat-choice row of each seat class; pages copy it before they select. */
+/** Seats in one row of each seat class. The values are shared: copy them before selecting a seat. */
 export const TrainSeatLayouts = {
   specialSeat: seatRow('窗', 'A', 'C', '过道', 'F', '窗'),
   businessSeat: seatRow('窗', 'A', 'C', '过道', 'F', '窗'),
@@ -21,7 +21,7 @@ export const TrainSeatLayouts = {
   secondSeat: seatRow('窗', 'A', 'B', 'C', '过道', 'D', 'F', '窗'),
 };
 
-/** Used until the gateway's rules are there. Deadlines are minutes before departure. */
+/** Used until the gateway's rules have loaded. Deadlines are in minutes before departure. */
 export const DefaultTrainRule = {
   bookingRule: { deadline: 30, startTime: '06:00:00', endTime: '23:00:00' },
   refundRule: { deadline: 30, startTime: '06:00:00', endTime: '23:00:00' },

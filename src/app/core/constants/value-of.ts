@@ -1,2 +1,2 @@
-/** The union of the values of a constant record, so that plain texts from the gateway fit it too. */
+/** Union of the values of a constant record. A matching plain string from the gateway has this type, too. */
 export type ValueOf<T> = T[keyof T];

@@ -1,6 +1,6 @@
 import { Capacitor, registerPlugin } from '@capacitor/core';
 
-/** What the native shells implement under the name "AnalyticsAgent". */
+/** Interface of the native plug-in "AnalyticsAgent". */
 interface AnalyticsAgent {
   event(options: { name: string; label: string }): Promise<void>;
   eventWithParameters(options: { name: string; parameters: Record<string, unknown> }): Promise<void>;
@@ -9,6 +9,6 @@ interface AnalyticsAgent {
 }
 const agent = registerPlugin<AnalyticsAgent>('AnalyticsAgent');
 
-/** Nothing where the device has no agent. */
+/** Undefined if the device doesn't have the plug-in. */
 export const analyticsAgent = (): AnalyticsAgent | undefined =>
   Capacitor.isPluginAvailable('AnalyticsAgent') ? agent : undefined;

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/** The coarse location permission of Android. Both operations answer whether it is granted. */
+/** Android's permission for the approximate location. Both methods return whether it is granted. */
 @Injectable({ providedIn: 'root' })
 export class AndroidPermissions {
   async checkCoarseLocation(): Promise<boolean> {

@@ -5,12 +5,12 @@ export interface BaiduPosition {
   latitude?: number;
   longitude?: number;
   city?: string;
-  /** Present when the position could not be found. */
+  /** Set if the position could not be determined. */
   errorCode?: number | string;
   [field: string]: unknown;
 }
 
-/** What the native shells implement under the name "BaiduLocation". */
+/** Interface of the native plug-in "BaiduLocation". */
 interface BaiduLocationPlugin {
   getCurrentPosition(options: { timeout: number }): Promise<BaiduPosition>;
 }

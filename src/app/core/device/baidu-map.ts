@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/** The members of the map interface that the app uses; its script puts them on the page as `BMap`. */
+/** The parts of the map API that the app uses. The map script defines them as `BMap`. */
 export interface BaiduMapApi {
   Map: new (element: string | HTMLElement) => BMapMap;
   Point: new (longitude: number, latitude: number) => BMapPoint;
@@ -68,7 +68,7 @@ interface MapPage {
   BMap_loadScriptTime?: number;
 }
 
-/** The map interface once its script has loaded, else nothing. */
+/** The map API, or undefined until its script has loaded. */
 export const baiduMap = (): BaiduMapApi | undefined => (globalThis as MapPage).BMap;
 
 @Injectable({ providedIn: 'root' })
@@ -77,7 +77,7 @@ export class BaiduMap {
     return baiduMap();
   }
 
-  /** Starts loading the map script; the interface appears some time later, or never. */
+  /** Starts loading the map script. `api` is set when it has loaded, which may never happen. */
   load(address: string): void {
     const page = globalThis as MapPage;
     page.BMAP_PROTOCOL = 'https';

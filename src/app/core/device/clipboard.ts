@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 
 @Injectable({ providedIn: 'root' })
 export class DeviceClipboard {
-  /** Tells whether the text was copied. */
+  /** Returns whether the text was copied. */
   async copy(text: string): Promise<boolean> {
     try {
       if (Capacitor.isNativePlatform()) {
@@ -19,7 +19,7 @@ export class DeviceClipboard {
   }
 }
 
-/** For browsers that keep the clipboard from pages without HTTPS. */
+/** For browsers that allow the clipboard API with HTTPS only. */
 function copyFromField(text: string): boolean {
   const field = document.createElement('textarea');
   field.value = text;

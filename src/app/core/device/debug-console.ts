@@ -6,10 +6,10 @@ export interface DebugConsole {
 }
 type DebugConsoleType = new () => DebugConsole;
 
-/** The on-screen console that ships with the app. Few people ever open it, so it loads when they do. */
+/** The on-screen debug console. Its script loads on demand, because few people ever open it. */
 @Injectable({ providedIn: 'root' })
 export class DebugConsoleScript {
-  /** Nothing when the script can't be loaded. */
+  /** Returns undefined if the script can't be loaded. */
   async load(): Promise<DebugConsoleType | undefined> {
     const page = globalThis as { VConsole?: DebugConsoleType };
     if (!page.VConsole) await loadScript('assets/scripts/vconsole.min.js');

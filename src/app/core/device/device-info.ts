@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 import { hasConsent } from '../session/consent';
 import { pluginAnswer } from './plugin-answer';
 
-/** Empty texts for what the phone doesn't tell. */
+/** Values that the phone doesn't return are empty strings. */
 export interface DeviceDetails {
   manufacturer: string;
   /** On iOS the maker's identifier, such as "iPhone10,3". */

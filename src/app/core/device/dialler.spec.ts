@@ -7,7 +7,7 @@ it.each([
   ['0044（0）20 7946 0018', 'tel:00442079460018'],
   ['+65 6123 4500', 'tel:+6561234500'],
   ['(010) 6512-3456', 'tel:01065123456'],
-])('%s is dialled as %s', async (number, address) => {
+])('the phone number %s is dialled as %s', async (number, address) => {
   const open = vi.fn().mockResolvedValue(true);
   TestBed.configureTestingModule({ providers: [{ provide: InstalledApps, useValue: { open } }] });
   await TestBed.inject(Dialler).callNumber(number);

@@ -1,14 +1,14 @@
 import { Injectable, inject } from '@angular/core';
 import { InstalledApps } from './installed-apps';
 
-/** Hands a number to the phone's dialler, which asks before it calls. */
+/** Opens the phone's dialler with a number. The dialler asks the user before it calls. */
 @Injectable({ providedIn: 'root' })
 export class Dialler {
   private readonly apps = inject(InstalledApps);
 
-  /** `_bypassAppChooser` is for shells that can call at once; a link always leaves the choice to the phone. */
+  /** `_bypassAppChooser` has no effect: a `tel:` link always opens the dialler first. */
   async callNumber(number: string, _bypassAppChooser = false): Promise<void> {
-    // "+44 (0)20": the bracket is for callers within the country.
+    // In "+44 (0)20", the zero in brackets is dialled only within the country.
     const fromAbroad = number.replace(/^(\s*(?:\+|00).*?)[(（]0[)）]/, '$1');
     const address = `tel:${fromAbroad.replace(/[^\d+*#,]/g, '')}`;
     const isOpened = await this.apps.open(address);

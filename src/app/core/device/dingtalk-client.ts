@@ -1,9 +1,9 @@
 import { requestAuthCode$ } from 'dingtalk-jsapi/api/runtime/permission/requestAuthCode';
-// Knows the client on computers, too.
+// This client detects DingTalk on computers, too.
 import client from 'dingtalk-jsapi/entry/union';
 import type { DingTalkClient } from './dingtalk';
 
-// Lies in a file of its own: an `import()` of these files themselves would bring no names along.
+// An `import()` of these CommonJS files would return no named exports, so this file wraps them.
 export const dingTalkClient: DingTalkClient = {
   env: client.env,
   ready: done => client.ready(done),

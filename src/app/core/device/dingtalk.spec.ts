@@ -11,7 +11,7 @@ afterEach(() => {
 it.each([
   ['answers', (done: () => void) => done(), 'c1'],
   ['says nothing', () => undefined, '钉钉没有响应'],
-])('a client that %s', async (_, ready, expected) => {
+])('a DingTalk client that %s', async (_, ready, expected) => {
   vi.useFakeTimers();
   client.dd = { env: { platform: 'pc' }, ready, runtime: { permission: { requestAuthCode } } };
   const answer = new DingTalkBridge().requestAuthCode('corp').catch((error: Error) => error.message);

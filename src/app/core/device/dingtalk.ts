@@ -11,19 +11,19 @@ export interface DingTalkClient {
 const outside = 'notInDingTalk';
 const patienceMs = 10_000;
 
-/** The bridge to the DingTalk client that shows the page; loaded when first needed. */
+/** Bridge to the DingTalk client that shows the app. Its script loads on demand. */
 @Injectable({ providedIn: 'root' })
 export class DingTalkBridge {
   private get onPage(): DingTalkClient | undefined {
     return (globalThis as { dd?: DingTalkClient }).dd;
   }
 
-  /** "notInDingTalk" outside the client. */
+  /** Name of the platform, or "notInDingTalk" outside the client. */
   get platform(): string {
     return this.onPage?.env.platform ?? (/DingTalk/i.test(navigator.userAgent) ? 'dingtalk' : outside);
   }
 
-  /** A one-time code that proves who uses the client; rejects with the client's reason, or when it says nothing. */
+  /** Returns a one-time code that identifies the client's user. Rejects if the client does, or after 10 s. */
   requestAuthCode(corpId: string): Promise<string> {
     const silence = new Promise<never>((_, reject) =>
       setTimeout(() => reject(new Error('钉钉没有响应')), patienceMs),

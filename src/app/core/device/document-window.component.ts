@@ -5,7 +5,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ToastService } from '../feedback/toast.service';
 import { DeviceClipboard } from './clipboard';
 
-/** A document above the app, for browsers without a second window. */
+/** Shows a document in a modal, for browsers that can't open a second window. */
 @Component({
   selector: 'app-document-window',
   imports: [ThrottleClickDirective],
@@ -65,7 +65,7 @@ export class DocumentWindowComponent {
 
   readonly url = input.required<string>();
   readonly name = input.required<string>();
-  /** Whoever opens the window lets nothing but web pages through. */
+  /** `InAppBrowser.openDocument` has checked that this is a web address. */
   protected readonly address = computed(() => this.sanitizer.bypassSecurityTrustResourceUrl(this.url()));
 
   protected close(): void {

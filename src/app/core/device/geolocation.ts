@@ -1,18 +1,18 @@
 import { Injectable } from '@angular/core';
 import { pluginAnswer } from './plugin-answer';
 
-/** The position as the device itself knows it; asking makes iOS ask the user for permission. */
+/** The device's own position. On iOS the first request asks the user for permission. */
 @Injectable({ providedIn: 'root' })
 export class DeviceGeolocation {
-  /** Whether the app may know the position; the user is not asked. */
+  /** Whether the app has permission. Doesn't ask the user. */
   async isAllowed(): Promise<boolean> {
     const { Geolocation } = await import('@capacitor/geolocation');
-    // Fails where the phone has switched off its location.
+    // Fails if location services are switched off.
     const answer = await pluginAnswer(Geolocation.checkPermissions(), undefined);
     return answer?.location === 'granted' || answer?.coarseLocation === 'granted';
   }
 
-  /** Counted from the user's answer on, it takes a second at most. */
+  /** Takes at most one second after the user has given permission. */
   async getCurrentPosition(): Promise<{ latitude: number; longitude: number }> {
     const { Geolocation } = await import('@capacitor/geolocation');
     const { latitude, longitude } = (await Geolocation.getCurrentPosition({ timeout: 1000 })).coords;

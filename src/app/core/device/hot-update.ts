@@ -23,7 +23,7 @@ interface Events {
   assetsInstallationError: { details?: unknown };
 }
 
-/** What the native shells implement under the name "HotUpdate". */
+/** Interface of the native plug-in "HotUpdate". */
 interface HotUpdatePlugin {
   fetchUpdate(options: { 'config-file': string }): Promise<void>;
   installUpdate(options: { reload: boolean }): Promise<void>;
@@ -34,7 +34,7 @@ interface HotUpdatePlugin {
 }
 const plugin = registerPlugin<HotUpdatePlugin>('HotUpdate');
 
-/** Downloads and installs new web content. In a browser there is nothing to replace. */
+/** Downloads and installs new web content on phones. In a browser it does nothing. */
 @Injectable({ providedIn: 'root' })
 export class HotUpdate {
   private readonly present = Capacitor.isPluginAvailable('HotUpdate');
@@ -56,7 +56,7 @@ export class HotUpdate {
     if (this.present) await plugin.installUpdate(options);
   }
 
-  /** Nothing in a browser, which has no shell, and where the shell doesn't tell. */
+  /** Returns undefined in a browser, or if the phone's plug-in doesn't respond. */
   async getVersionInfo(): Promise<ShellVersion | undefined> {
     if (!Capacitor.isNativePlatform()) return undefined;
     const { App } = await import('@capacitor/app');

@@ -9,7 +9,7 @@ it.each([
   ['intent://pay#Intent;scheme=bank;end', 0],
   ['tel:95188', 0],
   [' \tsms:95188', 0],
-])('an address of the gateway, %s, opens %i windows on a phone', (url, times) => {
+])("the gateway's address %s opens %i windows on a phone", (url, times) => {
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   TestBed.inject(InAppBrowser).openPage(url);
@@ -20,7 +20,7 @@ it.each([
 it.each([
   ['https://files.example/rules.pdf', true],
   ['javascript:alert(1)', false],
-])('WeChat shows the document %s above the page: %s', async (url, isShown) => {
+])('WeChat shows the document %s in a modal: %s', async (url, isShown) => {
   const overlays = new FakeOverlays();
   TestBed.configureTestingModule({ providers: [provideOverlays(overlays)] });
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('MicroMessenger');

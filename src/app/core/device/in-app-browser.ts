@@ -18,25 +18,25 @@ import { PopWindowService } from '../feedback/pop-window.service';
 import { PlatformService } from '../navigation/platform.service';
 import { pluginEvents } from './plugin-events';
 
-/** "_system": the phone's own browser or another app; "_blank": a window above the app; "_self": the app's window. */
+/** "_system": the phone's browser or another app; "_blank": a window above the app; "_self": the own one. */
 export type BrowserTarget = '_system' | '_blank' | '_self';
 
 export interface BrowserOptions {
   toolbar?: 'yes' | 'no';
   location?: 'yes' | 'no';
   hideurlbar?: 'yes' | 'no';
-  /** Stands in the toolbar. */
+  /** Shown in the toolbar. */
   title?: string;
 }
 
-/** A window that the app has opened. Only one above the app on a phone can be listened to and steered. */
+/** A window that the app has opened. Events and methods work for "_blank" windows on phones only. */
 export interface BrowserWindow {
   readonly loadStart$: Observable<string>;
   readonly loadStop$: Observable<void>;
-  /** The first page can't be had, and the window shows nothing. */
+  /** Emits if the first page can't be loaded, so that the window stays empty. */
   readonly loadFailure$: Observable<void>;
   readonly exit$: Observable<void>;
-  /** Runs the body of a function in the page; the list holds what it returns. */
+  /** Runs the body of a function in the page. The returned list holds its return value. */
   executeScript(body: string): Promise<unknown[]>;
   insertCSS(rules: string): Promise<void>;
   close(): Promise<void>;
@@ -59,7 +59,7 @@ export class InAppBrowser {
 
   open(url: string, target: BrowserTarget = '_system', options: BrowserOptions = {}): BrowserWindow {
     const onPhone = Capacitor.isNativePlatform();
-    // Links to other apps make sense on a phone; nothing may run script in the app's own page.
+    // On phones, links may open other apps. Script and file addresses could run code in the app's own page.
     const allowed = onPhone ? /^(?!(javascript|data|blob|file):)[a-z][\w+.-]*:/i : /^https?:/i;
     if (!allowed.test(new URL(url, location.href).href)) return outOfReach;
     if (target === '_self') location.assign(url);
@@ -68,14 +68,14 @@ export class InAppBrowser {
     return outOfReach;
   }
 
-  /** Opens an address that came from the gateway: a web page, and never another app. */
+  /** Opens an address from the gateway, if it is a web page: it must not start another app. */
   openPage(url: string, target: BrowserTarget = '_system'): void {
     if (isWebPage(url)) this.open(url, target);
   }
 
   /**
-   * The same for what is only looked at. WeChat has no second window and starts the app anew on the way back, so there
-   * it shows above the page.
+   * Like `openPage`, for a document to read. WeChat has no second window, and going back would restart the
+   * app: there the document opens in a modal.
    */
   openDocument(url: string, name: string, target?: BrowserTarget): void {
     if (!this.platform.isInWechat) this.openPage(url, target);
@@ -116,7 +116,7 @@ class PhoneWindow implements BrowserWindow {
   readonly loadFailure$ = pluginEvents<{ id?: string }>(async listener =>
     (await load()).InAppBrowser.addListener('pageLoadError', listener),
   ).pipe(
-    // iOS also reports a page that leads on before it has loaded; the next address follows at once.
+    // iOS also reports a page that redirects before it has loaded; the next address follows at once.
     switchMap(() =>
       Capacitor.getPlatform() === 'ios'
         ? timer(1000).pipe(takeUntil(this.loadStart$.pipe(filter(address => !!address))))
@@ -165,7 +165,8 @@ class PhoneWindow implements BrowserWindow {
   private async open(url: string, { toolbar, title = '' }: BrowserOptions): Promise<string | undefined> {
     const { InAppBrowser: plugin, ToolBarType } = await load();
     const toolbarType = toolbar === 'no' ? ToolBarType.BLANK : ToolBarType.NAVIGATION;
-    // Android refuses when the page can't be had, though the window is there. Without an id the window on top is meant.
+    // Android rejects if the page can't be loaded, but the window is open. Calls without an id apply to the
+    // top window, which is this one.
     const opened = await plugin.openWebView({ url, title, toolbarType }).catch(() => undefined);
     return opened?.id;
   }

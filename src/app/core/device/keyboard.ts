@@ -13,7 +13,7 @@ function keyboardEvents<T>(
   return pluginEvents<T>(async listener => add((await load()).Keyboard, listener)).pipe(share());
 }
 
-/** In a browser the keyboard follows the focus, and nothing tells when it moves. */
+/** State of the on-screen keyboard. Browsers send no events, so there `isVisible` stays false. */
 @Injectable({ providedIn: 'root' })
 export class DeviceKeyboard {
   readonly willShow$ = keyboardEvents<KeyboardInfo>((keyboard, listener) =>
@@ -34,12 +34,12 @@ export class DeviceKeyboard {
   }
 
   async show(): Promise<void> {
-    // iOS opens it only by itself, for a field that has the focus.
+    // iOS opens the keyboard itself when a field gets the focus.
     if (Capacitor.getPlatform() === 'android') await (await load()).Keyboard.show();
   }
 
   async hide(): Promise<void> {
-    // One that is hidden already may refuse.
+    // The plug-in may reject if the keyboard is already hidden.
     if (Capacitor.isNativePlatform()) await (await load()).Keyboard.hide().catch(() => undefined);
     else if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
   }

@@ -1,4 +1,4 @@
-/** Adds a script to the page; resolves when it has run, and also when it can't be had. */
+/** Adds a script to the page. Resolves when it has run, and also when it fails to load. */
 export const loadScript = (address: string): Promise<unknown> =>
   new Promise(done => {
     const script = document.createElement('script');

@@ -18,7 +18,7 @@ export class NativeSettings {
       network: AndroidSettings.Wireless,
       app: AndroidSettings.ApplicationDetails,
     }[page];
-    // Apple lets an app open its own page only.
+    // iOS only lets an app open its own settings page.
     await plugin.open({ optionAndroid, optionIOS: IOSSettings.App });
   }
 }

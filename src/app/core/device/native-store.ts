@@ -1,6 +1,6 @@
 import { Preferences } from '@capacitor/preferences';
 
-/** The few values that the phone's shell and the web content share. */
+/** Values that the phone's shell and the web content share. */
 export const nativeStore = {
   async getItem<T>(key: string): Promise<T | null> {
     const { value } = await Preferences.get({ key });
@@ -8,7 +8,7 @@ export const nativeStore = {
     try {
       return JSON.parse(value) as T;
     } catch {
-      // Written by the shell as plain text.
+      // The shell writes plain text.
       return value as T;
     }
   },

@@ -1,6 +1,6 @@
 import { pluginAnswer } from './plugin-answer';
 
-it('nobody waits for a plug-in that refuses or stays silent', async () => {
+it('a plug-in that rejects or does not respond returns the fallback', async () => {
   vi.useFakeTimers();
   const answers = [
     pluginAnswer(Promise.resolve('told'), 'unknown'),

@@ -3,7 +3,7 @@ import { Observable } from 'rxjs';
 
 type AddListener<T> = (listener: (event: T) => void) => Promise<PluginListenerHandle>;
 
-/** A plug-in's event as a stream; the listener goes with the subscription. */
+/** A plug-in's event as a stream. Unsubscribing removes the listener. */
 export const pluginEvents = <T>(addListener: AddListener<T>): Observable<T> =>
   new Observable(subscriber => {
     const handle = addListener(event => subscriber.next(event));

@@ -2,7 +2,7 @@ import { App } from '@capacitor/app';
 import { Capacitor } from '@capacitor/core';
 import { listenToShell } from './shell-events';
 
-it('each return to the app is told once, also where the shell tells the document by itself', async () => {
+it('each return to the app emits one event, also on iOS, whose shell sends it itself', async () => {
   const platform = vi.spyOn(Capacitor, 'getPlatform');
   const resumed = vi.fn();
   document.addEventListener('resume', resumed);
@@ -11,7 +11,7 @@ it('each return to the app is told once, also where the shell tells the document
     platform.mockReturnValue(name);
     listenToShell();
     await vi.dynamicImportSettled();
-    // Answers after the listener is there.
+    // Resolves after the listener has been added.
     await App.getState();
     document.dispatchEvent(new Event('visibilitychange'));
     passedOn.push(resumed.mock.calls.length);

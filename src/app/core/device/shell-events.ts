@@ -1,6 +1,6 @@
 import { Capacitor } from '@capacitor/core';
 
-/** Tells of the shell's "resume" and "pause" as events of the document. The shell of iOS does so by itself. */
+/** Sends the Android shell's "resume" and "pause" as events of the document. The iOS shell does so itself. */
 export function listenToShell(): void {
   if (Capacitor.getPlatform() !== 'android') return;
   void import('@capacitor/app').then(({ App }) => {

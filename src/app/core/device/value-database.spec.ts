@@ -1,6 +1,6 @@
 import { answerOf } from './value-database';
 
-it('a read is answered where the browser tells its end before the answer', async () => {
+it('a read returns its value in browsers that complete the transaction before the result arrives', async () => {
   const found: string[] = [];
   const asked = {
     get result() {

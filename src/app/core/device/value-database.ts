@@ -3,19 +3,20 @@ import { createStore } from 'idb-keyval';
 type Store = ReturnType<typeof createStore>;
 const open = (): Store => createStore('travel', 'values');
 
-/** Whether something newer is stored than what a write was to replace. */
+/** Checks whether a newer value has been stored since a write began. */
 type OutdatedCheck = () => Promise<boolean>;
 
 let store = typeof indexedDB === 'undefined' ? undefined : open();
 
-/** How often the browser has brought this page back, after another one had taken its place. */
+/** How often the browser has restored this page from its back/forward cache. */
 let returns = 0;
 addEventListener('pageshow', ({ persisted }) => (returns += Number(persisted)));
 
-/** What a request has found or done. */
+/** Resolves with the result of a request. */
 export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): Promise<T> =>
   new Promise((done, failed) => {
-    // A write counts once all of it is stored. Of a read, older browsers tell the end before they hand over the answer.
+    // A write succeeds when its transaction is complete. Older browsers complete that of a read too early,
+    // before its result arrives.
     if (transaction.mode === 'readwrite') transaction.oncomplete = () => done(asked.result);
     else asked.onsuccess = () => done(asked.result);
     asked.onerror = () => failed(asked.error);
@@ -23,8 +24,8 @@ export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): 
   });
 
 /**
- * Makes a request that is done without the page: one that is left freezes as it is, and every later page would wait for
- * the end of its transaction.
+ * Commits the transaction at once. A page in the back/forward cache is frozen, and its open transaction would
+ * block the database for every later page.
  */
 const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => IDBRequest<T>): Promise<T> =>
   store!(mode, values => {
@@ -35,8 +36,8 @@ const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => I
   });
 
 /**
- * Phones close the connection now and then, in the background for instance; a new one goes on from there. What was asked
- * as the page froze fails once that is back: by then a write may be outdated.
+ * Repeats an operation with a new connection if the phone has closed the old one, as in the background. A
+ * write is skipped if another page has stored a newer value while this page was frozen.
  */
 async function persist<T>(operation: () => Promise<T>, isOutdated?: OutdatedCheck): Promise<T | undefined> {
   const [usedStore, returnsBefore] = [store, returns];
@@ -51,7 +52,7 @@ async function persist<T>(operation: () => Promise<T>, isOutdated?: OutdatedChec
   }
 }
 
-/** The browser's database of structured values; each call fails where it is full or refused, and may never end. */
+/** Key-value storage in IndexedDB. Calls fail if it is full or forbidden, and may never complete. */
 export const valueDatabase = {
   isPresent: !!store,
   get: <T>(key: string): Promise<T | undefined> =>

@@ -8,7 +8,7 @@ export interface MiniProgram {
   miniprogramType: number;
 }
 
-/** A payment as WeChat names its fields. */
+/** Payment request with WeChat's field names. */
 export interface WechatAppPayRequest {
   mch_id: string;
   nonce: string;
@@ -18,16 +18,16 @@ export interface WechatAppPayRequest {
   timestamp: string;
 }
 
-/** What the native shells implement under the name "WechatApp". */
+/** Interface of the native plug-in "WechatApp". */
 interface WechatAppPlugin {
   isInstalled(): Promise<{ installed: boolean }>;
   openMiniProgram(program: MiniProgram): Promise<void>;
-  /** Answers when the user comes back; "OK" for a completed payment. */
+  /** Resolves when the user returns to the app. "OK" means that the payment is complete. */
   pay(request: WechatAppPayRequest): Promise<{ result: string }>;
 }
 const plugin = registerPlugin<WechatAppPlugin>('WechatApp');
 
-/** The WeChat app beside ours on the phone; taken to be installed where we can't ask. */
+/** The WeChat app on the phone. It counts as installed if the shell can't check. */
 @Injectable({ providedIn: 'root' })
 export class WechatApp {
   private readonly present = Capacitor.isPluginAvailable('WechatApp');

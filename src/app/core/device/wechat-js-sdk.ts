@@ -7,12 +7,12 @@ export interface JsSdk {
   error(failed: (detail?: unknown) => void): void;
 }
 
-/** WeChat's own script, which only the WeChat browser can answer. */
+/** WeChat's JavaScript SDK. It works in WeChat's browser only. */
 @Injectable({ providedIn: 'root' })
 export class WechatJsSdk {
   private loading?: Promise<unknown>;
 
-  /** Nothing outside WeChat, and where the script can't be loaded. */
+  /** Returns undefined outside WeChat, or if the script can't be loaded. */
   async load(): Promise<JsSdk | undefined> {
     if (navigator.userAgent.includes('MicroMessenger')) {
       await (this.loading ??= loadScript('https://res.wx.qq.com/open/js/jweixin-1.6.0.js'));

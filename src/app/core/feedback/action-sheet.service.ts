@@ -10,7 +10,7 @@ export class ActionSheetService {
     handler: (item: T) => void,
     header?: string,
     cssClass?: string | string[],
-    /** The text of what is chosen now. */
+    /** Text of the selected item. */
     current?: string,
   ): Promise<void> {
     const sheet = await this.controller.create({

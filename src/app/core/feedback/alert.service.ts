@@ -19,11 +19,11 @@ export interface CustomAlertOptions {
   noText?: string;
   noCallback?: AlertButton['handler'];
   isSingleButton?: boolean;
-  /** Runs once the alert is gone, whichever way it went, also when another one took its place. */
+  /** Runs when the alert has closed for any reason, including another alert that replaced it. */
   closed?: () => void;
 }
 
-/** Text alerts. The message may hold simple markup; texts from outside are escaped by the caller. */
+/** Shows alerts. Messages may contain simple HTML, so callers escape texts of users and of the gateway. */
 @Injectable({ providedIn: 'root' })
 export class AlertService {
   private readonly controller = inject(AlertController);
@@ -37,7 +37,7 @@ export class AlertService {
     this.queue.pipe(throttleTime(1500)).subscribe(options => void this.present(options));
   }
 
-  /** Shows the framework's options as they are; of a burst within 1500 ms only the first. */
+  /** Takes Ionic's own options. Of several calls within 1.5 seconds, only the first shows an alert. */
   show(options: AlertOptions): void {
     this.queue.next(options);
   }
@@ -69,7 +69,7 @@ export class AlertService {
     return this.present(this.createAlertOptions(options), options.closed);
   }
 
-  /** Another name of `showCustomMessageAlert`. */
+  /** Same as `showCustomMessageAlert`. */
   showAlertWithCustomOptions(options: CustomAlertOptions): Promise<void> {
     return this.showCustomMessageAlert(options);
   }
@@ -78,7 +78,7 @@ export class AlertService {
     return this.showCustomMessageAlert({ ...options, isSingleButton: true });
   }
 
-  /** Whether the user says yes. The other button, the way back and a tap beside the window mean no. */
+  /** Returns whether the user confirmed. The other button, "back" and a tap beside the alert mean no. */
   ask(options: Omit<CustomAlertOptions, 'closed' | 'noCallback' | 'okCallback'>): Promise<boolean> {
     return new Promise((answer, fail) => {
       let isYes = false;
@@ -108,7 +108,7 @@ export class AlertService {
     else closed();
   }
 
-  // The framework's own cleaning parses the markup where its pictures already load and run their handlers.
+  // Ionic cleans HTML only after parsing it, when pictures already load and run their event handlers.
   private clean(message: AlertOptions['message']): AlertOptions['message'] {
     if (typeof message !== 'string' || !message.includes('<')) return message;
     return this.sanitizer.sanitize(SecurityContext.HTML, message) ?? '';

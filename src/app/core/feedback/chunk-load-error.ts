@@ -1,10 +1,10 @@
 import { isWindowOpen } from './top-window';
 
-/** What the browsers say when a part of the app that is loaded on demand does not arrive. */
+/** Whether a lazy-loaded file of the app did not arrive. Browsers word this error differently. */
 export const isChunkLoadError = (error: unknown): boolean =>
   /dynamically imported module|importing a module script failed/i.test(String(error));
 
-/** Whether the app could be loaded anew. */
+/** Whether the server can deliver the app now, so that a reload would work. */
 export const isAppReached = (): Promise<boolean> =>
   fetch(location.pathname, { cache: 'no-store' }).then(
     answer => answer.ok,
@@ -12,12 +12,12 @@ export const isAppReached = (): Promise<boolean> =>
   );
 
 /**
- * The pages with the tab bar hold nothing that a fresh start would lose. The address can't tell: it changes for a moment
- * when a window answers a step back.
+ * Whether a reload loses no input: a page with the tab bar is shown, and no window is open. The URL is no
+ * help, because it changes for a moment while "back" closes a window.
  */
 const losesNothing = () => !!document.getElementById('myTabBar')?.getClientRects().length && !isWindowOpen();
 
-/** A fresh start that did not help is none to try again. */
+/** True if the page was opened by a reload. If that didn't help, another reload won't either. */
 const hasJustReloaded = () =>
   performance.getEntriesByType('navigation').some(entry => 'type' in entry && entry.type === 'reload');
 
@@ -26,8 +26,8 @@ async function until(holds: () => boolean | Promise<boolean>): Promise<void> {
 }
 
 /**
- * Brings code that has to be there before somebody needs it. Many browsers remember what did not arrive until the page is
- * loaded anew, so the app starts afresh once nothing is lost by it.
+ * Loads code in advance, and waits for a connection if needed. Many browsers repeat a failed import's error
+ * until the page reloads, so the app then reloads as soon as no input is lost.
  */
 export async function bring(load: () => Promise<unknown>): Promise<void> {
   const hasArrived = () =>

@@ -2,8 +2,8 @@ import { DestroyRef, ElementRef, inject } from '@angular/core';
 import { onBackButton } from './top-window';
 
 /**
- * The way back, of the phone or the browser, closes an open panel before it leaves the page. A panel that was left open
- * on a page below would only swallow it. Needs `inject`, in a component.
+ * While a panel is open, "back" on the phone or in the browser closes the panel and keeps the page. Panels on
+ * hidden pages are skipped. Needs `inject`, in a component.
  */
 export function closeOnBackButton(isOpen: () => boolean, goBack: () => void): void {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -1,6 +1,6 @@
 import { swallowSecondTaps, tellOpening } from './double-taps';
 
-it('lets no tap of a burst answer the question that its first one has opened', () => {
+it('taps of a burst do not answer the question that the first tap has opened', () => {
   document.body.innerHTML =
     '<button id="opener"></button><section role="alertdialog"><button id="answer"></button></section>';
   const [opener, answer] = ['opener', 'answer'].map(id => document.getElementById(id)!);
@@ -13,7 +13,7 @@ it('lets no tap of a burst answer the question that its first one has opened', (
   answer.addEventListener('click', () => answered.push(performance.now()));
   swallowSecondTaps();
   tap(opener, 0);
-  // It has waited for the gateway, and opens just before the second tap.
+  // The question opens after a response from the gateway, just before the second tap.
   clock.mockReturnValue(900);
   tellOpening(answer.parentElement!);
   for (const time of [1000, 1300, 1600]) tap(answer, time);

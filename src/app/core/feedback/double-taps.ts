@@ -9,29 +9,29 @@ const openings = [
   ownWindowOpens,
 ];
 const doubleTapMs = 400;
-/** A window that has just opened takes a tap, unless the finger only taps on where it was: nobody has read it yet. */
+/** Taps at the same place are ignored this long after a window has opened: the user can't have read it. */
 const openingMs = 500;
 const fingerPx = 40;
 
-/** For a question that isn't a window of the framework, as soon as it shows. */
+/** Call this when a question opens that isn't an Ionic window. */
 export const tellOpening = (window: Element): boolean =>
   window.dispatchEvent(new Event(ownWindowOpens, { bubbles: true }));
 
-/** When the finger tapped: a busy phone tells it later, as it does with the second tap while a window opens. */
+/** When the finger touched the screen. A busy phone delivers the event late, as while a window opens. */
 function timeOf(tap: Event): number {
   const delay = new Event('now').timeStamp - tap.timeStamp;
   return performance.now() - delay;
 }
 
 /**
- * The first tap of a double tap may close or open a window. The second would hit what lies behind it, or answer a
- * question that nobody has read. Keys and calls of `click()` are no taps.
+ * Ignores the second tap of a double tap if the first one has closed or opened a window: it would hit the
+ * page behind, or answer a question that the user hasn't read. Keys and calls of `click()` still work.
  */
 export function swallowSecondTaps(): void {
   let tapped: Element | null = null;
   let tappedAt = -Infinity;
   let place = { x: -Infinity, y: -Infinity };
-  // A window may open long after the tap that asked for it, just as an impatient user taps again.
+  // A window may open long after the tap that requested it, just when an impatient user taps again.
   let opened: Element | undefined;
   let openedAt = -Infinity;
   for (const opening of openings) {
@@ -50,7 +50,7 @@ export function swallowSecondTaps(): void {
     const isElsewhere = window !== tapped && now - tappedAt < doubleTapMs;
     const isUnread = opened?.contains(target) && now - openedAt < openingMs;
     if (isSamePlace && (isElsewhere || isUnread)) {
-      // An impatient finger goes on: its third tap is no answer either.
+      // Restart the time: a third quick tap is ignored, too.
       tappedAt = now;
       event.preventDefault();
       event.stopImmediatePropagation();

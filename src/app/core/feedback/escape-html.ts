@@ -6,7 +6,7 @@ const entities: Record<string, string> = {
   "'": '&#39;',
 };
 
-/** For texts from outside that stand where the framework reads markup. */
+/** Escapes a text from users or the gateway for Ionic options that are read as HTML. */
 export function escapeHtml(text: string): string {
   return text.replace(/[&<>"']/g, character => entities[character]);
 }

@@ -17,7 +17,7 @@ beforeEach(() => {
 });
 
 describe('alerts', () => {
-  it('closes what is open before it shows', async () => {
+  it('an alert closes the toast, loading overlay or alert that is open', async () => {
     void TestBed.inject(ToastService).show({ message: '保存成功!' });
     await TestBed.inject(LoadingService).show({ message: '加载中' });
     const alert = TestBed.inject(AlertService);
@@ -38,7 +38,7 @@ describe('alerts', () => {
     expect(okCallback).toHaveBeenCalledOnce();
   });
 
-  it('shows the first of a burst', async () => {
+  it('of several alerts within 1.5 seconds only the first one shows', async () => {
     vi.useFakeTimers();
     const alert = TestBed.inject(AlertService);
     ['一', '二', '三'].forEach(message => alert.show({ message }));
@@ -50,14 +50,14 @@ describe('alerts', () => {
   });
 });
 
-it('texts from outside never run: alerts keep just their paragraphs', async () => {
+it('an alert keeps paragraphs and line breaks, and removes scripts', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const image = '<img src="x" onerror="alert(1)">';
   await TestBed.inject(AlertService).showMessageAlert(`<p>a<br>b</p>${image}`);
   expect(overlays.top()!.options['message']).toBe('<p>a<br>b</p><img src="x">');
 });
 
-it('a loading overlay for quick answers shows only what lasts', async () => {
+it('showIfSlow shows an overlay only for requests that take longer than 300 ms', async () => {
   vi.useFakeTimers();
   const loading = TestBed.inject(LoadingService);
   loading.showIfSlow({ message: '正在验价...' });
@@ -77,7 +77,7 @@ it('a loading overlay that is closed while it opens never shows', async () => {
   expect(overlays.top()).toBeUndefined();
 });
 
-it('covers the page for one request, and leaves the overlay of the next alone', async () => {
+it('cover closes its overlay with the response, and leaves that of the next request open', async () => {
   const loading = TestBed.inject(LoadingService);
   const answer = new Subject<string>();
   const answered = firstValueFrom(loading.cover('查询中', answer));
@@ -97,8 +97,8 @@ it('covers the page for one request, and leaves the overlay of the next alone', 
   expect(overlays.top('loading')).toBeUndefined();
 });
 
-describe('what leads on from something done', () => {
-  it('covers the page until the next one stands, whatever else closes or opens meanwhile', async () => {
+describe('coverNavigation', () => {
+  it('keeps the overlay and blocks "back" until the next page has opened', async () => {
     const loading = TestBed.inject(LoadingService);
     await loading.show({ message: '提交订单...' });
     const arrival = new Subject<boolean>();
@@ -106,7 +106,7 @@ describe('what leads on from something done', () => {
     expect(findBackHandler()).toBeDefined();
     await loading.dismiss();
     expect(overlays.top('loading')?.options).toMatchObject({ message: '提交订单...' });
-    // The next page waits for its record already.
+    // The next page is already loading its data.
     await loading.stay({ message: '加载中' });
     await loading.dismiss();
     expect(overlays.created.map(({ isOpen }) => isOpen)).toEqual([true, false]);
@@ -116,7 +116,7 @@ describe('what leads on from something done', () => {
     expect(findBackHandler()).toBeUndefined();
   });
 
-  it('frees the page when the next one does not come', async () => {
+  it('closes the overlay after 30 seconds if the next page does not open', async () => {
     vi.useFakeTimers();
     const loading = TestBed.inject(LoadingService);
     const abort = vi.fn();
@@ -131,13 +131,13 @@ describe('what leads on from something done', () => {
       undefined,
       false,
     ]);
-    // Nor does it come once the caller has told that it doesn't.
+    // The late page must not open after the caller has shown its own message.
     expect(abort).toHaveBeenCalledOnce();
     expect(findBackHandler()).toBeUndefined();
   });
 });
 
-it('of two alerts or toasts at the same time the later one stands', async () => {
+it('of two alerts or toasts at the same time the later one stays', async () => {
   const alert = TestBed.inject(AlertService);
   await Promise.all([alert.showMessageAlert('一'), alert.showMessageAlert('二')]);
   expect(overlays.created.filter(({ isOpen }) => isOpen)).toHaveLength(1);
@@ -150,10 +150,10 @@ it('of two alerts or toasts at the same time the later one stands', async () => 
   await vi.waitFor(() => expect(overlays.top('toast')?.options).toMatchObject({ message: '四' }));
 });
 
-it('the page is free again when two overlays close at the same time', async () => {
+it('the page is unlocked after two overlays have closed at the same time', async () => {
   unlockPageWithLastOverlay();
   document.body.className = 'backdrop-no-scroll';
-  // Within a picture they are mere names, also where another spec has loaded the framework's elements.
+  // Inside <svg> these elements stay plain, even if another spec has registered Ionic's elements.
   document.body.innerHTML = `<ion-app><ion-router-outlet aria-hidden="true"></ion-router-outlet></ion-app>
     <svg><ion-modal></ion-modal><ion-loading></ion-loading></svg>`;
   const isLocked = () => !!document.querySelector('[aria-hidden]') && !!document.body.className;
@@ -170,7 +170,7 @@ it('the page is free again when two overlays close at the same time', async () =
   document.body.replaceChildren();
 });
 
-it('a toast can bring a button that closes it', async () => {
+it('a toast can have a button that closes it', async () => {
   const toast = TestBed.inject(ToastService);
   const closed = toast.show({ message: '请联系管理员', showCancelButton: true });
   await vi.waitFor(() => expect(overlays.top('toast')).toBeDefined());
@@ -183,7 +183,7 @@ it('a toast can bring a button that closes it', async () => {
   await closed;
 });
 
-it('a window hands over what it closes with', async () => {
+it('a window returns the data that it closes with', async () => {
   const windows = TestBed.inject(PopWindowService);
   const onDismiss = vi.fn();
   const result = windows.show({ component: class {}, cssClass: 'custom-modal' }, false, onDismiss);
@@ -195,7 +195,7 @@ it('a window hands over what it closes with', async () => {
   expect(onDismiss).toHaveBeenCalledWith({ id: 5 });
 });
 
-it('a sheet answers with the chosen item', async () => {
+it('an action sheet returns the selected item', async () => {
   const handler = vi.fn();
   const items = [{ value: '拍照' }, { value: '相册' }];
   await TestBed.inject(ActionSheetService).present(items, handler);

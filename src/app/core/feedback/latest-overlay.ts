@@ -4,11 +4,11 @@ interface Overlay {
   remove(): void;
 }
 
-/** An overlay takes a moment to be made. One that is closed or replaced meanwhile must not show any more. */
+/** Creating an overlay takes a moment. If it is closed or replaced meanwhile, it must not show any more. */
 export class LatestOverlay {
   private latest = 0;
 
-  /** Gives up the one that is being made. */
+  /** Discards the overlay that is being created. */
   cancel(): void {
     this.latest++;
   }

@@ -7,19 +7,19 @@ import { getLogger } from '../logging/logger';
 import { LatestOverlay } from './latest-overlay';
 import { allowsBack, onBackButton } from './top-window';
 
-/** The look of a cover that only waits for something to read: the way back leaves the page. */
+/** Options for a loading overlay under which "back" leaves the page, because it only loads data to read. */
 export const backAllowed: LoadingOptions = { htmlAttributes: { [allowsBack]: '' } };
 
-/** A page whose code takes longer than this is left to whoever waits for it. */
+/** After this time, `coverNavigation` stops waiting for the next page. */
 const longestWayMs = 30_000;
 
 const isOpen = (overlay?: HTMLIonLoadingElement): boolean =>
   !!overlay && (overlay as { presented?: boolean }).presented !== false;
 
-/** One way on, from something done to the page that follows. */
+/** A running `coverNavigation`. */
 interface WayOn {
   cover?: HTMLIonLoadingElement;
-  /** Whoever leads on tells what has been done, also when the page is lost. */
+  /** The caller shows its own message if the next page can't be loaded. */
   readonly skipReloadOffer: boolean;
 }
 
@@ -32,12 +32,12 @@ export class LoadingService {
   private slow?: ReturnType<typeof setTimeout>;
   private way?: WayOn;
 
-  /** Whether the user hears of a lost page from whoever has led there. */
+  /** True while the caller of `coverNavigation` shows its own message about a page that can't be loaded. */
   get skipsReloadOffer(): boolean {
     return !!this.way?.skipReloadOffer;
   }
 
-  /** Replaces an open overlay; stays until it is closed, unless the options name a duration. */
+  /** Replaces an open overlay. The new one stays until it is closed, unless the options set a duration. */
   show(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
     clearTimeout(this.slow);
     return this.latest.open(async () => {
@@ -46,28 +46,28 @@ export class LoadingService {
     });
   }
 
-  /** For the next of several requests: what covers the page already goes on doing so. */
+  /** For the next of several requests: keeps an open overlay, or else shows one. */
   async stay(options: LoadingOptions): Promise<void> {
     if (!(await this.topOfPage())) await this.show(options);
   }
 
   /**
-   * Leads on from something done, such as an order or a payment. What covers the page stays, or a cover comes, until the
-   * next page stands: a step back would lead to what has done it, and would do it again. `way` answers as the router
-   * does, and so does this: whether the page has come. With `skipReloadOffer` the caller tells of the page that hasn't, in
-   * place of the offer to load it again.
+   * Opens the next page after an order, a payment and the like. A loading overlay stays until that page has
+   * opened: going back to the form meanwhile could send it again. `way` opens the page; it and this method
+   * return whether the page has opened. With `skipReloadOffer`, the caller shows its own message if the page
+   * can't be loaded, instead of the offer to reload.
    */
   async coverNavigation(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
-    // One way may lead on through another.
+    // A call within another one uses its overlay.
     if (this.way) return way();
     const mine: WayOn = (this.way = { skipReloadOffer });
-    // Also before the cover shows, and where a window has closed it.
+    // Blocks "back" also before the overlay shows, and after another window has closed it.
     const letGo = onBackButton({ host: document.body, isOpen: () => true, goBack: () => undefined });
     const covered = this.coverFor(mine).catch(error => this.logger.warn('coverNavigation', error));
     let timeout: ReturnType<typeof setTimeout> | undefined;
     const tooLate = new Promise<false>(done => {
       timeout = setTimeout(() => {
-        // What the caller tells then leads on in another way. Without a word, the page may still come.
+        // The caller now shows its own message instead, so the late page must not open any more.
         if (skipReloadOffer) this.router.currentNavigation()?.abort();
         done(false);
       }, longestWayMs);
@@ -83,8 +83,8 @@ export class LoadingService {
   }
 
   /**
-   * For what is mostly quick: a window that only flashes up costs more than it tells. Till then the page takes taps,
-   * so the caller sees to it that a second one does nothing.
+   * For requests that are usually quick: an overlay that only flashes up would disturb. Until it shows, the
+   * page accepts taps, so the caller has to ignore a second one.
    */
   showIfSlow(options: LoadingOptions): void {
     void this.dismiss();
@@ -96,7 +96,7 @@ export class LoadingService {
     return this.latest.open(() => this.controller.create({ message, duration }));
   }
 
-  /** Covers the page while a request runs. It is free again before the answer comes, so that a window may follow. */
+  /** Covers the page while a request runs. The overlay closes before the response is emitted. */
   cover<T>(message: string, request$: Observable<T>, options?: LoadingOptions): Observable<T> {
     return defer(() => {
       let overlay: HTMLIonLoadingElement | undefined;
@@ -106,7 +106,7 @@ export class LoadingService {
           await overlay?.dismiss();
           return answer;
         }),
-        // By then another request may have covered the page: only one's own overlay goes.
+        // Another request may have covered the page by now: close only the own overlay.
         finalize(() => void (overlay ?? this).dismiss()),
       );
     });
@@ -122,7 +122,7 @@ export class LoadingService {
     await (await this.topOfPage())?.dismiss();
   }
 
-  /** What covers the way on is closed by its end alone. */
+  /** The open overlay, except the one of `coverNavigation`: only that method closes it. */
   private async topOfPage(): Promise<HTMLIonLoadingElement | undefined> {
     const top = await this.controller.getTop();
     return top === this.way?.cover ? undefined : top;
@@ -138,7 +138,7 @@ export class LoadingService {
     const cover = await this.controller.create({
       mode: 'ios',
       message: '请稍候...',
-      // Most pages are there at once: till then it holds the taps, and isn't seen.
+      // The overlay blocks taps at once, but becomes visible only if the page takes longer.
       cssClass: 'mvr-patient',
       animated: false,
     });

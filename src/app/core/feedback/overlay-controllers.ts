@@ -15,9 +15,9 @@ import { tellIfLost } from './reload-offer';
 import { windowContent } from './window-content';
 
 /*
- * The framework's controllers tie the elements of all alerts and windows into the first load. These are the same,
- * but their elements arrive later: right after the first page, or earlier when one is opened. Like the framework's
- * own they wait for the element before they create it.
+ * Ionic's controllers put the elements of all alerts and windows into the first load. These controllers load
+ * the elements later: right after the first page, or when an overlay opens earlier. Like Ionic's own, they
+ * wait for the element before they create it.
  */
 type Load = () => Promise<{ defineCustomElement(): void }>;
 
@@ -31,19 +31,19 @@ const elements = {
 } satisfies Record<string, Load>;
 
 const define = (load: Load): Promise<void> => load().then(element => element.defineCustomElement());
-/** An overlay that cannot come must not be waited for. */
+/** If the element can't be loaded, the user sees a message and the caller gets the error. */
 const need = (load: Load): Promise<void> => tellIfLost(define(load));
 
 let areAsked = false;
 
-/** Alerts and toasts have to be there before the network fails. */
+/** Loads all elements in advance: alerts and toasts must also work once the connection is lost. */
 export function loadOverlays(): void {
   if (areAsked) return;
   areAsked = true;
   void bring(() => Promise.all(Object.values(elements).map(define)));
 }
 
-/** Screen readers announce a window by its title, and one that only asks for patience by what it is doing. */
+/** Sets the name that screen readers announce: the modal's title, or its status text if it has no title. */
 function nameWindow(modal: HTMLIonModalElement): void {
   const dialog = modal.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
   const named = modal.querySelector('h1, h2, ion-title, .mvr-title') ?? modal.querySelector('[role=status]');
@@ -52,8 +52,8 @@ function nameWindow(modal: HTMLIonModalElement): void {
 }
 
 /**
- * Our alerts may hold line breaks and paragraphs. The framework's setting for markup stays off: it would also read the
- * texts of toasts and of the options to choose from as markup.
+ * Allows line breaks and paragraphs in alerts. Ionic's global setting for HTML stays off, because it would
+ * also apply to toasts and to the options of selects.
  */
 const withMarkup: object = { customHTMLEnabled: true };
 
@@ -65,7 +65,7 @@ export class AlertController extends OverlayBaseController<AlertOptions, HTMLIon
 
   override async create(options?: AlertOptions): Promise<HTMLIonAlertElement> {
     await need(elements.alert);
-    // The heading names an alert; its message only describes it.
+    // Screen readers announce an alert by its heading. An alert without one needs another name.
     const isNamed = options?.header || options?.subHeader;
     const htmlAttributes = { ...(!isNamed && { 'aria-label': '提示' }), ...options?.htmlAttributes };
     return super.create({ ...options, htmlAttributes, ...withMarkup });

@@ -3,8 +3,8 @@ import { isWindowOpen } from './top-window';
 const kinds = ['Alert', 'ActionSheet', 'Loading', 'Modal', 'Popover'];
 
 /**
- * The framework locks the page under an overlay and opens it with the last one. Two that close at the same time
- * each take the other for the last, and the page would stay locked for screen readers and for scrolling.
+ * Ionic locks the page under an overlay, and unlocks it with the last one. If two close at the same time,
+ * each counts the other as still open, and the page would stay locked for screen readers and scrolling.
  */
 export function unlockPageWithLastOverlay(): void {
   const unlock = () => {
@@ -12,6 +12,6 @@ export function unlockPageWithLastOverlay(): void {
     document.querySelector('ion-app ion-router-outlet')?.removeAttribute('aria-hidden');
     document.body.classList.remove('backdrop-no-scroll');
   };
-  // The overlay leaves the page right behind its event.
+  // The overlay is removed from the page right after its event.
   for (const kind of kinds) document.addEventListener(`ion${kind}DidDismiss`, () => queueMicrotask(unlock));
 }

@@ -9,19 +9,19 @@ export interface PopWindowResult<T> {
 }
 
 export interface PopWindowOptions extends ModalOptions {
-  /** Whether the user still is where the window belongs: it takes a moment to open. */
+  /** Returns whether the user is still on the page that opens the window: creating it takes a moment. */
   isWanted?: () => boolean;
 }
 
-/** The role with which a window ends that came too late to be shown. */
+/** Role of the result if the window was not shown, because the user had left the page. */
 export const missedWindow = 'missed';
 
-/** Modal windows in the app's own look. */
+/** Opens modal windows in the app's own style. */
 @Injectable({ providedIn: 'root' })
 export class PopWindowService {
   private readonly controller = inject(ModalController);
 
-  /** Resolves with what the window closes with. */
+  /** Resolves with the data that the window closes with. */
   async show<T = unknown>(
     { isWanted, ...modalOptions }: PopWindowOptions,
     animated = true,
@@ -42,13 +42,13 @@ export class PopWindowService {
     }
     const closed = modal.onDidDismiss<T>();
     const presented = modal.present();
-    // A window that cannot open never closes either: the caller has to hear of it.
+    // A window that can't open never closes either: reject then, instead of waiting.
     const result = await Promise.race([closed, presented.then(() => closed)]);
     onDismiss?.(result.data);
     return result;
   }
 
-  /** Closes the top window; what it answers is the `data` of the result. */
+  /** Closes the top window. `result.data` becomes the result of its `show`. */
   async dismiss(result: { data?: unknown } = { data: {} }): Promise<void> {
     await (await this.controller.getTop())?.dismiss(result.data);
   }

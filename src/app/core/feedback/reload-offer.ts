@@ -3,16 +3,16 @@ import { isAppReached } from './chunk-load-error';
 const missing = new Set<string>();
 
 /**
- * Tells that a page did not arrive. `loadAgain` opens it alone. Where that has failed too, the browser remembers the
- * failure or the app has been replaced, and only a fresh start helps. Users may go on with what is on the screen, if
- * there is anything.
+ * Shows that a page could not be loaded. `loadAgain` tries this page again. Without it, the button reloads
+ * the app: after a second failure nothing else helps, because the browser remembers the failure or a new
+ * version has replaced the file. With `canGoOn`, the user can stay on the current page.
  */
 export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   const losesInput = canGoOn && !loadAgain;
   const message = losesInput ? '请重新打开应用，未提交的内容不会保留' : '请检查网络后重试';
   const load = async (dialog: HTMLDialogElement, text: Element) => {
     text.textContent = '加载中';
-    // Without a network the browser would put a page of its own in place of the app.
+    // Without a connection, the browser would replace the app with its own error page.
     if (!(await isAppReached())) return void (text.textContent = '请检查网络');
     if (!dialog.isConnected) return;
     dialog.remove();
@@ -22,7 +22,7 @@ export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   open(message, [...(canGoOn ? ['取消'] : []), losesInput ? '重新打开' : '重新加载'], load);
 }
 
-/** For a window that a tap should have opened: the next tap asks for its code again. */
+/** A tap could not load the code of a window. The next tap tries again, and then offers a reload. */
 export function tellMissingWindow(part: string): void {
   if (document.querySelector('dialog[open]')) return;
   if (missing.has(part)) return offerReload(true);
@@ -30,7 +30,7 @@ export function tellMissingWindow(part: string): void {
   open('请检查网络后重试', ['知道了']);
 }
 
-/** For code that a tap has asked for, where the caller catches what fails. */
+/** Shows a message if code that a tap needs can't be loaded. The caller still gets the error. */
 export const tellIfLost = <Code>(code: Promise<Code>): Promise<Code> =>
   code.catch((error: unknown) => {
     tellMissingWindow(String(error));
@@ -38,8 +38,8 @@ export const tellIfLost = <Code>(code: Promise<Code>): Promise<Code> =>
   });
 
 /**
- * A window of the browser's own, because the code of alerts may be what is missing. The last button does what there is
- * to do; any other closes the window, as does the last where there is nothing.
+ * Uses the browser's own `<dialog>`, because the code of alerts may be the missing part. The last button
+ * calls `act`; all others close the dialog, and so does the last one without `act`.
  */
 function open(
   message: string,
@@ -50,7 +50,7 @@ function open(
   const dialog = document.createElement('dialog');
   const canClose = !act || buttons.length > 1;
   const dismiss = () => dialog.remove();
-  // What the way back asks of a window.
+  // `findBackHandler` reads `backdropDismiss` and calls `dismiss` when the user goes back.
   Object.assign(dialog, { className: 'mvr-lost', backdropDismiss: canClose, dismiss });
   dialog.setAttribute('role', 'alertdialog');
   dialog.setAttribute('aria-labelledby', 'missing-title');

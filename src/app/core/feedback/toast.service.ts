@@ -7,7 +7,7 @@ export interface AppToastOptions extends ToastOptions {
   showCancelButton?: boolean;
 }
 
-/** Short notes. Their texts are shown as they stand, never as markup. */
+/** Shows short messages, always as plain text. */
 @Injectable({ providedIn: 'root' })
 export class ToastService {
   private readonly controller = inject(ToastController);
@@ -60,7 +60,7 @@ export class ToastService {
       await this.dismiss();
       return this.createToast(options);
     });
-    // The next toast may have taken its place already.
+    // The next toast may already have replaced this one.
     if (toast.isConnected) await toast.onDidDismiss();
   }
 }

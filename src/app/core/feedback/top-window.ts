@@ -1,4 +1,4 @@
-/** Answers a step back in place of leaving the page. */
+/** Runs when the user goes back, instead of leaving the page. */
 type Answer = () => unknown;
 
 interface Taker {
@@ -9,17 +9,17 @@ interface Taker {
 
 const windowNames = ['ion-alert', 'ion-action-sheet', 'ion-loading', 'ion-modal', 'ion-popover'];
 const openWindows = windowNames.map(name => `${name}:not(.overlay-hidden)`).join();
-/** Marks a window that concerns the app, whoever uses it. */
+/** Marks a window about the app itself, such as an update. It stays open when the user changes. */
 export const ofNobody = 'data-of-nobody';
 
-/** Marks the cover of a page that only waits for something to read: nobody has to stay for it. */
+/** Marks a loading overlay under which "back" still leaves the page, because it only loads data to read. */
 export const allowsBack = 'data-allows-back';
 
 const takers = new Set<Taker>();
 
 export const isWindowOpen = (): boolean => !!document.querySelector(openWindows);
 
-/** Nothing of a user stays open for the next one, not even a window that insists on an answer. */
+/** Closes the windows of a user before the next one takes over, even those that require an answer. */
 export function closeAllWindows(): void {
   for (const window of document.querySelectorAll<HTMLIonModalElement>(openWindows)) {
     if (window.hasAttribute(ofNobody)) continue;
@@ -28,15 +28,15 @@ export function closeAllWindows(): void {
   }
 }
 
-/** Lets a part of a page or window answer the way back while it is open and in front. The result ends that. */
+/** Lets a part of a page or window handle "back" while it is open and in front. Call the result to stop. */
 export function onBackButton(taker: Taker): () => void {
   takers.add(taker);
   return () => takers.delete(taker);
 }
 
 /**
- * What a step back does before it may leave the page, for the phone's key and the browser's alike. Undefined when the
- * way is free. Toasts don't count: they ask for nothing.
+ * Returns what "back" has to do instead of leaving the page, on the phone and in the browser. Undefined if
+ * the page may be left. Toasts are ignored.
  */
 export function findBackHandler(): Answer | undefined {
   const top = [...document.querySelectorAll<HTMLElement>(`${openWindows}, dialog[open]`)]
@@ -47,7 +47,7 @@ export function findBackHandler(): Answer | undefined {
   return taker?.goBack ?? (top && (() => close(top)));
 }
 
-/** A window that insists on an answer stays, as does one behind which something is under way. */
+/** Windows that require a choice and overlays of running requests stay open. A single button is tapped. */
 function close(window: HTMLElement): void {
   const { backdropDismiss, dismiss } = window as HTMLIonModalElement;
   if (backdropDismiss) return void dismiss.call(window, undefined, 'backdrop');

@@ -18,7 +18,7 @@ class BrokenWindow {
   }
 }
 
-it('content that fails leaves nothing behind: the app redraws, and the way back is free', async () => {
+it('a window whose content fails is removed together with its "back" handler', async () => {
   TestBed.configureTestingModule({ providers: [{ provide: ConfigToken, useValue: {} }] });
   const [environment, injector] = [TestBed.inject(EnvironmentInjector), TestBed.inject(Injector)];
   const window = document.createElement('ion-modal');
@@ -30,7 +30,7 @@ it('content that fails leaves nothing behind: the app redraws, and the way back 
   expect(findBackHandler()).toBeUndefined();
 });
 
-it('windows that concern the app stay open for the next user, and no others', () => {
+it('when the user changes, windows about the app stay open and all others close', () => {
   const open = (isOfNobody: boolean) => {
     const window = document.body.appendChild(document.createElement('ion-modal'));
     window.toggleAttribute(ofNobody, isOfNobody);

@@ -4,8 +4,8 @@ import { AngularDelegate } from '@ionic/angular/common';
 type Content = ReturnType<AngularDelegate['create']>;
 
 /**
- * Puts a component into a window, as the framework does. Its own way leaves content that fails at its first drawing
- * behind, unseen: it would fail at each later drawing of the app, and go on taking the way back.
+ * Puts a component into a window, like Ionic's own delegate. That one keeps a component that fails when it
+ * first renders: the component would fail again at each change detection, and its "back" handler would stay.
  */
 export function windowContent(
   kind: 'modal' | 'popover',

@@ -6,7 +6,7 @@ it.each([
   ['of a few', 7, 1],
   ['of several pages', 45, 3],
   ['whose last page is full', 40, 3],
-])('reads a list %s by usual pages', (_name, length, asked) => {
+])('loads a list %s page by page', (_name, length, asked) => {
   const list = Array.from({ length }, (_, index) => index);
   const ask = vi.fn(({ pageNumber, pageSize }: { pageNumber: number; pageSize: number }) =>
     of({ content: list.slice((pageNumber - 1) * pageSize, pageNumber * pageSize) }),
@@ -17,7 +17,7 @@ it.each([
   expect(ask).toHaveBeenCalledTimes(asked);
 });
 
-it('takes a gateway that always sends the whole list at its word', () => {
+it('a page with more rows than requested is the whole list', () => {
   const ask = vi.fn(() => of({ content: Array.from({ length: 45 }, (_, index) => index) }));
   const read = vi.fn();
   allRows(ask).subscribe(read);

@@ -2,12 +2,12 @@ import { EMPTY, type Observable, expand, map, reduce } from 'rxjs';
 import { DefaultPagination } from '../constants/lists';
 
 const { pageSize } = DefaultPagination;
-/** Ends a list whose every page is full, as from a gateway that always sends the first one. */
+/** Limit for a gateway that always sends the first page again: the list would never end. */
 const mostPages = 50;
 
 type Page<Row> = { content?: readonly Row[] | null } | null;
 
-/** Everything on a list, by pages as its screen asks for them: one of any size may come cut, or not at all. */
+/** Loads all rows in pages of the usual size, because the gateway may cut or reject larger ones. */
 export function allRows<Row>(
   ask: (page: { pageNumber: number; pageSize: number }) => Observable<Page<Row>>,
 ): Observable<Row[]> {

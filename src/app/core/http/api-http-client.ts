@@ -12,18 +12,18 @@ export interface RequestOptions {
   withCredentials?: boolean;
 }
 
-/** What every method of a thin service takes after its own arguments. */
+/** Optional last arguments of each HTTP service method. */
 export type RequestExtras = [params?: QueryParams, options?: RequestOptions];
 
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
-/** Whether query parameters without a value are sent, and how dates are written. */
+/** Whether query parameters without a value are sent, and whether dates are sent as timestamps. */
 export const cog = {
   nullValueHandling: 'include' as 'include' | 'ignore',
   dateValueHandling: 'timestamp' as 'timestamp' | 'none',
 };
 
-/** The client of the thin services: each call yields the answer's `data` once, or fails with an `AppError`. */
+/** Client of the HTTP services: each call emits the response's `data` once, or fails with an `AppError`. */
 @Injectable({ providedIn: 'root' })
 export class ApiHttpClient {
   private readonly http = inject(HttpClient);
@@ -64,7 +64,7 @@ export class ApiHttpClient {
   }
 }
 
-/** The same client for pages that show whether a request of theirs is running. */
+/** The same client with the flag `loading`, for pages that show whether a request is running. */
 @Injectable({ providedIn: 'root' })
 export class ApiHttpClientWithLoading extends ApiHttpClient {
   private readonly running = signal(0);
@@ -80,7 +80,7 @@ export class ApiHttpClientWithLoading extends ApiHttpClient {
     });
   }
 
-  // A template may start requests while it is drawn, when nothing it reads may change.
+  // A template may start a request while it renders, when no signal that it reads may change.
   private countLater(step: number): void {
     setTimeout(() => this.running.update(count => count + step), 10);
   }

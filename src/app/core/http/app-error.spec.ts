@@ -8,7 +8,7 @@ const alerts = vi.spyOn(AlertController.prototype, 'create').mockResolvedValue(o
 const toasts = vi.spyOn(ToastController.prototype, 'create').mockResolvedValue(overlay);
 beforeEach(() => vi.clearAllMocks());
 
-it('tells itself as text without its call stack', () => {
+it('the text of an error leaves out its call stack', () => {
   const error = new AppError(ErrorType.business, 3, '满员');
   error.setCallStack('FillInService', 'placeOrder');
   expect(String(error)).toBe('{"message":"满员","errorType":1000,"code":3}');
@@ -17,7 +17,7 @@ it('tells itself as text without its call stack', () => {
   );
 });
 
-it('names the placeholder of a failed list', () => {
+it('errorStatus is the placeholder of a failed list', () => {
   const status = (code: number) => new AppError(ErrorType.http, code, '').errorStatus;
   expect([ErrorCode.offline, 502, 500, 80].map(status)).toEqual([
     'network',
@@ -27,7 +27,7 @@ it('names the placeholder of a failed list', () => {
   ]);
 });
 
-it('presents itself, with the words of the caller only where it has none', async () => {
+it('alert and toast show the error message, or the text of the caller if there is none', async () => {
   const error = new AppError(ErrorType.business, 1, '满员');
   await error.presentAlert();
   await error.presentAlert({ message: '别的', buttons: [] });
@@ -39,7 +39,7 @@ it('presents itself, with the words of the caller only where it has none', async
   expect(toasts).toHaveBeenCalledWith({ message: '别的', duration: 3000, position: 'middle' });
 });
 
-it('escapes the markup of a refusal for alerts, which show markup', async () => {
+it('an alert escapes HTML in the message of a business error', async () => {
   const error = new AppError(ErrorType.business, 1, '<img onerror=x>');
   await error.presentAlert();
   BusinessErrorHandler.handleError(error, 'a', getLogger('Test'), false, true);
@@ -47,7 +47,7 @@ it('escapes the markup of a refusal for alerts, which show markup', async () => 
   expect(messages).toEqual(Array(2).fill('&lt;img onerror=x&gt;'));
 });
 
-it('leaves all but refusals of the gateway to the HTTP chain', async () => {
+it('the business error handler ignores all other errors', async () => {
   const warned = vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const handle = (error: unknown, ...how: boolean[]) =>
     BusinessErrorHandler.handleError(error, 'placeOrder', getLogger('Test'), ...how);
@@ -63,7 +63,7 @@ it('leaves all but refusals of the gateway to the HTTP chain', async () => {
 });
 
 it.each<[string, unknown, boolean]>([
-  ['a refusal', new AppError(ErrorType.business, 3, '满员'), false],
+  ['a business error', new AppError(ErrorType.business, 3, '满员'), false],
   ['an expired login', new AppError(ErrorType.auth, 1120, ''), false],
   ['wrong parameters', new AppError(ErrorType.system, ErrorCode.wrongParameter, ''), false],
   ['a busy gateway', new AppError(ErrorType.system, ErrorCode.serverError, '系统繁忙'), true],
@@ -72,7 +72,7 @@ it.each<[string, unknown, boolean]>([
   ['a lost connection', new AppError(ErrorType.http, ErrorCode.offline, ''), true],
   ['no answer in time', new AppError(ErrorType.http, ErrorType.timeout, ''), true],
   ['an unreadable answer', new AppError(ErrorType.unknown, ErrorCode.empty, ''), true],
-  ['whatever else went wrong', new Error('x'), true],
-])('after %s it may have happened or not', (_name, error, expected) => {
+  ['any other error', new Error('x'), true],
+])('after %s, the request may have succeeded or not', (_name, error, expected) => {
   expect(mayHaveSucceeded(error)).toBe(expected);
 });

@@ -30,7 +30,7 @@ export enum ErrorCode {
   empty = 902,
 }
 
-/** For a failure that brings no words of its own, as a broken connection does. */
+/** Message for a failure without a text of its own, such as a lost connection. */
 export const lostConnection = '网络异常,请稍后重试';
 
 export interface CallStack {
@@ -39,10 +39,10 @@ export interface CallStack {
   extras?: unknown;
 }
 
-/** The one record in which every failed call, and every refusal of a service, reaches its handlers. */
+/** Every failed request reaches its caller as an `AppError`, also a business error of the gateway. */
 export class AppError<Data = unknown> extends Error {
   callStack: CallStack = {};
-  /** Logged, reported and copied by users: without the tokens that some addresses carry. */
+  /** Without tokens in the address, because it is logged, reported and copied by users. */
   readonly url?: string;
 
   constructor(
@@ -57,7 +57,7 @@ export class AppError<Data = unknown> extends Error {
     this.name = 'AppError';
   }
 
-  /** Key of the placeholder that stands in for a list that failed to load. */
+  /** Name of the placeholder that replaces a list that failed to load. */
   get errorStatus(): 'network' | 'system_error' {
     return this.code === ErrorCode.offline ? 'network' : 'system_error';
   }
@@ -71,7 +71,7 @@ export class AppError<Data = unknown> extends Error {
     this.callStack = { caller, methodName, extras };
   }
 
-  // The record is made with `new`, far from any injector, so it brings its own controllers.
+  // An `AppError` is created with `new`, without an injector, so it creates its own controllers.
   async presentAlert(options: AlertOptions = {}): Promise<void> {
     if (isExpiredLogin(this)) return;
     const message = escapeHtml(this.message) || options.message || '';
@@ -92,32 +92,32 @@ export class AppError<Data = unknown> extends Error {
   }
 }
 
-/** The same for whatever else may have gone wrong. */
+/** `errorStatus` for any kind of error. */
 export const errorStatusOf = (error: unknown): AppError['errorStatus'] =>
   error instanceof AppError ? error.errorStatus : 'system_error';
 
-/** The gateway has answered "no". Only these are left to the caller to tell: the HTTP chain shows all others. */
+/** The gateway answered with a business error. The caller shows it; the HTTP interceptors show all others. */
 export const isBusinessError = (error: unknown): error is AppError =>
   error instanceof AppError && error.errorType === ErrorType.business;
 
-/** The way to the sign-in tells of it, and nobody else. */
+/** The session has expired. The sign-in page opens with a message, so callers show nothing. */
 export const isExpiredLogin = (error: unknown): boolean =>
   error instanceof AppError && error.errorType === ErrorType.auth;
 
-/** No answer has come, after a minute as a rule. */
+/** The gateway did not respond in time, by default within a minute. */
 export const isTimeout = (error: unknown): boolean =>
   error instanceof AppError && error.code === ErrorType.timeout;
 
-/** What the user has still to be told of a failure: nothing after those that the HTTP chain shows. */
+/** Message that the caller still has to show. Empty if the user has already seen the failure. */
 export const untoldText = (error: Error): string =>
   isChunkLoadError(error) || (error instanceof AppError && !isBusinessError(error))
     ? ''
     : error.message || '加载失败';
 
 /**
- * Whether a request that failed may have done its work all the same, so that nobody sends it a second time before
- * looking. Only a "no" of the gateway, an expired login, a request that it could not read and code that was not there
- * to send it rule that out.
+ * Whether the gateway may have processed a failed request. The caller then has to check before it sends the
+ * request again. False only for a business error, an expired login, rejected parameters, and code that could
+ * not be loaded to send the request.
  */
 export const mayHaveSucceeded = (error: unknown): boolean =>
   !isChunkLoadError(error) &&

@@ -12,7 +12,7 @@ async function showToast(message: string): Promise<void> {
     keyboardClose: true,
   });
   await toast.present();
-  // Its leaving would take the focus from a field in which the user types again.
+  // A toast that closes would take the focus from the field in which the user is typing again.
   toast.keyboardClose = false;
 }
 
@@ -22,7 +22,7 @@ async function showAlert(message: string): Promise<void> {
 }
 
 export const BusinessErrorHandler = {
-  /** Shows what the gateway refused. Every other failure was already shown by the HTTP chain. */
+  /** Shows a business error. The HTTP interceptors have already shown all other failures. */
   handleError(error: unknown, tag: string, logger: Logger, toast = true, alert = false): void {
     if (!isBusinessError(error)) return;
     logger.warn(tag, error);

@@ -15,13 +15,13 @@ it.each([
   [{ isOnline: false, serverName: 'test', serverNo: '2' }, 'https://test-gw-2.example'],
   [{ isOnline: false, serverName: 'test', serverNo: '' }, 'https://test-gw_serverNo.example'],
   [{ isOnline: true, serverName: 'test', serverNo: '2' }, 'https://gw.example'],
-])('finds the gateway of %o', (build, address) => {
+])('the build %o uses the gateway %s', (build, address) => {
   expect(getBaseUrl({ ...environment, ...build, baseUrl: 'https://_serverNamegw_serverNo.example' })).toBe(
     address,
   );
 });
 
-it('sends dates as milliseconds and keeps parameters without a value', () => {
+it('query parameters: dates are sent as milliseconds, and those without a value are kept', () => {
   const params = { date: new Date(5), keyword: null, ids: [1, 2] };
   TestBed.inject(ApiHttpClient).get('/x', params).subscribe();
   const sent = gateway.expectOne(request => request.url === '/x').request.params;
@@ -30,7 +30,7 @@ it('sends dates as milliseconds and keeps parameters without a value', () => {
   expect(sent.getAll('ids')).toEqual(['1', '2']);
 });
 
-it('builds gateway addresses from a path and a version', () => {
+it('gateway addresses consist of a path and a version', () => {
   const http = TestBed.inject(HttpService);
   http.post('flight/pricing').subscribe();
   http.post('/flight/pricing', {}, 'v2').subscribe();
@@ -52,7 +52,7 @@ it('builds gateway addresses from a path and a version', () => {
   expect(http.paramsToString({ a: 1, b: 'x' })).toBe('?a=1&b=x');
 });
 
-it('says that a request is running until the last one has ended', () => {
+it('loading is true until the last running request has ended', () => {
   vi.useFakeTimers();
   const client = TestBed.inject(ApiHttpClientWithLoading);
   client.post('/a').subscribe();

@@ -3,18 +3,18 @@ import type { Observable } from 'rxjs';
 import { ApiHttpClient, type RequestExtras } from './api-http-client';
 
 type AnyCall = [body?: unknown, ...extras: RequestExtras];
-/** A call without a typed body may be made without one. */
+/** Without a typed body, the method can be called without arguments. */
 type Call<Body> = unknown extends Body ? AnyCall : [body: Body, ...extras: RequestExtras];
 
 export type Endpoint<Answer, Body = unknown> = (...call: Call<Body>) => Observable<Answer>;
 
 interface EndpointOptions {
-  /** Goes out when the call names no body. */
+  /** Sent if the call passes no body. */
   emptyBody?: object;
   client?: Type<ApiHttpClient>;
 }
 
-/** Declares one POST of an HTTP service, in the initialiser of its field. */
+/** Creates the method of an HTTP service for one POST request. Needs `inject`, as in a field initialiser. */
 export function endpoint<Answer = unknown, Body = unknown>(
   path: string,
   { emptyBody, client = ApiHttpClient }: EndpointOptions = {},
@@ -24,7 +24,7 @@ export function endpoint<Answer = unknown, Body = unknown>(
   return post as Endpoint<Answer, Body>;
 }
 
-/** The same for a path that ends with an argument: `endpointWith(path + 'delete?id=')`. */
+/** Like `endpoint`, for a path that ends with an argument: `endpointWith(path + 'delete?id=')`. */
 export function endpointWith<Answer = unknown, Body = unknown>(
   path: string,
   rest = '',
@@ -37,7 +37,6 @@ export function endpointWith<Answer = unknown, Body = unknown>(
   };
 }
 
-/** Declares a GET. */
 export function endpointGet<Answer = unknown>(
   path: string,
 ): (...extras: RequestExtras) => Observable<Answer> {

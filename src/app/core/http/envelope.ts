@@ -11,9 +11,9 @@ export interface ApiResponse<T = unknown> {
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** What the gateway answers once an entry is deleted or changed: an empty text, or no data at all. */
+/** Whether `data` is empty, as after deleting or changing an entry: an empty string, or none at all. */
 export const isEmptyAnswer = (data: unknown): boolean => data === '' || data === null || data === undefined;
 
-/** An answer of the gateway, as opposed to a file shipped with the app. */
+/** True for a response of the gateway, false for a file shipped with the app. */
 export const isEnvelope = (event: HttpEvent<unknown>): event is HttpResponse<ApiResponse> =>
   event instanceof HttpResponse && event.status === 200 && isRecord(event.body) && 'code' in event.body;

@@ -1,6 +1,6 @@
 import { getBaseUrl } from '../config/environment';
 
-/** Relative paths belong to the gateway; "assets" are shipped with the app. */
+/** Relative URLs belong to the gateway, except "assets", which ship with the app. */
 export const completeAddress = (url: string): string =>
   /^(http|assets)/.test(url) ? url : getBaseUrl() + url;
 
@@ -12,6 +12,6 @@ const originOf = (url: string): string | undefined => {
   }
 };
 
-/** Whether the completed address may see the session: the gateway's own, compared by origin. */
+/** Whether a request to this URL may carry the session: only if it goes to the gateway's origin. */
 export const isGatewayAddress = (url: string): boolean =>
   !url.startsWith('assets') && originOf(url) === originOf(getBaseUrl() || location.href);

@@ -37,7 +37,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Sends a request and settles what the answer leads to. */
+/** Sends a request, answers it with `answer` and waits for the interceptors. */
 async function ask(
   answer: (request: TestRequest) => unknown,
   url = '/front/v1/x',
@@ -56,14 +56,14 @@ const envelope = (code: unknown, message?: string, data?: unknown) => (request: 
   request.flush({ code, message, data });
 const shown = (): AppError[] => windows.show.mock.calls.map(([options]) => options.componentProps.error);
 
-it('hands the data of a good answer to the caller, and other bodies as they are', async () => {
+it('a successful response emits its data, and a file its content', async () => {
   expect(await (await ask(envelope(0, '', [1, 2]))).result).toEqual([1, 2]);
   expect(await (await ask(r => r.flush([{ code: 'SHA' }]), 'assets/json/area.json')).result).toEqual([
     { code: 'SHA' },
   ]);
 });
 
-it('takes null and the first of all days for an absent field, and an answer without data for none', async () => {
+it('null and the date 0001-01-01 count as missing fields, and a response without data emits null', async () => {
   const noDates = { auditDate: '0001-01-01T00:00:00', auditTime: '0001-01-01 00:00:00+08:00' };
   const rooms = [{ pictures: null, plan: { price: 0, canBookingOnLine: null, ...noDates } }, null];
   expect(await (await ask(envelope(0, '', { rooms, nationality: null }))).result).toStrictEqual({
@@ -73,13 +73,13 @@ it('takes null and the first of all days for an absent field, and an answer with
   expect(await (await ask(envelope(0, ''))).result).toBeNull();
 });
 
-it('leaves the fare data as it is that goes back to the gateway', async () => {
+it('fare data that is sent back to the gateway stays unchanged', async () => {
   const extraInfo = { basis: 'YRT', corpCode: null, rules: [{ from: '0001-01-01' }] };
   const fares = [{ extraInfo }, { extraInfo: null }];
   expect(await (await ask(envelope(0, '', structuredClone(fares)))).result).toStrictEqual(fares);
 });
 
-describe('a failure becomes one AppError and one reaction', () => {
+describe('each failure becomes an AppError with one reaction', () => {
   const offline = () => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   const lost = (request: TestRequest) => request.error(new ProgressEvent('error'));
   const cases: [string, (request: TestRequest) => unknown, ErrorType, number, string, string][] = [
@@ -143,14 +143,14 @@ describe('a failure becomes one AppError and one reaction', () => {
   });
 });
 
-it('answers ten failures at once with one window, and still notices the expired login among them', async () => {
+it('ten failures at once open one window, and an expired login among them still ends the session', async () => {
   for (let i = 0; i < 10; i++) await ask(envelope(i === 8 ? 1120 : 99, '系统繁忙'));
   await ask(envelope(5, '业务'));
   expect(shown()).toHaveLength(1);
   expect(auth.notifyAuthInvalid).toHaveBeenCalledOnce();
 });
 
-it('tells once of a request that is repeated', async () => {
+it('a repeated request that fails again opens one window', async () => {
   TestBed.inject(HttpClient)
     .post('/front/v1/x', {})
     .pipe(retry(2))
@@ -163,7 +163,7 @@ it('tells once of a request that is repeated', async () => {
   expect(shown()).toHaveLength(1);
 });
 
-it('leaves a lost answer to a caller with own words, but not a request that was wrong', async () => {
+it('with skipErrorPopup a lost response opens no window, but wrong parameters do', async () => {
   for (const code of [99, 98]) {
     TestBed.inject(HttpClient)
       .post('/front/v1/x', {}, { context: skipErrorPopup().context })
@@ -175,7 +175,7 @@ it('leaves a lost answer to a caller with own words, but not a request that was 
   expect(shown()).toMatchObject([{ code: 98 }]);
 });
 
-it('does not pile up windows that say the same', async () => {
+it('a message that is already on the screen does not open another window', async () => {
   let close = (): void => undefined;
   windows.show.mockImplementationOnce(() => new Promise<void>(done => (close = done)));
   const fail = async (message: string) => {
@@ -190,9 +190,9 @@ it('does not pile up windows that say the same', async () => {
 });
 
 it.each([
-  ['the one before', session],
-  ['nobody', undefined],
-])('leaves the session alone when a late answer belongs to %s', async (_name, asked) => {
+  ['the previous user', session],
+  ['a signed-out user', undefined],
+])('a late response to %s does not end the current session', async (_name, asked) => {
   if (!asked) await TestBed.inject(StorageService).clearUserToken();
   const late = ask(async request => {
     await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'b' });
@@ -203,7 +203,7 @@ it.each([
   expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
 });
 
-it('lets the caller of an expired request do what belongs to its user, and fails once the login has ended', async () => {
+it('an expired login finishes the work for its user, ends the session, and then fails the request', async () => {
   const steps: string[] = [];
   auth.notifyAuthInvalid.mockImplementationOnce(() => void steps.push('login ended'));
   const options = skipErrorPopup('all', async () => void steps.push('done for the user'));
@@ -216,12 +216,12 @@ it('lets the caller of an expired request do what belongs to its user, and fails
   expect(steps).toEqual(['done for the user', 'login ended', 'failed']);
 });
 
-it('keeps failures of background requests from the user', async () => {
+it('failures of background requests show nothing', async () => {
   await ask(envelope(1120), '/front/v1/employee/getEmployeeRoles');
   await ask(envelope(99), '/front/v1/employee/fetchInvitation');
   expect(shown()).toEqual([]);
   expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
-  // The name counts as written.
+  // The names of background requests are case-sensitive.
   await ask(envelope(99), '/front/v1/employee/batchFetchInvitation');
   expect(shown()).toHaveLength(1);
 });
@@ -245,7 +245,7 @@ describe('session headers', () => {
     expect(await headersFor('/front/v1/x')).toEqual(none);
   });
 
-  it('name no account when the login of another one is tried out', async () => {
+  it('leave out the account when the token of another user is tried', async () => {
     const options = { headers: { Authorization: 'Bearer other', AccountToken: '' } };
     TestBed.inject(HttpClient).post('/front/v1/x', {}, options).subscribe();
     await vi.advanceTimersByTimeAsync(0);
@@ -259,7 +259,7 @@ describe('session headers', () => {
   });
 });
 
-it('logs a refused request without its secrets', async () => {
+it('the log of a failed request contains no secrets', async () => {
   const body = {
     mobile: '13800138000',
     newPassword: 'p1',

@@ -27,7 +27,7 @@ export class HttpService {
     this.apiUrl = this.baseDataApiUrl + '/front';
   }
 
-  /** Announces that the environment now names another server. */
+  /** Call this after `environment` has been changed to another server. */
   changeServer(): void {
     this.serverChanges.next();
   }

@@ -1,7 +1,7 @@
 import { Subject, take } from 'rxjs';
 import { shareBriefly } from './share-briefly';
 
-it('asks once for several who need only the first answer, and again after a second', () => {
+it('subscribers within a second share one request, and later ones send a new one', () => {
   vi.useFakeTimers();
   const ask = vi.fn(() => answers);
   const answers = new Subject<string>();

@@ -1,12 +1,12 @@
 import { Observable, ReplaySubject, defer, share, timer } from 'rxjs';
 
-/** For what several screens ask at the same moment: one request and its answer serve everybody within a second. */
+/** Shares one request and its response for a second between screens that need it at the same time. */
 export const shareBriefly = <T>(ask: () => Observable<T>): Observable<T> =>
   defer(ask).pipe(
     share({
       connector: () => new ReplaySubject(1),
       resetOnComplete: () => timer(1000),
-      // Who needs only the first answer leaves before the request has ended.
+      // A subscriber that takes only the first value leaves before the request has completed.
       resetOnRefCountZero: () => timer(1000),
     }),
   );

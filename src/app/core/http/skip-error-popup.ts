@@ -1,22 +1,22 @@
 import { HttpContext, HttpContextToken } from '@angular/common/http';
 import type { RequestOptions } from './api-http-client';
 
-/** Of which failures the caller tells: "lost" leaves requests that the gateway couldn't read to the common window. */
+/** Failures that the caller shows itself. With "lost", wrong parameters still open the error window. */
 type SkippedErrors = 'lost' | 'all';
 
 export const errorPopupSkipped = new HttpContextToken<SkippedErrors | undefined>(() => undefined);
 
-/** What is still to be done for the user before an expired login goes. */
+/** Work to finish for the user before an expired login ends the session. */
 export const beforeExpiry = new HttpContextToken<(() => Promise<unknown>) | undefined>(() => undefined);
 
 export const expiryHandledByCaller = new HttpContextToken(() => false);
 
-/** Options of a request that tries out whether the session still is good: an expired one brings no sign-in. */
+/** For a request that checks whether the session is valid: if it has expired, no sign-in page opens. */
 export const skipSignInRedirect = (): RequestOptions => ({
   context: new HttpContext().set(errorPopupSkipped, 'lost').set(expiryHandledByCaller, true),
 });
 
-/** Options of a request whose lost answer the caller explains better than the window for all failures. */
+/** Options of a request whose caller explains a lost response itself, instead of the common error window. */
 export const skipErrorPopup = (
   of: SkippedErrors = 'lost',
   ifExpired?: () => Promise<unknown>,

@@ -1,17 +1,17 @@
 import { isRecord } from './envelope';
 
-/** Here null says something else than an absent field. */
+/** In these fields null has a meaning of its own, so it stays. */
 const tellingNulls = ['canBookingOnLine', 'nationality'];
 
-/** Data of a fare that its rules are asked for with: it goes back unchanged. */
+/** Fare data that is sent back to the gateway, so it stays unchanged. */
 const fareData = 'extraInfo';
 
-/** What some gateways write for a date that isn't known. */
+/** Some gateways send this date if there is none. */
 const isNoDate = (value: unknown): boolean => typeof value === 'string' && value.startsWith('0001-01-01');
 
 /**
- * A gateway may send absent fields as null, or as the first day of its calendar, which defaults such as `= []` don't
- * cover: takes them out of its records.
+ * Removes fields that are null or hold the date 0001-01-01. Gateways may send these for missing fields, and
+ * defaults such as `= []` don't replace them.
  */
 export function withoutNulls<T>(answer: T): T {
   if (Array.isArray(answer)) answer.forEach(withoutNulls);

@@ -3,7 +3,7 @@ import { maskDocNo } from '../logging/mask-doc-no';
 const secretNames =
   /password|^(cvv2?|cardNo|cardHolder(Id|Name)|verificationCode|verifyCode|validCode|smsCode|captcha(Code)?|authCode|\w*token)$/i;
 
-/** With these a card could be used, though elsewhere they are ordinary fields. */
+/** Secret only in records with card data, where they would allow using the card. */
 const cardFields = ['mobile', 'expiredDate'];
 
 /** A copy of a request body that may be written to a log. */

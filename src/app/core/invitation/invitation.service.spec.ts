@@ -54,12 +54,12 @@ describe('invitations', () => {
       entry => entry.invitationCode,
     );
 
-  it('gathers each invitation once and uses the link up', async () => {
+  it('returns each invitation once, and removes the stored link', async () => {
     expect(await codes()).toEqual(['a', 'b', 'c']);
     expect(clearNativeItem).toHaveBeenCalledExactlyOnceWith('invite_token');
   });
 
-  it('does without the link when its code leads nowhere', async () => {
+  it('a link with an unknown code is removed, and the other invitations are still returned', async () => {
     http['fetchInvitation'] = () => throwError(() => refusal);
     http['getInvitationCodes'] = () => of([]);
     expect(await codes()).toEqual(['a', 'c']);
@@ -67,7 +67,7 @@ describe('invitations', () => {
     expect(vi.mocked(BusinessErrorHandler.handleError).mock.lastCall?.[0]).toBe(refusal);
   });
 
-  it('an expired invitation hides none of the others', async () => {
+  it('an expired code does not hide the other invitations', async () => {
     const refuse = () => throwError(() => refusal);
     http['getInvitationCodes'] = () => of(['expired', 'b']);
     http['batchFetchInvitation'] = refuse;
@@ -86,7 +86,7 @@ describe('invitations', () => {
     await expect(codes()).rejects.toBe(refusal);
   });
 
-  it('shows the next user nothing that was asked for the last one', () => {
+  it('invitations requested for one user are not shown to the next', () => {
     const late = new Subject<unknown>();
     http['getPendingInvitations'] = () => late;
     TestBed.inject(InvitationService).showAllInvitations();
@@ -94,7 +94,7 @@ describe('invitations', () => {
     expect(late.observed).toBe(false);
   });
 
-  it('looks on the home that was open before', () => {
+  it('checks for invitations on a home tab that is already open', () => {
     Object.assign(TestBed.inject(Router), { url: '/tabs/tmc' });
     const service = TestBed.inject(InvitationService);
     const check = vi.spyOn(service, 'doCheck').mockImplementation(() => undefined);
@@ -102,7 +102,7 @@ describe('invitations', () => {
     expect(check).toHaveBeenCalledExactlyOnceWith('/tabs/tmc');
   });
 
-  it('looks on home tabs only, however the user gets there, and not for single members', () => {
+  it('checks for invitations on home tabs only, and not for personal members', () => {
     vi.useFakeTimers();
     const service = TestBed.inject(InvitationService);
     const check = vi.spyOn(service, 'doCheck').mockImplementation(() => undefined);
@@ -114,7 +114,7 @@ describe('invitations', () => {
     };
     visit('/tabs', '/tabs/tmc', '/tabs/tmc');
     visit('/tabs/tmc/flight');
-    // The way from the home of the identity before would close the window.
+    // The previous identity's home tab opens first, and would close an invitation window when it closes.
     visit('/tabs/tmc');
     corpType$.next('Government');
     visit('/tabs/gp-sk-route');

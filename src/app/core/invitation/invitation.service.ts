@@ -30,10 +30,10 @@ import { segmentsOf } from '../navigation/paths';
 import { AuthService } from '../session/auth.service';
 import { StorageKeys, StorageService } from '../session/storage.service';
 
-/** Left by the shell when the app was opened from an invitation link. */
+/** The phone's shell stores the token of an invitation link under this key. */
 const inviteToken = 'invite_token';
 
-/** Shows the user, on a home tab, the invitations to join an organisation. */
+/** Shows invitations to join an organisation when the user opens a home tab. */
 @Injectable({ providedIn: 'root' })
 export class InvitationService {
   private readonly http = inject(InvitationHttpService);
@@ -65,13 +65,13 @@ export class InvitationService {
     const address$ = this.router.events.pipe(
       filter(event => event instanceof NavigationEnd),
       map(event => event.urlAfterRedirects),
-      // The home may have opened before anybody watches.
+      // The home tab may have opened before this subscription.
       startWith(this.router.url),
     );
     combineLatest([address$, this.auth.corpType$.pipe(distinctUntilChanged())])
       .pipe(
-        // Before the time window: on the way to a home tab other addresses may come first, as does the home of the identity
-        // that was left. It would take the window along.
+        // Filter before `throttleTime`: other pages may open first, such as the previous identity's home tab.
+        // A window opened there would close with that page.
         filter(([url, corpType]) => travelsForOrganisation(corpType) && this.isInHomePage(url, corpType)),
         throttleTime(1000),
         takeUntil(end$),
@@ -116,7 +116,7 @@ export class InvitationService {
     this.isWindowOpen = true;
     try {
       const component = await this.loadWindow();
-      // The next visit of a home tab asks again.
+      // If the user has left the home tab, the next visit checks again.
       const isWanted = () => this.isInHomePage(this.router.url) && !this.router.currentNavigation();
       await this.popWindow.show({ component, componentProps: { invitations }, isWanted });
     } finally {
@@ -124,7 +124,7 @@ export class InvitationService {
     }
   }
 
-  /** The invitation whose link opened the app. It is looked at once: then the link is used up. */
+  /** The invitation whose link opened the app. The link is removed after one request. */
   private checkInvitationCode(): Observable<Invitation[]> {
     return this.storage.getNativeItem<{ token?: string }>(inviteToken).pipe(
       catchError((error: unknown) => {
@@ -162,7 +162,7 @@ export class InvitationService {
     );
   }
 
-  /** One code that has expired has all of them refused. */
+  /** The gateway rejects the whole batch if one code has expired, so this loads them one by one. */
   private fetchEach(invitationCodes: readonly string[]): Observable<Invitation[]> {
     const invitations = invitationCodes.map(invitationCode =>
       this.http.fetchInvitation({ invitationCode }).pipe(
@@ -188,10 +188,10 @@ export class InvitationService {
   }
 
   private showWhenKnown(invitations$: Observable<Invitation[]>): void {
-    // They name the invited person, whom the next user need not know.
+    // Invitations name the invited person, so the next user must not see them.
     invitations$.pipe(takeUntil(this.auth.accountChanged$)).subscribe({
       next: invitations => void this.showConfirm(invitations),
-      // Shown already; the next visit of a home tab asks again.
+      // The error has been shown. The next visit to a home tab checks again.
       error: () => undefined,
     });
   }

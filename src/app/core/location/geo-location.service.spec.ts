@@ -49,7 +49,7 @@ describe('location', () => {
 
   const granted = () => firstValueFrom(TestBed.inject(GeoLocationService).requestPermission());
 
-  it('never asks or alerts on the web', async () => {
+  it('on the web, no permission is requested and no alert shows', async () => {
     environment.platform = 'web';
     expect([await granted(), alert.show.mock.calls]).toEqual([false, []]);
   });
@@ -60,7 +60,7 @@ describe('location', () => {
     ['refused', async () => false, async () => false, false, 1],
     ['granted after a failed check', async () => Promise.reject(new Error()), async () => true, true, 0],
     ['failed', async () => false, async () => Promise.reject(new Error()), false, 1],
-  ])('on Android %s', async (_, check, request, result, explained) => {
+  ])('location permission on Android: %s', async (_, check, request, result, explained) => {
     platform.name = 'android';
     permissions.checkCoarseLocation.mockImplementation(check);
     permissions.requestCoarseLocation.mockImplementation(request);
@@ -76,7 +76,7 @@ describe('location', () => {
     ['granted before', [true], true, 0],
     ['granted now, with the position too late', [false, true], true, 1],
     ['refused', [false, false], false, 1],
-  ])('on an iPhone %s', async (_, allowed, result, asked) => {
+  ])('location permission on an iPhone: %s', async (_, allowed, result, asked) => {
     platform.name = 'ios';
     for (const answer of allowed) device.isAllowed.mockResolvedValueOnce(answer);
     device.getCurrentPosition.mockRejectedValue(new Error('timeout'));
@@ -85,7 +85,7 @@ describe('location', () => {
     expect(alert.show).toHaveBeenCalledTimes(result ? 0 : 1);
   });
 
-  it('leaves people time to read the question, but waits for no silent plug-in', async () => {
+  it("waits a minute for the user's permission, but only seconds for the location plug-in", async () => {
     vi.useFakeTimers();
     platform.name = 'android';
     map.api = {};
@@ -103,7 +103,7 @@ describe('location', () => {
     expect(alert.showAlertWithCustomOptions).toHaveBeenCalledOnce();
   });
 
-  it('asks nobody for what nobody has asked for', async () => {
+  it('getAddressQuietly asks for no permission and shows no error', async () => {
     map.api = {};
     device.isAllowed.mockResolvedValue(true);
     plugin.getCurrentPosition.mockRejectedValue(new Error());
@@ -117,7 +117,7 @@ describe('location', () => {
     }
   });
 
-  it('passes on a real fix only, and says so when asked', async () => {
+  it('emits complete positions only, and otherwise shows an alert if requested', async () => {
     const location = TestBed.inject(GeoLocationService);
     const fix = () => firstValueFrom(location.getAddressDetailBySdk(true).pipe(toArray()));
     expect(await fix()).toEqual([{}]);
@@ -131,7 +131,7 @@ describe('location', () => {
     expect(alert.showAlertWithCustomOptions).toHaveBeenCalledTimes(2);
   });
 
-  it('falls back to the city of the network, and without a map to a fixed one', async () => {
+  it('without a position, uses the city of the IP address, or a fixed city without a map', async () => {
     const location = TestBed.inject(GeoLocationService);
     const published = async () => {
       await location.getLocationByBaiduSdk();

@@ -32,7 +32,7 @@ export interface NetworkLocation {
   cityCode?: number;
 }
 export interface GeocodedAddress {
-  /** Empty texts when the address was not found. */
+  /** Empty strings if the address was not found. */
   longitude: number | '';
   latitude: number | '';
   city: string;
@@ -42,16 +42,16 @@ export interface AddressInfo {
 }
 
 const fixTimeout = 3000;
-/** For a plug-in or a map that stays silent. */
+/** Milliseconds to wait for the location plug-in or the map, which may never respond. */
 const answerLimit = 5000;
-/** People read the phone's question before they answer it. */
+/** Milliseconds to wait for the permission: the user has to read the request first. */
 const questionLimit = 60_000;
 const fallbackCity = '深圳';
 
 const isFix = (position: BaiduPosition): boolean =>
   !!Number(position?.latitude) && !!Number(position?.longitude) && !!position.city;
 
-/** Where the user is: by the device when it may tell, else by the network address. */
+/** The user's location: from the device if permitted, else from the IP address. */
 @Injectable({ providedIn: 'root' })
 export class GeoLocationService {
   private readonly platform = inject(PlatformService);
@@ -68,7 +68,7 @@ export class GeoLocationService {
     return !!this.map.api;
   }
 
-  /** Yields true once the map interface is there. */
+  /** Emits true once the map API has loaded. */
   watchMapIsReady(): Observable<boolean> {
     if (this.isMapReady) return of(true);
     return timer(10, 10).pipe(
@@ -96,7 +96,7 @@ export class GeoLocationService {
     );
   }
 
-  /** For what the user has not asked for: nobody is asked for a permission, or told of a failure. */
+  /** For pages that use the location unasked: requests no permission and shows no error. */
   getAddressQuietly(): Observable<BaiduPosition | NetworkLocation> {
     const isAllowed =
       environment.platform === 'web' ? of(false) : defer(() => this.deviceLocation.isAllowed());
@@ -105,7 +105,10 @@ export class GeoLocationService {
     );
   }
 
-  /** The device's own fix; ends without a value when there is none. */
+  /**
+   * Position of the device. Completes without a value if there is none, but emits `{}` if the map hasn't
+   * loaded.
+   */
   getAddressDetailBySdk(alertOnFailure = false): Observable<BaiduPosition> {
     if (!this.isMapReady) return of({});
     return defer(() => this.baiduLocation.getCurrentPosition({ timeout: fixTimeout })).pipe(
@@ -155,12 +158,12 @@ export class GeoLocationService {
     });
   }
 
-  /** The city's short name; the empty text when it can't be told. */
+  /** Short name of the city, or an empty string if it is unknown. */
   getCityByIp(): Observable<string> {
     return this.cityOfNetwork().pipe(map(city => (city?.name ?? '').replace('市', '')));
   }
 
-  /** Publishes where the user is, for `getAddressInfo`. */
+  /** Determines the location and emits it through `getAddressInfo`. */
   async getLocationByBaiduSdk(): Promise<void> {
     await this.platform.platform.ready();
     const address = (await this.fixOfDevice()) ?? {
@@ -203,7 +206,7 @@ export class GeoLocationService {
     if (this.platform.isAndroid()) return this.askAndroid();
     if (!this.platform.isIos()) return false;
     if (await this.deviceLocation.isAllowed()) return true;
-    // This makes iOS ask. The position itself may come too late, whatever the answer is.
+    // Requesting the position makes iOS ask for permission. It may time out even if the user agrees.
     await this.deviceLocation.getCurrentPosition().catch(() => undefined);
     return this.deviceLocation.isAllowed();
   }

@@ -5,7 +5,7 @@ import { BaiduMap } from '../device/baidu-map';
 import { getLogger } from '../logging/logger';
 import { mapScriptAddress } from './map-script-address';
 
-/** Loads the map interface, whose address only the gateway knows. */
+/** Loads the map script. Only the gateway knows its address. */
 @Injectable({ providedIn: 'root' })
 export class MapLoadService {
   private readonly commonHttp = inject(CommonHttpService);

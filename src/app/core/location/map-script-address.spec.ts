@@ -8,7 +8,7 @@ it.each([
   ],
   ['the first line that ends a tag', 'src="x\nsrc="https://map.example/a.js">', 'https://map.example/a.js'],
   [
-    'an address that anybody on the way could change',
+    'an http address, which becomes https',
     '<script src="http://map.example/a.js">',
     'https://map.example/a.js',
   ],

@@ -1,6 +1,6 @@
 /**
- * The address of the map script inside the loader markup that the gateway supplies. The markup itself is
- * never run, and its address is asked for by https unless it is of the app's own origin.
+ * Extracts the address of the map script from the markup that the gateway sends. The markup itself never
+ * runs. The address becomes https, unless it has the app's own origin.
  */
 export function mapScriptAddress(markup: string | undefined): string | undefined {
   const address = /src="(.*)">/.exec(markup ?? '')?.[1];

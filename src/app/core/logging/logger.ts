@@ -3,7 +3,7 @@ import { maskDocNosIn } from './mask-doc-no';
 export type LogLevel = 'DEBUG' | 'INFO' | 'WARN' | 'ERROR' | 'OFF';
 
 export interface LoggingConfig {
-  /** The entry "root" holds for every logger without one of its own. */
+  /** The level of "root" applies to all loggers without an entry of their own. */
   logLevels: { loggerName: string; logLevel: LogLevel }[];
   browserConsoleAppender: { threshold: LogLevel };
   ajaxAppender: { url: string; threshold: LogLevel };
@@ -31,7 +31,7 @@ export function configureLogging(next: LoggingConfig): void {
   config = next;
 }
 
-/** Adds fields that every line of the remote log carries, such as the phone's model. */
+/** Sets fields for each entry of the remote log, such as the phone's model. */
 export function setLogFields(fields: Record<string, unknown>): void {
   Object.assign(layoutFields, fields);
 }
@@ -46,7 +46,7 @@ export const asText = (part: unknown): string => {
   }
 };
 
-/** People open the console too, and send pictures of it. */
+/** Masks document numbers in the console, too: users open it and send screenshots. */
 function masked(part: unknown): unknown {
   if (typeof part === 'string') return maskDocNosIn(part);
   if (typeof part !== 'object' || part instanceof Error) return part;
@@ -64,7 +64,7 @@ function write(name: string, level: Exclude<LogLevel, 'OFF'>, parts: unknown[]):
   }
   if (config.ajaxAppender.url && reaches(level, config.ajaxAppender.threshold)) {
     const line = { ...layoutFields, logger: name, level, timestamp: Date.now() };
-    // A log that cannot be sent is dropped: logging must never cause trouble of its own.
+    // Without a connection, the entry is dropped: logging must never cause an error.
     void fetch(config.ajaxAppender.url, {
       method: 'POST',
       keepalive: true,

@@ -1,4 +1,4 @@
-/** As screens and logs show a document: people can still tell two of them apart. */
+/** Hides all but the last four characters, by which users recognise the document. */
 export const maskDocNo = (docNo: string | null | undefined): string =>
   docNo ? `****${docNo.slice(-4)}` : '';
 

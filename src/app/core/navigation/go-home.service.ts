@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 
-/** Carries the wish to open the main tab to start-up, which decides between it and sign-in. */
+/** Asks the start-up code to open the home tab, or the sign-in page if the user has to sign in. */
 @Injectable({ providedIn: 'root' })
 export class GoHomeService {
   private readonly requests = new Subject<{ fromPage?: string }>();

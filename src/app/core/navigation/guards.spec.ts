@@ -21,7 +21,7 @@ function loginGuard(employeeToken: string) {
   return { answer: TestBed.inject(LoginGuard).canActivate(route), loginUserInfo };
 }
 
-it('a tab waits for the employee', async () => {
+it('a tab opens only after the employee has loaded', async () => {
   const { answer, loginUserInfo } = loginGuard('token');
   const opened = vi.fn();
   answer.subscribe(opened);
@@ -31,12 +31,12 @@ it('a tab waits for the employee', async () => {
   expect(opened).toHaveBeenCalledExactlyOnceWith(true);
 });
 
-it('a tab sends who is not signed in to sign-in', async () => {
+it('a tab redirects to the sign-in page if the user is not signed in', async () => {
   const answer = await firstValueFrom(loginGuard('').answer);
   expect((answer as UrlTree).toString()).toBe('/auth/login');
 });
 
-it('a refused product is told once, for the route and not for its children', async () => {
+it('a forbidden product shows one message, for the route and not for its child routes', async () => {
   const overlays = new FakeOverlays();
   const hasPermission = vi.fn(() => of(false));
   TestBed.configureTestingModule({
@@ -51,7 +51,7 @@ it('a refused product is told once, for the route and not for its children', asy
   expect(overlays.created.map(({ options }) => options['message'])).toEqual(['您无权访问该页面!']);
 });
 
-it('on the way between the pages of a product nobody is asked again', async () => {
+it('the next page of the same product opens without another permission check', async () => {
   const hasPermission = vi.fn(() => of(false));
   const url = '/tabs/tmc/flight/inner-flight/fill-order?from=1';
   TestBed.configureTestingModule({

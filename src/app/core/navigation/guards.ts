@@ -17,7 +17,7 @@ import { AuthService } from '../session/auth.service';
 import { StorageService } from '../session/storage.service';
 import { withoutQuery } from './paths';
 
-/** Holds the way into a tab until the employee is known; who is not signed in goes to sign-in instead. */
+/** Opens a tab only after the employee has loaded. Without a session, it redirects to the sign-in page. */
 @Injectable({ providedIn: 'root' })
 export class LoginGuard {
   private readonly logger = getLogger('LoginGuard');
@@ -38,7 +38,7 @@ export class LoginGuard {
   }
 }
 
-/** Each line has pages of its own for orders and itinerary: an address of the other one leads to the user's. */
+/** Corporate and government users have separate order and itinerary pages: redirects to the user's own. */
 export const ownLineGuard: CanActivateFn = (_route, { url }) => {
   const router = inject(Router);
   return inject(AuthService).corpType$.pipe(
@@ -50,10 +50,10 @@ export const ownLineGuard: CanActivateFn = (_route, { url }) => {
   );
 };
 
-/** Such as "/tabs/tmc/flight". */
+/** URL of a product's first page, such as "/tabs/tmc/flight". */
 const productRootOf = (url: string): string => withoutQuery(url).split('/').slice(0, 4).join('/');
 
-/** Lets only those into a product's pages who may use the product. */
+/** Opens the pages of a product only if the user may use it. */
 @Injectable({ providedIn: 'root' })
 export class PermissionGuard {
   private readonly menu = inject(MenuService);
@@ -72,7 +72,7 @@ export class PermissionGuard {
     return this.check(state);
   }
 
-  /** From one page of a product to the next, or back, nobody waits for the gateway: the way in was checked. */
+  /** Only the first page of a product waits for the gateway: between its pages the permission is known. */
   private check(state: RouterStateSnapshot): Observable<boolean> {
     if (productRootOf(state.url) === productRootOf(this.router.url)) return of(true);
     return this.menu.hasPermission(state.url).pipe(take(1));
@@ -83,7 +83,7 @@ export interface LeaveConfirming {
   leaveConfirm(): MaybeAsync<GuardResult>;
 }
 
-/** Asks the page that is about to be left. */
+/** Calls `leaveConfirm` of the page that the user is about to leave. */
 @Injectable({ providedIn: 'root' })
 export class LeaveConfirmGuard {
   canDeactivate(page: LeaveConfirming): MaybeAsync<GuardResult> {

@@ -11,7 +11,7 @@ class PlainPage {}
 const home = '/tabs/tmc';
 
 let mayLeave = true;
-/** What the page stack would hear. */
+/** The directions that the page stack receives. */
 let directions: string[] = [];
 const tellDirection = () => !!directions.push(TestBed.inject(NavController).consumeTransition().direction);
 
@@ -44,21 +44,21 @@ async function visit(...pages: string[]) {
   return { stack, router, go, browserBack };
 }
 
-it('back to a page several steps behind, the browser then leads on from there', async () => {
+it('navigateBack skips several pages, and "back" in the browser continues from there', async () => {
   const { stack, router, browserBack } = await visit('/list', '/list/bunks', '/list/bunks/order');
   expect(await stack.navigateBack('/list')).toBe(true);
   expect(router.url).toBe('/list');
   expect(await browserBack()).toBe(home);
 });
 
-it('two ways back to the same page at once lead back once', async () => {
+it('two calls of navigateBack at the same time go back once', async () => {
   const { stack, router, browserBack } = await visit('/list', '/detail', '/list', '/detail');
   await Promise.all([stack.navigateBack('/list'), stack.navigateBack('/list')]);
   expect(router.url).toBe('/list');
   expect(await browserBack()).toBe('/detail');
 });
 
-it('who goes on right after going back starts from the page behind', async () => {
+it('navigateForward right after navigateBack starts from the page below', async () => {
   const { stack, router, browserBack } = await visit('/list', '/list/filter');
   void stack.navigateBack('/list');
   await stack.navigateForward('/list/bunks');
@@ -66,28 +66,28 @@ it('who goes on right after going back starts from the page behind', async () =>
   expect(await browserBack()).toBe('/list');
 });
 
-it('a first page leaves nothing but the tab behind', async () => {
+it('navigateRoot keeps only the tab below the new page', async () => {
   const { stack, router, browserBack } = await visit('/list', '/list/order', '/list/order/pay');
   await stack.navigateRoot('/orders/1');
   expect(router.url).toBe('/orders/1');
   expect(await browserBack()).toBe(home);
 });
 
-it('a way back to a new page leaves what the page ends behind', async () => {
+it('navigateBack to a new order removes the pages of the order that it replaces', async () => {
   const { stack, router, browserBack } = await visit('/orders', '/orders/1', '/orders/1/change');
   await stack.navigateBack('/orders/2');
   expect(router.url).toBe('/orders/2');
   expect(await browserBack()).toBe('/orders');
 });
 
-it('a page is the same whatever its address asks for', async () => {
+it('navigateBack finds a page whatever its query parameters are', async () => {
   const { stack, router, browserBack } = await visit('/orders?kind=unpaid', '/orders/1');
   await stack.navigateBack('/orders');
   expect(router.url).toBe('/orders?kind=unpaid');
   expect(await browserBack()).toBe(home);
 });
 
-it('a page that refuses to be left can lead elsewhere at once', async () => {
+it('a page that refuses to be left can open another one at once', async () => {
   const { stack, router, browserBack } = await visit('/orders/1', '/pay');
   mayLeave = false;
   const arrival = new Promise<boolean>(done =>
@@ -104,14 +104,14 @@ it('a page that refuses to be left can lead elsewhere at once', async () => {
   expect(await browserBack()).toBe(home);
 });
 
-it('each step forward is one, also the second after two steps back', async () => {
+it('each step forward in the browser counts as forward, also the second one after two steps back', async () => {
   const { go } = await visit('/list', '/list/bunks');
   directions = [];
   for (const steps of [-1, -1, 1, 1, -2, 1]) await go(steps);
   expect(directions).toEqual(['back', 'back', 'forward', 'forward', 'back', 'forward']);
 });
 
-it('a start in the middle of the history leaves nothing but the tab behind', async () => {
+it('after a start in the middle of the history, only the tab stays below the next page', async () => {
   await visit('/list', '/list/order', '/list/order/pay');
   TestBed.resetTestingModule();
   const { stack, router, browserBack } = await visit();
@@ -121,7 +121,7 @@ it('a start in the middle of the history leaves nothing but the tab behind', asy
   expect(TestBed.inject(Location).getState()).toMatchObject({ below: [] });
 });
 
-it('a page that gives way to one that nobody has visited leaves it its place', async () => {
+it('navigateBack to a page that was not visited replaces the current page', async () => {
   const { stack, router, browserBack } = await visit('/orders/1');
   await stack.navigateBack('/trips');
   expect(router.url).toBe('/trips');

@@ -20,21 +20,21 @@ type Target = Parameters<NavController['navigateBack']>[0];
 type NavigationOptions = NonNullable<Parameters<NavController['navigateBack']>[1]>;
 
 /**
- * Goes back through the browser's own history where the page is in it. The framework would add the page
- * once more, and the back button of the browser would then lead forward again, into the page just closed.
+ * Goes back through the browser's own history if the page is in it. Ionic would add the page as a new entry,
+ * and the browser's back button would then open the page that was just closed.
  */
 @Injectable()
 export class HistoryNavController extends NavController {
   private readonly angularRouter = inject(Router);
   private readonly urls = inject(UrlSerializer);
   private readonly browser = inject(Location);
-  /** The addresses by their places in the browser's history. */
+  /** URLs by their position in the browser's history. */
   private readonly visits = visitsBelow(this.browser);
   private place = currentPlace(this.browser) ?? 0;
-  /** The browser takes a moment to move, and whoever moved on meanwhile would start from the wrong place. */
+  /** A running step back. Other navigations wait for it, or they would start from the wrong entry. */
   private departure?: Promise<boolean>;
 
-  /** The browser has slid the page away by itself, under the finger of who swipes. */
+  /** The browser has already animated the last step, as after a swipe: the app must not animate it again. */
   private hasSlid = false;
 
   constructor() {
@@ -45,7 +45,7 @@ export class HistoryNavController extends NavController {
       if (event instanceof NavigationStart) this.placeNewEntry(event);
       if (event instanceof NavigationEnd || event instanceof NavigationSkipped)
         this.note(this.angularRouter.url);
-      // The router returns to the page that refused to be left, and would drop whatever sets out meanwhile.
+      // The router returns to the page that refused to be left. A navigation started meanwhile would be lost.
       if (event instanceof NavigationCancel && this.isReturning(event)) void this.watchDeparture();
     });
   }
@@ -64,42 +64,42 @@ export class HistoryNavController extends NavController {
       this.setDirection('back', options.animated, options.animationDirection, options.animation);
       return this.arrival();
     }
-    // A page that was not visited, such as a new order after a change, takes the place of what it ends.
+    // A page that was not visited, such as a new order after a change, opens on top of its parent page.
     const stepsToAbove = this.stepsTo(visit => withoutQuery(address).startsWith(`${withoutQuery(visit)}/`));
     if (steps === undefined && stepsToAbove) await this.goBack(stepsToAbove);
     const replaceUrl = options.replaceUrl || (steps ?? stepsToAbove) === undefined;
     const arrival = super.navigateBack(url, { ...options, replaceUrl });
-    // What this navigation cuts short has taken its direction along: the page that is left would stay behind.
+    // Interrupting the step back has reset the direction, without which the page stack keeps the old page.
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
     return arrival;
   }
 
-  /** What a first page replaces can't be gone back to either: a finished booking would be sent again. */
+  /** Also removes the replaced pages from the history: going back could send a finished booking again. */
   override async navigateRoot(url: Target, options: NavigationOptions = {}): Promise<boolean> {
     if (this.departure) await this.departure;
     const steps = options.replaceUrl ? 0 : this.stepsToFirst(isSignIn(`${url}`));
     const first = this.visits[this.here - steps];
     if (steps) await this.goBack(steps);
-    // Neither the bare address that the app was opened with nor the sign-in is a place to go back to.
+    // Neither the app's start address nor the sign-in page may stay in the history.
     const replaceUrl =
       options.replaceUrl || !this.angularRouter.navigated || isSignIn(`${url}`) || isSignIn(first ?? '');
     const arrival = super.navigateRoot(url, { ...options, replaceUrl });
-    // Here, too, the pages behind would stay.
+    // Set the direction again, as in `navigateBack`.
     this.setDirection('root', options.animated, options.animationDirection, options.animation);
     return arrival;
   }
 
-  /** Called by the page stack as it takes up a page. */
+  /** The page stack calls this when it opens a page. */
   override consumeTransition(): ReturnType<NavController['consumeTransition']> {
     const navigation = this.angularRouter.currentNavigation();
     const transition = super.consumeTransition();
-    // The tabs below belong to their user: the next one would find them as they were left.
+    // After signing out, remove the tabs below: the next user must not find them as they were left.
     const isLeftByUser = isSignIn(this.angularRouter.url) && !isSignIn(this.visits[this.place] ?? '');
     if (isLeftByUser) return { ...transition, direction: 'root' };
     if (navigation?.trigger !== 'popstate') return transition;
-    // The stack would take a step in the browser's history for a replaced page and drop the one below.
+    // Otherwise the page stack takes the step for a replaced page, and drops the page below.
     navigation.extras.replaceUrl = false;
-    // The framework takes the second of two steps forward for one back, and would drop all pages below.
+    // Ionic takes the second of two steps forward for a step back, and would drop all pages below.
     const steps = this.here - this.place;
     const direction = steps > 0 ? 'forward' : 'back';
     if (steps && transition.direction !== 'root' && transition.direction !== direction) {
@@ -118,7 +118,7 @@ export class HistoryNavController extends NavController {
 
   private note(url: string): void {
     const place = this.here;
-    // A new entry ends the way forward.
+    // A new entry removes those after it.
     if (place === this.place + 1 && this.visits[place] !== url) this.visits.length = place;
     visitsBelow(this.browser).forEach((visit, index) => (this.visits[index] ??= visit));
     this.visits[place] = url;
@@ -138,7 +138,10 @@ export class HistoryNavController extends NavController {
     return isRefused && this.angularRouter.currentNavigation()?.trigger === 'popstate';
   }
 
-  /** Ends as the router sets out for that page, which the caller may still change. A browser may refuse to move. */
+  /**
+   * Resolves when the router starts to open that page, and the caller may still change the target. False if
+   * the browser doesn't move.
+   */
   private goBack(steps: number): Promise<boolean> {
     const departure = this.watchDeparture();
     this.browser.historyGo(-steps);
@@ -181,12 +184,15 @@ export class HistoryNavController extends NavController {
     return this.urls.serialize(tree);
   }
 
-  /** To the tab that the user came from. There is none below the page of a link, nor any for the next user. */
+  /**
+   * Steps back to the tab below. For the next user, or a page opened by a link, there is none: then to the
+   * first entry of the history.
+   */
   private stepsToFirst(isForNextUser: boolean): number {
     return (isForNextUser ? undefined : this.stepsTo(isTab)) ?? this.here - this.lowest;
   }
 
-  /** Unknown where the page is not behind, or so far that the browser has forgotten it. */
+  /** Undefined if the page is not in the history, or so far back that the browser has dropped it. */
   private stepsTo(isWanted: (url: string) => boolean): number | undefined {
     const { here } = this;
     const target = this.visits.map((url, index) => index <= here && !!url && isWanted(url)).lastIndexOf(true);

@@ -8,7 +8,7 @@ import { provideInMemoryParams } from './in-memory-params';
 @Component({ template: '' })
 class PlainPage {}
 
-it('pages receive whole records that the address does not show, also after the browser went back', async () => {
+it('pages receive records that the URL does not show, also after going back in the browser', async () => {
   TestBed.configureTestingModule({
     providers: [
       provideRouter(

@@ -20,7 +20,7 @@ import { isTab, tabAbove, trimLastSegment } from './paths';
 
 const isRecord = (value: unknown) => value === null || value === undefined || typeof value === 'object';
 
-/** Pages hand each other whole records as query parameters; only plain values may show in the address. */
+/** Pages pass whole records as query parameters. The URL shows only the plain values. */
 class AddressSerializer extends DefaultUrlSerializer {
   override serialize(tree: UrlTree): string {
     const shown = Object.entries(tree.queryParams).filter(([, value]) => !isRecord(value));
@@ -28,13 +28,13 @@ class AddressSerializer extends DefaultUrlSerializer {
   }
 }
 
-/** When somebody signed in or out last, as an entry of the history remembers it. */
+/** Time of the last sign-in or sign-out, as stored in an entry of the history. */
 const sessionOf = (state: unknown) => (state as { session?: number } | null)?.session ?? 0;
 
 /**
- * The browser's own back and forward bring just an address, so the records of that visit are added again. A reload
- * has lost them: then the page above opens instead of one without its records. Of an earlier user nothing is left but
- * the addresses: each opens the first page of its tab.
+ * Going back or forward in the browser restores only the URL, so the records of that visit are added again.
+ * After a reload they are lost, and the parent page opens instead. Pages of an earlier user are not opened
+ * again, only the first page of their tab.
  */
 function restoreRecords(router: Router, location: Location, storage: StorageService): void {
   const visits = new Map<number | undefined, Params>();

@@ -64,7 +64,7 @@ const names: Record<string, string[]> = {
   Simulator: ['i386', 'x86_64'],
 };
 
-/** Display names by the maker's model identifier. */
+/** Display names by Apple's model identifier. */
 export const iosDeviceNames: ReadonlyMap<string, string> = new Map(
   Object.entries(names).flatMap(([name, models]) => models.map(model => [model, name] as const)),
 );

@@ -1,2 +1,2 @@
-/** Of a query parameter: a page that opens from its address alone, as after a reload, finds "false" in place of false. */
+/** For query parameters: after a reload the address holds text, so `false` arrives as "false". */
 export const isTrue = (value: unknown): boolean => String(value) === 'true';

@@ -3,8 +3,8 @@ import { RouterService } from './router.service';
 import { injectIsPageActive } from './page-watch';
 
 /**
- * Goes back from the calling page once it has done its work. Who went back while it was still saving has left it
- * already, and must not lose the page below as well.
+ * Goes back from the calling page after it has saved. If the user went back while it was saving, this does
+ * nothing: another step would close the page below, too.
  */
 export function injectLeavePage(): () => Promise<void> {
   const router = inject(RouterService);

@@ -1,13 +1,13 @@
 import { Injectable } from '@angular/core';
 
-/** What the service needs of a page stack inside a modal. */
+/** The methods of a modal's page stack that `NavService` calls. */
 export interface ModalNav {
   push(page: unknown, params?: Record<string, unknown> | null): Promise<boolean>;
   pop(): Promise<boolean>;
   setRoot(page: unknown, params?: Record<string, unknown> | null): Promise<boolean>;
 }
 
-/** The page stack of a modal that has one of its own. */
+/** Opens and closes pages inside a modal that has its own page stack. */
 @Injectable({ providedIn: 'root' })
 export class NavService {
   nav?: ModalNav;

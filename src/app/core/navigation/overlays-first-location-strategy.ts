@@ -5,17 +5,18 @@ import { findBackHandler } from '../feedback/top-window';
 import { placeOf } from './history-place';
 
 /**
- * The browser's ways back and forward reach an open window first, as the phone's key does; the page below stays. The
- * co-branded edition stands in the browser's addresses alone: the router would take it for another page.
+ * "Back" and "forward" in the browser first close an open window, like the phone's back button, and the page
+ * below stays. The parameter of the co-branded edition is only in the browser's address: the router would
+ * take it for part of another page.
  */
 @Injectable()
 export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
   private readonly browser = inject(PlatformLocation);
   private readonly company = inject(CompanyService);
-  /** Where the app is in the browser's history. The browser tells of its steps when it has made them. */
+  /** Position of the app in the browser's history. The browser reports a step only after making it. */
   private place = placeOf(this.browser.getState());
   private isOwnStep = false;
-  /** Given once the browser is back at the page. */
+  /** The handler that closes the window. Runs once the browser has returned to the page. */
   private answer?: () => unknown;
 
   constructor() {
@@ -53,17 +54,17 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
     super.historyGo(steps);
   }
 
-  /** Each step comes as two events, of which the first one decides. */
+  /** The browser sends two events for each step. The first one, "popstate", decides for both. */
   private isHeldByWindow(type: string): boolean {
     if (type !== 'popstate') return !!this.answer;
     const here = placeOf(this.browser.getState());
     const { answer, isOwnStep } = this;
     this.isOwnStep = false;
-    // An address that was typed or linked has no place yet.
+    // A typed or linked address has no position yet.
     const stepsAway = here === undefined || this.place === undefined ? undefined : here - this.place;
     if (answer && stepsAway === 0) {
       this.answer = undefined;
-      // The router has not heard of the step. Told now, it would drop the way that the answer leads.
+      // The router must not see this step: it would cancel a navigation that the handler starts.
       answer();
       return true;
     }

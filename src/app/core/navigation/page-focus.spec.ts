@@ -2,7 +2,7 @@ import { moveFocusWithPages } from './page-focus';
 
 const emit = (page: Element, name: string) => page.dispatchEvent(new CustomEvent(name));
 
-it('a page that opens has the focus on its title, and the way back leads to where the user was', () => {
+it('an opened page has the focus on its title, and going back restores the last focus', () => {
   document.body.innerHTML = `
     <ion-router-outlet id="outer">
       <ion-router-outlet>
@@ -25,13 +25,13 @@ it('a page that opens has the focus on its title, and the way back leads to wher
   find('#second').focus();
   expect(go(list, order)).toBe(find('#order div'));
   expect(go(order, list)).toBe(find('#second'));
-  // It stays in the order of the tab key.
+  // The tab key still reaches the button.
   expect(find('#second').hasAttribute('tabindex')).toBe(false);
 
-  // What the user or the page has chosen meanwhile keeps it.
+  // The focus stays where the user or the page has set it meanwhile.
   expect(go(list, order, 'input')).toBe(find('input'));
   expect(go(order, list, '#tab')).toBe(find('#tab'));
-  // A text field would bring up the phone's keyboard.
+  // Focusing a text field would open the phone's keyboard.
   find('input').focus();
   go(order, list);
   expect(go(list, order)).toBe(find('#order div'));

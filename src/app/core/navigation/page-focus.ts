@@ -1,18 +1,18 @@
-/** What names a page, else where its content begins. */
+/** Elements that get the focus when a page opens: its title, or else its main content. */
 const beginnings = ['h1, [role=heading][aria-level="1"]', 'main, [role=main]'];
 
-/** Who comes back to one hasn't asked for the phone's keyboard. */
+/** These don't get the focus back when the user returns: the phone's keyboard would open. */
 const textFields = 'input:not([type=checkbox], [type=radio]), textarea';
 
 const outletOf = (element: Element) => element.closest('ion-router-outlet');
 
 /**
- * Lets who can't see the screen hear that a page has opened, and finds the way back to where they were. The framework's
- * own setting takes what had the focus out of the order of the tab key, and scrolls to it.
+ * Moves the focus when a page opens, so that screen readers announce it, and back to the last element when
+ * the user returns. Ionic's own setting would take that element out of the tab order, and scroll to it.
  */
 export function moveFocusWithPages(): void {
   const places = new WeakMap<Element, HTMLElement>();
-  // These events don't rise, so they are caught on their way down.
+  // These events don't bubble, so listen in the capture phase.
   const listen = (name: string, handle: (page: Element) => void) =>
     addEventListener(name, ({ target }) => handle(target as Element), { capture: true });
 
@@ -23,7 +23,7 @@ export function moveFocusWithPages(): void {
   });
   listen('ionViewDidEnter', page => {
     const focused = document.activeElement;
-    // A field that the page has chosen, a window above it, or the tab that was tapped.
+    // Keep the focus on a field that the page has chosen, in a window above the page, or on the tapped tab.
     const isElsewhere = !!focused && focused !== document.body && outletOf(focused) !== outletOf(page);
     if (isElsewhere || page.contains(focused)) return;
     const place = places.get(page);

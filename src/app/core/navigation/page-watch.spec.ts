@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { RouterService } from './router.service';
 import { injectIsPageActive } from './page-watch';
 
-it('tells whoever watches of each departure and return', () => {
+it('isPageActive changes each time the user leaves the page and returns', () => {
   const currentNavigation = signal<{ extractedUrl: string } | null>(null);
   let url = '/orders?id=1';
   TestBed.configureTestingModule({

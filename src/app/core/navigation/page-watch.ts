@@ -5,8 +5,8 @@ import { withoutQuery } from './paths';
 import { RouterService } from './router.service';
 
 /**
- * Remembers where the user is at each call, and yields whether they still are there. Who has set off for another page
- * has left, though the address stays until that page has loaded.
+ * Each call remembers the current page, and returns a function: is the user still on that page? No, as soon
+ * as a navigation to another page starts, although the URL changes only when that page has loaded.
  */
 export function injectPageWatch(): () => () => boolean {
   const [places, router, caller] = [inject(RouterService), inject(Router), inject(DestroyRef)];
@@ -16,14 +16,14 @@ export function injectPageWatch(): () => () => boolean {
   };
   return () => {
     const address = places.getCurrentUrl();
-    // The navigation is a signal, and comes first: templates and effects look again after each.
+    // Read this signal first, so that templates and effects check again after each navigation.
     return () => isBoundFor(address) && places.getCurrentUrl() === address && !caller.destroyed;
   };
 }
 
-/** Whether the page that is being created is in front: late answers open their windows nowhere else. */
+/** Whether the page that is being created is in front: late responses must open no window elsewhere. */
 export const injectIsPageActive = (): (() => boolean) => injectPageWatch()();
 
-/** Emits when the user goes elsewhere, for wishes that end there and then. */
+/** Emits when the user leaves the page, to cancel requests that only matter there. */
 export const injectDepartures = (): Observable<unknown> =>
   inject(Router).events.pipe(filter(event => event instanceof NavigationStart));

@@ -20,7 +20,7 @@ export class PlatformService {
     });
   }
 
-  /** The app runs in its shell on a phone, not as a web page. */
+  /** True in the phone's app shell, false in a browser. */
   get isMobile(): boolean {
     return this.platform.is('mobile') && environment.platform !== PlatformType.web;
   }

@@ -3,7 +3,7 @@ import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { Subject, of } from 'rxjs';
 import { PreloadNextPages, preloadNext, preloadFrom } from './preload-next-pages';
 
-it('loads marked pages while the user rests on a page that leads to them', () => {
+it('loads marked pages once the user has been on the page before them for a second', () => {
   vi.useFakeTimers();
   const events = new Subject<unknown>();
   const router = { events, url: '/tabs/tmc' };
@@ -37,7 +37,7 @@ it('loads marked pages while the user rests on a page that leads to them', () =>
   vi.advanceTimersByTime(1000);
   expect(loads()).toBe(2);
 
-  // The first page of routes that have come.
+  // An empty path is the first page of routes that have just loaded.
   arrive('/tabs/tmc', {}, '');
   vi.advanceTimersByTime(1000);
   expect(loads()).toBe(3);

@@ -10,13 +10,13 @@ import {
 import { EMPTY, type Observable, catchError, filter, switchMap, takeUntil, timer } from 'rxjs';
 import { segmentsOf } from './paths';
 
-/** Marks a page that most users open next: its code comes while they still look at the page before. */
+/** Marks a page that most users open next: its code loads while they are still on the page before. */
 export const preloadNext: Data = { preloadNext: true };
 
-/** The same, but only once the address holds one of the segments: nobody loads the cabins of a flight from the home. */
+/** Like `preloadNext`, but only while the URL has a given segment: the home tab needs no flight cabins. */
 export const preloadFrom = (...segments: string[]): Data => ({ preloadNext: segments });
 
-/** What a browser tells of the line, where it tells anything. */
+/** Whether the user wants to save data. Only some browsers report it. */
 const savesData = (): boolean =>
   !!(navigator as { connection?: { saveData?: boolean } }).connection?.saveData;
 
@@ -37,13 +37,13 @@ export class PreloadNextPages implements PreloadingStrategy {
     const mark: true | string[] | undefined = data?.['preloadNext'];
     const isNext = Array.isArray(mark)
       ? segmentsOf(this.router.url).some(segment => mark.includes(segment))
-      : // Routes without their first page would spare the tap nothing.
+      : // The first page of lazy routes loads with them: the routes alone would not make the tap faster.
         mark || path === '';
     if (!isNext || savesData()) return EMPTY;
-    // The page in view comes first, with its own requests and pictures.
+    // Let the current page load its own data and pictures first.
     return timer(Math.max(0, this.arrivedAt + rest - Date.now())).pipe(
       takeUntil(this.router.events.pipe(filter(event => event instanceof NavigationStart))),
-      // What does not arrive is asked for again when its page opens, but many browsers remember the failure.
+      // Many browsers remember a failed import until the app reloads, so don't try without a connection.
       switchMap(() => (navigator.onLine ? load().pipe(catchError(() => EMPTY)) : EMPTY)),
     );
   }

@@ -5,8 +5,8 @@ import { map } from 'rxjs';
 import { RouterService } from './router.service';
 
 /**
- * The record that the page below has handed over. It lives in memory only: a page that was opened by its address
- * alone goes back to where the record can be had.
+ * Returns the record that the previous page has passed as a query parameter. Records stay in memory: after a
+ * reload the record is missing, and the page goes back to the one that can load it.
  */
 export function injectRecordParam<T extends object>(name: string) {
   const router = inject(RouterService);

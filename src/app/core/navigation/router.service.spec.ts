@@ -67,7 +67,7 @@ it.each<[string, string, (service: RouterService) => unknown, unknown[]]>([
   expect(steps).toEqual([step]);
 });
 
-it('backToPath stays where it is when the address lacks the place', async () => {
+it('backToPath does nothing if the URL lacks the segment', async () => {
   const { service, steps } = at('/tabs/tmc/flight');
   await service.backToPath('train');
   expect(steps).toEqual([]);
@@ -77,7 +77,7 @@ it.each([
   ['/tabs/mine/setting', 'GovernmentSK', ['tabs/mine', '/tabs/gp-sk']],
   ['/tabs/tmc/flight/list', 'SK', ['tabs/tmc', '/tabs/tmc']],
   ['/tabs', 'Corporation', []],
-])('home from %s for %s', async (url, corpType, addresses) => {
+])('backToHome from %s for %s', async (url, corpType, addresses) => {
   const { service, steps } = at(url, corpType);
   await service.backToHome();
   expect(steps.map(([, address]) => address)).toEqual(addresses);

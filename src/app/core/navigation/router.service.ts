@@ -22,14 +22,14 @@ export interface NavigationOptions {
   animated?: boolean;
   animationDirection?: 'forward' | 'back';
   animation?: AnimationBuilder;
-  /** Reach the page as they are, records included; only plain values show in the address. */
+  /** Passed to the page unchanged, records included. The URL shows only the plain values. */
   queryParams?: Params | null;
   fragment?: string;
   replaceUrl?: boolean;
   state?: Record<string, unknown>;
 }
 
-/** Moves around the page stack by the app's own path rules. */
+/** Navigates between pages, also by paths relative to the current URL. */
 @Injectable({ providedIn: 'root' })
 export class RouterService {
   private readonly router = inject(Router);
@@ -37,7 +37,7 @@ export class RouterService {
   private readonly modals = inject(ModalController);
   private readonly storage = inject(StorageService);
 
-  /** The outlet of the tab shell, absent until that is shown. */
+  /** The outlet of the tab shell, undefined until the shell has opened. */
   routerOutlet?: IonRouterOutlet;
 
   readonly queryParams: Observable<Params> = this.ofCurrentRoute(route => route.queryParams);
@@ -62,7 +62,7 @@ export class RouterService {
     return this.stack.navigateBack((relative ? this.getRelativePath(url) : url) + suffix, options);
   }
 
-  /** Goes back to the last place in the address where the text `segment` stands. */
+  /** Goes back to the page whose URL ends with the last occurrence of `segment`. */
   async backToPath(segment: string, id?: string | number, options?: NavigationOptions): Promise<boolean> {
     void this.closeModal();
     const url = this.getCurrentUrl();
@@ -72,7 +72,7 @@ export class RouterService {
     return this.stack.navigateBack(id === undefined || id === '' ? target : `${target}/${id}`, options);
   }
 
-  /** Goes back to the page of an order above this one; without one, the order becomes the first page. */
+  /** Goes back to an order page below this one. If there is none, the order becomes the first page. */
   backToOrder(address: string, options?: NavigationOptions): Promise<boolean> {
     const [id, segment] = segmentsOf(address).reverse();
     return segmentsOf(this.getCurrentUrl()).includes(segment)
@@ -89,7 +89,7 @@ export class RouterService {
   }
 
   async back(force = false, options?: NavigationOptions): Promise<void> {
-    // A page that gives way as it is created has to stand first: the stack would take this way for its way in.
+    // A page may go back while it is being created. It has to be on the stack first, or it would stay there.
     if (force) await Promise.resolve();
     if (!force && this.routerOutlet?.canGoBack()) await this.routerOutlet.pop();
     else await this.stack.navigateBack(this.trimLastSegment(this.router.url), options);
@@ -104,14 +104,14 @@ export class RouterService {
     return this.stack.navigateForward(`${base}/${segment}`, options);
   }
 
-  /** Opens a page that lies beside the current one: its path differs in the last part. */
+  /** Opens a page beside the current one: its path differs in the last segment. */
   pushBeside(segment: string, options?: NavigationOptions): Promise<boolean> {
     return this.push(segment, options, true);
   }
 
   /**
-   * Resolves once the user stands on such a page and is on the way to no other: each way closes the windows that were
-   * opened before it.
+   * Resolves when a wanted page is open and no other one is on its way. A window can then open safely: each
+   * navigation closes the windows opened before it.
    */
   async arrival(isWanted: (address: string) => boolean = () => true): Promise<void> {
     const steps$ = this.router.events.pipe(startWith(undefined), debounceTime(0));
@@ -123,7 +123,7 @@ export class RouterService {
     return withoutQuery(this.router.url);
   }
 
-  /** Goes back to the first page of the tab and from there to the home tab of the user's line. */
+  /** Goes back to the first page of the tab, and from there to the user's home tab. */
   async backToRoot(options?: NavigationOptions): Promise<true> {
     void this.closeModal();
     const url = this.getCurrentUrl();

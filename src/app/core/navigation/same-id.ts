@@ -1,9 +1,6 @@
 type Id = string | number | null | undefined;
 
-/**
- * Whether both name the same record. An address holds an id as text, while the gateway may send it as a number: they
- * are compared here wherever the two meet.
- */
+/** Whether both ids belong to the same record. The URL holds text, while the gateway may send a number. */
 export const isSameId = (one: Id, other: Id): boolean =>
   one !== undefined && one !== null && String(one) === String(other);
 

@@ -1,2 +1,2 @@
-/** Marks a navigation that the user repeats because the code of its page was lost: whatever asked before has its answer. */
+/** Marks the second attempt to open a page whose code did not load: leaving was confirmed before. */
 export const secondTry = 'secondTry';

@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { Router, type Routes, provideRouter } from '@angular/router';
 import { injectIsPageLoading } from './slow-navigation';
 
-/** Lasts as long as its name tells. */
 const wait = (ms: number) => new Promise<never[]>(done => setTimeout(() => done([]), ms));
 const routes: Routes = [
   { path: 'near', loadChildren: () => wait(300) },
@@ -18,7 +17,7 @@ it.each([
   ['near', false],
   ['far', true],
   ['asks', false],
-])('on the way to the page "%s" a sign of loading is shown: %s', async (page, isShown) => {
+])('on the way to the page "%s" the loading indicator shows: %s', async (page, isShown) => {
   TestBed.configureTestingModule({ providers: [provideRouter(routes)] });
   const isLoading = TestBed.runInInjectionContext(injectIsPageLoading);
   const router = TestBed.inject(Router);

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { EventType, Router } from '@angular/router';
 import { filter, map, switchMap, timer } from 'rxjs';
 
-/** After how many ms the sign of loading comes or goes. What guards ask or load has signs of its own. */
+/** Milliseconds from a router event until the loading indicator shows or hides. Guards show their own. */
 const signs: Partial<Record<EventType, [after: number, isShown: boolean]>> = {
   [EventType.NavigationStart]: [400, true],
   [EventType.GuardsCheckStart]: [100, false],
@@ -14,7 +14,7 @@ const signs: Partial<Record<EventType, [after: number, isShown: boolean]>> = {
   [EventType.NavigationSkipped]: [0, false],
 };
 
-/** Whether the user waits for the code of a page. The first one has the splash screen. */
+/** Whether the user is waiting for the code of a page. The first page has the splash screen instead. */
 export function injectIsPageLoading(): Signal<boolean> {
   const router = inject(Router);
   const isLoading$ = router.events.pipe(

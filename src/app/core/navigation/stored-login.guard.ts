@@ -5,8 +5,8 @@ import { StorageService } from '../session/storage.service';
 import { withoutQuery } from './paths';
 
 /**
- * Lets nobody into the tabs without a stored login. Their shell finds out who the employee is; an address below it is
- * checked before the shell exists, and the pages' own guards would wait for the employee without end.
+ * Opens the tabs only with a stored login. The tab shell loads the employee, but a URL below it is checked
+ * before the shell exists, and the guards of its page would wait for the employee forever.
  */
 export const storedLoginGuard: CanActivateFn = async (_route, { url }) => {
   const router = inject(Router);

@@ -6,10 +6,10 @@ import { RouterService } from './router.service';
 
 type SwipeHandler = NonNullable<IonRouterOutlet['nativeEl']['swipeHandler']>;
 
-/** Whoever swipes beside a row that shows its buttons wants them gone, not the page. */
+/** A swipe on a page with an open row only closes the row's buttons, and keeps the page. */
 function closeRow(page?: HTMLElement): boolean {
   const row = page?.querySelector<HTMLIonItemSlidingElement>('.item-sliding-active-slide');
-  // Until then the row itself may be under the finger.
+  // Wait for the end of the swipe, which may have started on the row itself.
   if (row) addEventListener('touchend', () => setTimeout(() => row.close()), { once: true });
   return !!row;
 }
@@ -17,21 +17,21 @@ function closeRow(page?: HTMLElement): boolean {
 const tell = (page: Element, ...events: string[]) =>
   events.forEach(event => page.dispatchEvent(new CustomEvent(event)));
 
-/** Pages stand at once where the phone asks for less motion, but follow the finger that swipes them away. */
+/** If the phone asks for less motion, pages open without animation, but still follow a swipe. */
 const isMotionReduced = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
 
-/** The swipe from the left edge that goes back. */
+/** The swipe from the left edge of the screen, which goes back. */
 @Injectable({ providedIn: 'root' })
 export class SwipeGestureService {
   private readonly router = inject(Router);
   private readonly routerService = inject(RouterService);
 
-  /** On the pages of the tabs, unless another stack is named. */
+  /** Applies to the pages of the tabs, unless another outlet is given. */
   setSwipeGestureEnabled(enabled: boolean, outlet = this.routerService.routerOutlet): void {
     if (!outlet) return;
     outlet.animated = !isMotionReduced();
     outlet.swipeGesture = enabled;
-    // The framework has made a new one, which knows of no windows and no second thoughts.
+    // Ionic has created a new handler, which ignores open windows and can't cope with a cancelled swipe.
     const handler = outlet.nativeEl.swipeHandler;
     if (handler) outlet.nativeEl.swipeHandler = this.withSecondThoughts(outlet, handler);
   }
@@ -44,7 +44,7 @@ export class SwipeGestureService {
     return {
       canStart,
       onStart: () => {
-        // The finger has been down for a moment.
+        // Check again: since the touch, a window or another page may have opened.
         if (!canStart()) return;
         swiped = topPage();
         outlet.animated = true;
@@ -55,16 +55,16 @@ export class SwipeGestureService {
         const top = topPage();
         const shown = [...outlet.nativeEl.querySelectorAll(':scope > .ion-page:not(.ion-page-hidden)')];
         if (isLeft && swiped && top === shown.find(page => page !== swiped)) {
-          // The browser has made the same step by itself, and its transition waits for this end: the page has gone.
+          // The browser has already gone back and animated the step: don't animate it again.
           outlet['stackCtrl'].skipTransition = true;
           return;
         }
-        // What has been opened meanwhile stays: the framework would take that for the page to leave.
+        // A page that has opened during the swipe stays: Ionic would close it instead of the swiped one.
         const isBack = isLeft && top === swiped;
         handler.onEnd(isBack);
         if (isBack || !swiped) return;
         swiped.style.display = '';
-        // The pages have heard of a step back that nobody made.
+        // The swipe was cancelled, but Ionic has sent the events of a step back: send the opposite ones.
         for (const page of shown) {
           if (page !== swiped && page !== top) tell(page, 'ionViewWillLeave', 'ionViewDidLeave');
         }

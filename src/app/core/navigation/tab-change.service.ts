@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 
-/** Tells the itinerary and approval tabs that they are about to be shown. */
+/** Emits when the itinerary or approval tab is about to open, so that it reloads its list. */
 @Injectable({ providedIn: 'root' })
 export class TabChangeService {
   private readonly routeList = new Subject<void>();

@@ -6,7 +6,7 @@ type Agent = NonNullable<ReturnType<typeof analyticsAgent>>;
 
 function tell(record: (agent: Agent) => Promise<void>): void {
   const agent = environment.isOnline ? analyticsAgent() : undefined;
-  // What users do must never wait for, or fail with, the counting of it.
+  // Tracking must neither delay nor break what the user does.
   if (agent) void consentGiven.then(() => (hasConsent() ? record(agent) : undefined)).catch(() => undefined);
 }
 

@@ -3,13 +3,13 @@ import { isChunkLoadError } from '../feedback/chunk-load-error';
 import { tellMissingWindow } from '../feedback/reload-offer';
 import { errorReport } from './error-report';
 
-/** Where errors end that no caller handled: reported and logged, and the app goes on. */
+/** Reports and logs errors that no caller has handled. */
 @Injectable()
 export class AppErrorHandler implements ErrorHandler {
   handleError(error: unknown): void {
     errorReport.captureException(error);
     console.error(error);
-    // Somebody has tapped a button, and the window behind it does not open.
+    // A tap could not load the code of a window: show a message.
     if (isChunkLoadError(error)) tellMissingWindow(String(error));
   }
 }

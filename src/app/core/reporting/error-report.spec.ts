@@ -3,7 +3,7 @@ import { setConsent } from '../session/consent';
 import { ReportEvent, errorReport } from './error-report';
 import { ErrorReportSetupService } from './error-report-setup.service';
 
-it('reports what happened before it could send, without the secrets of sign-in addresses', () => {
+it('sends reports from before it was ready, without the secrets in sign-in URLs', () => {
   setConsent(true);
   const init = vi.spyOn(errorReport, 'init');
   new ErrorReportSetupService().setup();

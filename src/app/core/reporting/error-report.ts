@@ -4,9 +4,9 @@ import { scrub } from './scrubber';
 
 export interface ReportOptions {
   release: string;
-  /** https://publicKey@host/projectNumber; without one nothing leaves the device. */
+  /** "https://publicKey@host/projectNumber". Without it, no reports are sent. */
   dsn: string;
-  /** Share of the route changes that are traced, 0 to 1. */
+  /** Share of page changes that are reported, 0 to 1. */
   tracesSampleRate: number;
 }
 
@@ -30,15 +30,15 @@ export interface Breadcrumb {
 
 export type Send = (dsn: string, events: readonly ReportEvent[]) => void;
 
-/** Who is signed in. */
+/** Name of the context that holds the signed-in user. */
 export const userContext = '用户信息';
 
 const maxWaiting = 30;
 const maxBreadcrumbs = 30;
 
 /**
- * Collects from the first moment on; the part that sends is loaded after the first paint. Nothing leaves the device
- * before the privacy policy is accepted.
+ * Collects reports from the first moment on. The code that sends them loads after the first paint, and sends
+ * nothing before the user has accepted the privacy policy.
  */
 class ErrorReport {
   private options: ReportOptions | undefined;
@@ -79,7 +79,7 @@ class ErrorReport {
     this.contexts[name] = value;
   }
 
-  /** The next user's reports tell nothing of the last one. */
+  /** Removes the user's data, so that the next user's reports don't contain it. */
   forgetUser(): void {
     delete this.contexts[userContext];
     this.breadcrumbs = [];

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { errorReport } from './error-report';
 
-/** Tells the error reports which pages the user came through, and how long each change took. */
+/** Adds the opened pages to the error reports, and how long each took to open. */
 @Injectable({ providedIn: 'root' })
 export class RouteTracingService {
   constructor() {

@@ -1,4 +1,4 @@
-/** Takes sign-in secrets out of all addresses in a text, or in every text of a record. */
+/** Removes sign-in tokens and codes from all URLs in a text or record. */
 export function scrub<T>(value: T): T {
   return scrubValue(value, 0) as T;
 }

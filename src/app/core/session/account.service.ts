@@ -6,7 +6,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
 import { AccountInfoHttpService } from '@app/mine/account/account-info-http.service';
 
-/** Keeps the latest record of the account, which outlives a change of identity. */
+/** The signed-in account. It stays the same when the user switches between its identities. */
 @Injectable({ providedIn: 'root' })
 export class AccountService {
   private readonly http = inject(AccountInfoHttpService);
@@ -19,7 +19,7 @@ export class AccountService {
     let isFirst = true;
     onUserChange(() => {
       isFirst = false;
-      // Open pages drop what they show; later ones wait for the next account's record.
+      // Open pages get an empty record, and later subscribers wait for the next account's.
       if (this.info.value) this.info.next({});
       this.info.next(undefined);
     }, 'account');
@@ -28,7 +28,7 @@ export class AccountService {
     });
   }
 
-  /** For pages that need the record: asks for it only while there is none. */
+  /** Emits the known record, and requests it only if there is none. */
   getKnownAccountInfo(): Observable<AccountBasicInfo> {
     return defer(() => (this.info.value?.mobile ? of(this.info.value) : this.getAccountBasicInfo()));
   }

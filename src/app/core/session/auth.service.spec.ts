@@ -43,7 +43,7 @@ const answer = async (name: string, data?: unknown, code = 0) => {
   take(name).flush({ code, message: '', data });
   await settle();
 };
-/** The ids published from now on, and the latest one before. */
+/** Collects the ids of the published employees, starting with the latest one. */
 const published = () => {
   const ids: string[] = [];
   auth.loginUserInfo.subscribe(user => ids.push(user.id));
@@ -85,7 +85,7 @@ describe('the employee query', () => {
     }
   };
 
-  it('is repeated five times and then answers with the stored employee', async () => {
+  it('is repeated five times, and then returns the stored employee', async () => {
     await signIn('one');
     storage.saveUserInfoToLocal(employee('stored'));
     await settle();
@@ -96,7 +96,7 @@ describe('the employee query', () => {
     expect(found).toHaveBeenCalledWith({ ...employee('stored'), isTokenLogin: false });
   });
 
-  it('never answers with an employee of another identity', async () => {
+  it('never returns an employee of another identity', async () => {
     await signIn('one');
     storage.saveUserInfoToLocal(employee('stored'));
     await settle();
@@ -115,7 +115,7 @@ describe('the employee query', () => {
     expect(refreshed.error).toHaveBeenCalledOnce();
   });
 
-  it('ends an expired login without a repeat', async () => {
+  it('ends an expired login without a retry', async () => {
     await signIn('one');
     storage.saveUserInfoToLocal(employee('stored'));
     const ended = vi.fn();
@@ -132,7 +132,7 @@ describe('the employee query', () => {
     expect(alert.showAlertWithSingleButton).toHaveBeenCalledOnce();
   });
 
-  it('tells of the stored employee at once, and again only what the gateway knows better', async () => {
+  it('publishes the stored employee at once, and the one of the gateway only if it differs', async () => {
     await signIn('one');
     const stored = { ...employee('one'), isTokenLogin: false };
     storage.saveUserInfoToLocal(stored);
@@ -150,14 +150,14 @@ describe('the employee query', () => {
     await ask({ ...employee('one'), corpName: 'new' });
     expect(names).toEqual([undefined, 'new']);
 
-    // Signed in anew, the same employee counts as news.
+    // After signing in again, the same employee is published again.
     void auth.restoreLoginUser();
     await signIn('one');
     await ask(employee('one'));
     expect(names.length).toBe(3);
   });
 
-  it('is not repeated after a minute without an answer', async () => {
+  it('is not repeated after a minute without a response', async () => {
     await signIn('one');
     const found = vi.fn();
     auth.queryLoginUser().subscribe(found);
@@ -167,14 +167,14 @@ describe('the employee query', () => {
     expect(take('getEmployeeInfo').cancelled).toBe(true);
   });
 
-  it('leaves the record of somebody else whom another tab has signed in meanwhile', async () => {
+  it('keeps the stored employee of another user who has signed in in another tab', async () => {
     await signIn('one');
     const tabs = TestBed.inject(BrowserTabSessionService);
     const startAnew = vi.spyOn(tabs as unknown as { startAnew(): void }, 'startAnew').mockReturnValue();
     tabs.watch();
     auth.queryLoginUser().subscribe();
     await settle();
-    // What another tab does reaches this one by the device alone.
+    // The other tab only writes to the device's storage.
     const device = TestBed.inject(KeyValueStore);
     await device.set(StorageKeys.accountLoginResult, { accountToken: 'other', employeeToken: 'two' });
     await device.set(StorageKeys.loginUser, employee('two'));
@@ -183,7 +183,7 @@ describe('the employee query', () => {
     expect(startAnew).toHaveBeenCalled();
   });
 
-  it('publishes nothing when the identity changed meanwhile', async () => {
+  it('publishes nothing if the identity has changed in the meantime', async () => {
     await signIn('one');
     const ids = published();
     auth.queryLoginUser().subscribe();
@@ -196,7 +196,7 @@ describe('the employee query', () => {
   });
 });
 
-it('refuses another employee than the chosen one after a switch', async () => {
+it('refreshEmployeeInfo rejects an employee other than the expected one', async () => {
   await signIn('one');
   const ids = published();
   const refresh = (expectedId: string) => {
@@ -219,7 +219,7 @@ it('refuses another employee than the chosen one after a switch', async () => {
 });
 
 describe('sign-out', () => {
-  it('sends the tokens along, and is done whatever the answer is', async () => {
+  it('sends the tokens, and ends the session whatever the response is', async () => {
     await signIn('one');
     await storage.saveValue('e1flight-home', 'kept');
     await storage.saveValue('e1gp-quendar-login-dataone', { isLinkLogin: true });
@@ -245,7 +245,7 @@ describe('sign-out', () => {
     expect(await storage.getValue('e1gp-quendar-login-dataone')).toBeUndefined();
   });
 
-  it('without a network shows no error', async () => {
+  it('shows no error without a connection', async () => {
     await signIn('one');
     auth.logout();
     await settle();
@@ -255,7 +255,7 @@ describe('sign-out', () => {
   });
 });
 
-it('answers a burst of invalid logins with one alert a second later', async () => {
+it('several invalid logins show one alert after a second', async () => {
   await signIn('one');
   auth.notifyAuthInvalid(false);
   auth.notifyAuthInvalid();
@@ -271,7 +271,7 @@ it('answers a burst of invalid logins with one alert a second later', async () =
   expect(router.navigateRoot).toHaveBeenCalledWith('/auth/login');
 });
 
-it('answers a second expiry right behind the first', async () => {
+it('a second expired login right after the first shows another alert', async () => {
   await signIn('one');
   auth.notifyAuthInvalid();
   await settle(1100);
@@ -282,7 +282,7 @@ it('answers a second expiry right behind the first', async () => {
   expect(alert.showAlertWithSingleButton).toHaveBeenCalledTimes(2);
 });
 
-it('tells whoever has followed an expired link of the link, not of a login', async () => {
+it('an expired link shows a message about the link, not about a login', async () => {
   vi.spyOn(router, 'getCurrentUrl').mockReturnValue('/auth/token-login');
   await signIn('link', '');
   auth.notifyAuthInvalid();
@@ -295,7 +295,7 @@ it.each([
   [{ accountToken: 'a', employeeToken: 'e' }, false],
   [{ accountToken: '', employeeToken: '' }, false],
   [undefined, false],
-])('tells a token login from %o', async (session, expected) => {
+])('isLoginByToken with the session %o', async (session, expected) => {
   if (session) await storage.cacheAccountLoginResult(session);
   const told = vi.fn();
   auth.isLoginByToken.subscribe(told);
@@ -308,7 +308,7 @@ describe('WeChat binding', () => {
   const markUnbound = () => storage.saveValue(StorageKeys.wechatShouldBind, true);
   beforeEach(() => vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('MicroMessenger/8.0'));
 
-  it('offers to cover an older binding once', async () => {
+  it('offers once to replace an older binding', async () => {
     await markUnbound();
     void auth.tryBinding('code');
     await settle();
@@ -328,7 +328,7 @@ describe('WeChat binding', () => {
     ['"不绑定"', () => alert.showCustomMessageAlert.mock.calls[0][0].noCallback()],
     ['the sign-out', () => auth.logout()],
     ['an expired login', () => auth.notifyAuthInvalid()],
-  ])('is offered no more after %s', async (_name, happen) => {
+  ])('is not offered again after %s', async (_name, happen) => {
     await signIn('one');
     await markUnbound();
     await auth.checkWechatCode();
@@ -339,7 +339,7 @@ describe('WeChat binding', () => {
     expect(alert.showCustomMessageAlert).toHaveBeenCalledOnce();
   });
 
-  it('is not offered where WeChat can not be asked for a code', async () => {
+  it('is not offered outside WeChat', async () => {
     vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Safari');
     await markUnbound();
     await auth.checkWechatCode();
@@ -347,7 +347,7 @@ describe('WeChat binding', () => {
   });
 });
 
-it('keeps the page data of each identity apart and waits for the first one', async () => {
+it('page data is stored per identity, and waits for the first one', async () => {
   const pages = TestBed.inject(PageDataService);
   const read = vi.fn();
   pages.set('flight-home', { from: 'SHA' });
@@ -367,7 +367,7 @@ it('keeps the page data of each identity apart and waits for the first one', asy
   expect(await storage.getValue('e1flight-home')).toEqual({ from: 'SHA' });
 });
 
-it('a store that is emptied for another login keeps the orders in doubt', async () => {
+it('clearing the storage keeps the unconfirmed orders', async () => {
   const values = { [`7${unconfirmedOrdersKey}`]: ['sent'], [StorageKeys.employees]: ['seen'] };
   for (const [key, value] of Object.entries(values)) await storage.saveValue(key, value);
   await storage.clear();
@@ -377,11 +377,11 @@ it('a store that is emptied for another login keeps the orders in doubt', async 
   ]);
 });
 
-it('a cleared cache still knows who is signed in, and who pays inside WeChat', async () => {
+it('clearing the cache keeps the session and the WeChat user', async () => {
   await signIn('one');
   await storage.saveValue(wechatOpenidCacheKey, 'openid');
   await storage.saveValue(StorageKeys.employees, ['seen']);
-  // Phones add their version to the key.
+  // Phones add their version to this key.
   await storage.saveValue('first-in8.2', true);
   storage.clearCache();
   await settle();

@@ -39,16 +39,16 @@ import { WechatBinder } from './wechat-binder.service';
 import type { WechatBindingRequest } from './wechat-binding.service';
 
 export { WechatAppId } from './wechat-app-id';
-/** The organisation whose users are not shown international flights. */
+/** Users of this organisation don't see international flights. */
 export const IntlHiddenCorpId = '6f1c2a4be08d47b59a3e0c7d';
 
-/** Options of a request for another identity than the one in use; without a token the session's own go along. */
+/** Options of a request for another identity. Without a token, the request uses the current session. */
 const withToken = (employeeToken?: string, others = {}): RequestOptions | undefined =>
   employeeToken ? { headers: { Authorization: `Bearer ${employeeToken}`, ...others } } : undefined;
 
 const wrongIdentity = (): AppError => new AppError(ErrorType.business, 0, '身份信息有误,请重试');
 
-/** Owns the signed-in employee while the app runs. */
+/** The signed-in employee, signing out, and expired logins. */
 @Injectable({ providedIn: 'root' })
 export class AuthService {
   private readonly logger = getLogger('AuthService');
@@ -64,13 +64,13 @@ export class AuthService {
 
   private readonly employee = new ReplaySubject<LoginUser | undefined>(1);
   private readonly authInvalid = new Subject<boolean>();
-  /** The stored employee that the app started with, as text, until the gateway has answered. */
+  /** The stored employee that the app started with, as JSON, until the gateway has responded. */
   private restored?: string;
 
-  /** Whether the session came from a token instead of an account. */
+  /** True if a token link opened the session, without an account. */
   isTokenLogin = false;
 
-  /** The employee in use; after a sign-out late listeners wait for the next one. */
+  /** The signed-in employee. After a sign-out, new subscribers wait for the next one. */
   readonly loginUserInfo = this.employee.pipe(filter(user => !!user));
   readonly bookingConfig: Observable<EmployeeBookingConfig | undefined> = this.loginUserInfo.pipe(
     map(user => user.employeeBookingConfig),
@@ -82,8 +82,8 @@ export class AuthService {
   readonly isSk$ = this.checkTypes(['SK', 'GovernmentSK']);
 
   /**
-   * Emits when somebody signs in or out, or a login expires. Whoever keeps something of the user for longer
-   * than a page lives drops it then.
+   * Emits when a user signs in or out, or a login expires. Services that keep data of the user for longer
+   * than a page is open have to remove it then.
    */
   readonly accountChanged$: Observable<void> = this.storage.sessionChange$.pipe(
     filter(change => change === 'account'),
@@ -101,7 +101,7 @@ export class AuthService {
       this.employee.next(undefined);
       errorReport.forgetUser();
     });
-    // One alert answers all that expires until it shows.
+    // All logins that expire within a second show one alert.
     this.authInvalid
       .pipe(
         tap(() => this.storage.clearUserInfo()),
@@ -121,14 +121,14 @@ export class AuthService {
     );
   }
 
-  /** The employee from the gateway; the stored one when the gateway can't be reached. Publishes nothing. */
+  /** Loads the employee, or reads the stored one if the gateway can't be reached. Doesn't publish it. */
   currentUser(): Observable<LoginUser | undefined> {
     return this.fetchEmployee().pipe(
       catchError((error: unknown) => {
         if (isExpiredLogin(error)) return throwError(() => error);
         this.logger.warn('getEmployeeInfo', error);
         return this.storage.getUserOfSession().then(user => {
-          // Nobody is there whom the gateway's reason could be kept from.
+          // Without a stored employee, the caller has to show the gateway's error.
           if (!user && isBusinessError(error)) throw error;
           return user;
         });
@@ -136,7 +136,7 @@ export class AuthService {
     );
   }
 
-  /** Publishes the employee of the last start, so that nobody waits for the gateway to see the first page. */
+  /** Publishes the employee of the last start, so that the first page needn't wait for the gateway. */
   async restoreLoginUser(): Promise<void> {
     let isStale = false;
     const changes = merge(this.storage.sessionChange$, this.loginUserInfo).subscribe(() => (isStale = true));
@@ -147,7 +147,7 @@ export class AuthService {
     this.setLoginUserInfo(user);
   }
 
-  /** For an address below the tabs, whose shell has not looked for the employee yet: whether there is one. */
+  /** Whether an employee is signed in. For URLs below the tabs, checked before the tab shell exists. */
   async findLoginUser(): Promise<boolean> {
     let isKnown = false;
     const known = this.loginUserInfo.subscribe(() => (isKnown = true));
@@ -158,7 +158,7 @@ export class AuthService {
     return isKnown;
   }
 
-  /** Whose token this is. The session in use, and what the app shows of it, stay as they are. */
+  /** The employee that a token belongs to. The current session and its employee stay as they are. */
   getEmployeeOf(employeeToken: string): Observable<LoginUser> {
     return this.fetchEmployee(employeeToken, true);
   }
@@ -175,15 +175,15 @@ export class AuthService {
   }
 
   /**
-   * Loads the employee anew and publishes it. With a token the session moves to the identity of that token, but
-   * only once its employee has arrived and is the expected one: requests and screen never show different people.
+   * Loads the employee again and publishes the record. With a token, the session switches to that identity
+   * once the expected employee has loaded: requests and pages never belong to different employees.
    */
   refreshEmployeeInfo(expectedId?: string, employeeToken?: string): Observable<boolean> {
     return forkJoin([
       this.isTokenLogin ? of(null) : this.account.getAccountBasicInfo(withToken(employeeToken)),
       this.fetchEmployee(employeeToken),
     ]).pipe(
-      // Only the session in use can expire: a token that is tried out just turns out wrong.
+      // Only the current session can expire. A new token that the gateway rejects means a wrong identity.
       catchError((error: unknown) =>
         throwError(() => (employeeToken && isExpiredLogin(error) ? wrongIdentity() : error)),
       ),
@@ -210,7 +210,7 @@ export class AuthService {
     const reported = { ...user, employeeDocs: undefined, mobile: undefined, birthday: undefined };
     errorReport.setContext(userContext, { info: JSON.stringify(reported) });
     this.isLoginByToken.subscribe(isToken => {
-      // The account service keeps the answer, and the HTTP chain shows a failure.
+      // The account service stores the response, and the HTTP interceptors show a failure.
       if (!isToken && !isAccountKnown) {
         this.account.getAccountBasicInfo().subscribe({ error: () => undefined });
       }
@@ -228,21 +228,21 @@ export class AuthService {
     this.toLoginPage();
   }
 
-  /** The page stays, for those that have something to say yet. */
+  /** Signs out but stays on the page, which may still have to show a message. */
   endSession(): void {
-    // The request takes its tokens from the store before the removals behind it.
+    // The request reads its tokens from the store before they are removed.
     this.loginHttp.logout().subscribe({ error: (error: unknown) => this.logger.warn('logout', error) });
     this.storage.clearUserInfo();
   }
 
   toLoginPage(): void {
-    // Whoever was led there already may be reading the agreement.
+    // Don't open the sign-in page again: the user may be reading the agreement there.
     if (this.router.getCurrentUrl() === '/auth/login') return;
     void this.router.navigateRoot('/auth/login');
   }
 
   alertLogin(expired = true): Promise<void> {
-    // Whoever has just followed a link knows of no login that could have expired.
+    // A user who has just opened a link doesn't know of a login that could have expired.
     const isByLink = this.router.getCurrentUrl() === '/auth/token-login';
     const isOver = isByLink ? '链接已失效' : '登录失效,请重新登录';
     return this.alert.showAlertWithSingleButton({
@@ -276,14 +276,14 @@ export class AuthService {
     return this.employeeHttp.getEmployeeInfo(undefined, undefined, options).pipe(
       retry({
         count: 5,
-        // Whoever has waited for a minute gets the button to try again.
+        // After a minute without a response, the user gets a button to retry.
         delay: (error: unknown) =>
           isExpiredLogin(error) || isTimeout(error) ? throwError(() => error) : of(true),
       }),
     );
   }
 
-  /** Publishes and stores the employee, unless the session has changed since the question. */
+  /** Publishes and stores the employee, unless the session has changed since the request. */
   private publish() {
     return (source: Observable<LoginUser | undefined>): Observable<LoginUser | undefined> =>
       source.pipe(
@@ -298,7 +298,7 @@ export class AuthService {
       );
   }
 
-  /** Not over the record of somebody else, whom another tab has signed in since the question. */
+  /** `getSession` prevents overwriting the record of another user who has signed in in another tab. */
   private store(user: LoginUser): void {
     from(this.tabs.getSession())
       .pipe(takeUntil(this.storage.sessionChange$))

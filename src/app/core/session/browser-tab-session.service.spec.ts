@@ -7,10 +7,10 @@ const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corpor
 
 it.each([
   ['the same person has signed in again', 'b', 'lin', true],
-  ['a link with an application has signed in the same person', '', 'lin', false],
-  ['somebody else has signed in', 'b', 'zhou', false],
-  ['everybody has signed out', '', undefined, false],
-])('a tab goes on only for its own user: %s', async (_name, accountToken, next, goesOn) => {
+  ['a link with a travel approval has signed in the same person', '', 'lin', false],
+  ['another user has signed in', 'b', 'zhou', false],
+  ['the user has signed out', '', undefined, false],
+])('a tab continues only for its own user: %s', async (_name, accountToken, next, goesOn) => {
   const storage = TestBed.inject(StorageService);
   const tabs = TestBed.inject(BrowserTabSessionService);
   const startAnew = vi.spyOn(tabs as unknown as { startAnew(): void }, 'startAnew').mockReturnValue();
@@ -20,7 +20,7 @@ it.each([
   tabs.showsEmployee('lin');
   await tabs.getSession();
 
-  // What another tab does reaches this one by the device alone.
+  // The other tab only writes to the device's storage.
   const device = TestBed.inject(KeyValueStore);
   TestBed.resetTestingModule();
   TestBed.configureTestingModule({ providers: [{ provide: KeyValueStore, useValue: device }] });

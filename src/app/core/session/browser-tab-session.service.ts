@@ -3,15 +3,15 @@ import type { AccountLoginResult } from './records';
 import { StorageService } from './storage.service';
 
 /**
- * All tabs of a browser share one session. A tab that still shows an earlier user would book as the new one under the
- * old one's name: as soon as it finds that out it takes no more taps, sends nothing and starts anew. Who has only signed
- * in again to the same account goes on where they were. A link opens a session of its own, with an application that the
- * pages of another tab know nothing of.
+ * All tabs of a browser share one session. A tab that still shows the previous user would book for the new
+ * one under the old name: once it notices, it ignores taps, sends nothing and reloads. A tab continues if the
+ * same user has only signed in again with the account. A link login opens a session with its own travel
+ * approval, which the pages of other tabs don't know, so they reload.
  */
 @Injectable({ providedIn: 'root' })
 export class BrowserTabSessionService {
   private readonly storage = inject(StorageService);
-  /** The session whose pages this tab shows; absent where there are no other tabs. */
+  /** The session whose pages this tab shows. Undefined if there can be no other tabs. */
   private shown?: Promise<AccountLoginResult | undefined>;
   private shownEmployee?: string;
 
@@ -26,7 +26,7 @@ export class BrowserTabSessionService {
     document.addEventListener('visibilitychange', check);
   }
 
-  /** From now on the pages of this tab belong to the stored session. */
+  /** Call this when the pages of this tab belong to the stored session. */
   showsStoredSession(): void {
     if (this.shown) this.shown = this.storage.getAccountLoginCache();
   }
@@ -35,11 +35,11 @@ export class BrowserTabSessionService {
     this.shownEmployee = id;
   }
 
-  /** The session that a request takes along; none ever comes for a tab that shows somebody else. */
+  /** The session for a request. Never resolves in a tab that shows another user. */
   async getSession(): Promise<AccountLoginResult | undefined> {
     const { shown } = this;
     const session = await this.storage.getAccountLoginCache();
-    // A change of this tab's own is on its way to the screen.
+    // This tab has changed the session itself, and is about to show the new one.
     if (!shown || (await this.goesOn(await shown, session)) || shown !== this.shown) return session;
     this.startAnew();
     return new Promise(() => undefined);

@@ -4,13 +4,13 @@ import { DeviceInfo } from '../device/device-info';
 import { type ReportEvent, errorReport } from '../reporting/error-report';
 import { setConsent } from './consent';
 
-it('nobody is identified or reported before the privacy policy is accepted, nor once it is refused', async () => {
+it('device ids and error reports need an accepted privacy policy, and end when it is refused', async () => {
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
   const device = TestBed.inject(DeviceInfo);
-  // The part that really sends stays away.
+  // Don't load the code that really sends.
   vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
   const sent: ReportEvent[] = [];
-  // Other tests may have left reports behind.
+  // Other tests may have left reports.
   setConsent(false);
   errorReport.init({ release: 'v1', dsn: '', tracesSampleRate: 0 });
   errorReport.init({ release: 'v1', dsn: 'https://key@reports.example/4', tracesSampleRate: 0 });

@@ -4,7 +4,7 @@ import { KeyValueStore } from './key-value-store';
 
 const values = new Map<string, unknown>();
 let isFull: boolean;
-/** Settled while the database answers. */
+/** Resolved while the database responds. */
 let answers: Promise<void>;
 const original = { ...valueDatabase };
 
@@ -33,14 +33,14 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** The database answers no more, until the function is called. */
+/** Stops the database's responses until the returned function is called. */
 function fallSilent(): () => void {
   let speak = () => {};
   answers = new Promise(done => (speak = done));
   return speak;
 }
 
-it('goes on with a full device, and never brings an old value back', async () => {
+it('keeps new values in memory if the device is full, and never returns an old value', async () => {
   const store = new KeyValueStore();
   await store.set('session', 'old');
   isFull = true;
@@ -53,7 +53,7 @@ it('goes on with a full device, and never brings an old value back', async () =>
   expect(await new KeyValueStore().get('session')).toBe('saved');
 });
 
-it('works without any device store', async () => {
+it('works without a database', async () => {
   valueDatabase.isPresent = false;
   const store = new KeyValueStore();
   void store.set('a', 1);
@@ -65,7 +65,7 @@ it('works without any device store', async () => {
   expect(await store.get('b')).toBeUndefined();
 });
 
-it('has at once what a page leaves for the next one, and soon what another tab has written since', async () => {
+it('returns at once what another page has written, and after 3 seconds what another tab has written since', async () => {
   const store = new KeyValueStore();
   const key = `emp-1${TmcFlightSearchKey.fill}`;
   const trip = { to: '成都' };
@@ -80,7 +80,7 @@ it('has at once what a page leaves for the next one, and soon what another tab h
   expect(await store.get(key)).toBe('of another tab');
 });
 
-it('starts with a silent database, which takes over all that was written meanwhile', async () => {
+it('works while the database does not respond, and stores all changes when it does', async () => {
   values.set('session', 'old').set('old-passengers', 'names').set('cities', 'all');
   const speak = fallSilent();
   const store = new KeyValueStore();
@@ -88,7 +88,7 @@ it('starts with a silent database, which takes over all that was written meanwhi
   await vi.advanceTimersByTimeAsync(8000);
   expect(await session).toBeUndefined();
 
-  // Nobody waits a second time.
+  // Later calls don't wait again.
   await store.set('session', 'new');
   await store.set('seat', 'window');
   await store.remove('seat');
@@ -104,7 +104,7 @@ it('starts with a silent database, which takes over all that was written meanwhi
   expect(await new KeyValueStore().get('session')).toBe('new');
 });
 
-it('keeps the session of a database that falls silent later, and ends it for the next start, too', async () => {
+it('a session that is removed while the database does not respond stays removed at the next start', async () => {
   values.set('session', 'mine');
   const store = new KeyValueStore();
   await store.get('session');
@@ -113,11 +113,11 @@ it('keeps the session of a database that falls silent later, and ends it for the
   const removed = store.remove('session');
   await vi.advanceTimersByTimeAsync(8000);
   await removed;
-  // Whoever signs out takes the token along before it goes.
+  // Signing out reads the token before it is removed.
   expect(await asked).toBe('mine');
   expect(await store.get('session')).toBeUndefined();
 
-  // The app is closed before the removal has come through.
+  // The app closes before the database has removed the session.
   answers = Promise.resolve();
   const next = new KeyValueStore();
   expect(await next.get('session')).toBeUndefined();
@@ -128,7 +128,7 @@ it('keeps the session of a database that falls silent later, and ends it for the
 it.each([
   { stored: 'old', expected: 'mine' },
   { stored: 'of another page', expected: 'of another page' },
-])('repeats a write of a page that is back, unless something newer is stored: $stored', async test => {
+])('repeats a write after the page was frozen, unless a newer value is stored: $stored', async test => {
   values.set('session', 'old');
   const store = new KeyValueStore();
   await store.get('session');

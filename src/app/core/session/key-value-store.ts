@@ -4,7 +4,7 @@ import { valueDatabase } from '../device/value-database';
 import { getLogger } from '../logging/logger';
 import { outdatedEntries } from './outdated-entries';
 
-/** How many seconds anybody waits for a silent database. */
+/** Seconds to wait for a database that doesn't respond. */
 const patience = 8;
 
 interface Write {
@@ -12,18 +12,18 @@ interface Write {
 }
 
 /**
- * The device's store of structured values; operations take effect in the order of the calls. What a full, refused or
- * silent store does not take is kept in memory, so the app goes on until it is closed. A silent one takes it as soon as
- * it answers.
+ * Stores structured values on the device. Operations take effect in the order of the calls. If the database
+ * is full, forbidden or doesn't respond, the values stay in memory until the app closes. If it responds
+ * later, it stores them then.
  */
 @Injectable({ providedIn: 'root' })
 export class KeyValueStore {
   private readonly logger = getLogger('KeyValueStore');
-  /** What the device held when this page last read or wrote there. */
+  /** The values on the device when this page last read or wrote them. */
   private readonly seen = new Map<string, unknown>();
-  /** Last writes that the device did not take, or not yet; undefined stands for a removed entry. */
+  /** Latest writes that are not on the device yet, or don't fit there. `undefined` means a removed entry. */
   private readonly unsaved = new Map<string, Write>();
-  /** What one page leaves for the next has to be there as that slides in, however busy the device is. */
+  /** Data that the next page needs as soon as it opens, however busy the device is. */
   private readonly fresh = new Map<string, Write>();
   private isSilent = false;
 
@@ -40,7 +40,7 @@ export class KeyValueStore {
   }
 
   set(key: string, value: unknown): Promise<void> {
-    // The caller may go on changing its record.
+    // The caller may change the record later.
     const write = { value: structuredClone(value) };
     return this.write(key, write, isOutdated => valueDatabase.set(key, write.value, isOutdated));
   }
@@ -49,7 +49,7 @@ export class KeyValueStore {
     return this.write(key, { value: undefined }, isOutdated => valueDatabase.remove(key, isOutdated));
   }
 
-  /** Also what a silent database tells of only later, but nothing that is written from now on. */
+  /** Also removes entries that a slow database lists only later, but none that are written meanwhile. */
   async removeWhere(isLeft: (key: string) => boolean): Promise<void> {
     const removeAll = (keys: string[]) => Promise.all(keys.filter(isLeft).map(key => this.remove(key)));
     const known = [...new Set([...this.seen.keys(), ...this.unsaved.keys()])].filter(
@@ -60,13 +60,13 @@ export class KeyValueStore {
     await Promise.all([removeAll(known), this.waitFor(others)]);
   }
 
-  /** For what must not be told from memory alone. A silent database may never answer. */
+  /** Waits until the database has responded, which may never happen. Until then, `get` may miss values. */
   async whenAnswered(): Promise<void> {
     await this.attempt(() => valueDatabase.get(''));
     this.isSilent = false;
   }
 
-  /** As far as this page knows. */
+  /** The latest value that this page knows. */
   private valueOf(key: string): unknown {
     const write = this.unsaved.get(key);
     return write ? write.value : this.seen.get(key);
@@ -92,18 +92,18 @@ export class KeyValueStore {
       this.unsaved.delete(key);
       outdatedEntries.delete(key);
     } else {
-      // The value before it must not come back at the next start.
+      // The previous value must not come back at the next start.
       await this.attempt(() => valueDatabase.remove(key));
     }
   }
 
-  /** Whether another page has written since this one last looked. */
+  /** Whether another page has changed the value since this one last read or wrote it. */
   private async hasChanged(key: string): Promise<boolean> {
     if (!this.seen.has(key)) return false;
     return JSON.stringify(await valueDatabase.get(key)) !== JSON.stringify(this.seen.get(key));
   }
 
-  /** For a moment only: other tabs of the browser write, too. */
+  /** For three seconds only, because other tabs of the browser write, too. */
   private keepFresh(key: string, write: Write): void {
     if (!passengerDataKeys.some(name => key.endsWith(name))) return;
     this.fresh.set(key, write);
@@ -120,7 +120,7 @@ export class KeyValueStore {
     }
   }
 
-  /** The answer of the device, unless it keeps silent. */
+  /** The database's response, or undefined if there is none in time. */
   private async waitFor<T>(answer: Promise<T>): Promise<T | undefined> {
     let isWaiting = true;
     const answered = answer.then(value => {
@@ -128,7 +128,7 @@ export class KeyValueStore {
       return value;
     });
     const patienceEnds = async () => {
-      // By the second: a phone that wakes up has let all of the time pass at once.
+      // Count single seconds: on a phone that wakes up, one long timer would end at once.
       for (let second = 0; second < patience && isWaiting && !this.isSilent; second++) {
         await new Promise(done => setTimeout(done, 1000));
       }

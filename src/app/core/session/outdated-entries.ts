@@ -2,7 +2,7 @@ import { shortHash } from './short-hash';
 
 const nameOf = (key: string): string => `outdated-${shortHash(key)}`;
 
-/** Browsers that keep nothing for the app refuse this, too. */
+/** Browsers that block all storage reject these calls, too. */
 function attempt<T>(operation: () => T): T | undefined {
   try {
     return operation();
@@ -12,8 +12,8 @@ function attempt<T>(operation: () => T): T | undefined {
 }
 
 /**
- * Entries of the device's database whose newer value waits for it to answer. Whoever signs out meanwhile and closes the
- * app must not be signed in at its next start.
+ * Keys whose newer value is not in the database yet, because it doesn't respond. If the user signs out and
+ * closes the app meanwhile, the next start must not restore the session.
  */
 export const outdatedEntries = {
   add: (key: string): void => attempt(() => localStorage.setItem(nameOf(key), '')),

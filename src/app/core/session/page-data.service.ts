@@ -15,7 +15,7 @@ import { KeyValueStore } from './key-value-store';
 import type { LoginUser } from './records';
 import { StorageService } from './storage.service';
 
-/** What pages hand to each other, kept apart for each identity of an account. */
+/** Data that pages pass to each other, stored separately for each identity of an account. */
 @Injectable({ providedIn: 'root' })
 export class PageDataService {
   private readonly store = inject(KeyValueStore);
@@ -37,7 +37,7 @@ export class PageDataService {
     auth.loginUserInfo.subscribe(publish);
   }
 
-  /** Writes also when nobody listens to the result. */
+  /** Writes the value even if nothing subscribes to the result. */
   set(key: string, value: unknown): Observable<void> {
     return this.start(id => this.store.set(id + key, value));
   }
@@ -49,7 +49,7 @@ export class PageDataService {
     );
   }
 
-  /** What a page has left for the one below it, once; completes without a value when there is nothing. */
+  /** Reads and removes what a page has left for the one below. Completes without a value if there is none. */
   take<T>(key: string): Observable<T> {
     return this.get<T>(key).pipe(
       take(1),

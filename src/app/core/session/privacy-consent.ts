@@ -4,13 +4,13 @@ import { environment } from '../config/environment';
 import { setConsent } from './consent';
 import { PrivacyAcceptStatus, StorageService } from './storage.service';
 
-/** The user's answer to the privacy policy. */
+/** Stores whether the user has accepted the privacy policy. */
 @Injectable({ providedIn: 'root' })
 export class PrivacyConsent {
   private readonly storage = inject(StorageService);
   private readonly isBrowser = environment.platform === 'web';
 
-  /** The answer that was given at an earlier start. */
+  /** Reads the answer given at an earlier start. */
   restore(): void {
     const answer$: Observable<boolean | null | undefined> = this.isBrowser
       ? from(this.storage.getValue<boolean>(PrivacyAcceptStatus))

@@ -1,8 +1,8 @@
-/** Answer of a sign-in call, stored whole. */
+/** Response to a sign-in, stored unchanged. */
 export interface AccountLoginResult {
   /** Empty after a sign-in by token link. */
   accountToken: string;
-  /** Names the identity in use; empty when the account has none yet. */
+  /** Token of the current identity; empty if the account has none yet. */
   employeeToken: string;
   openId?: string;
 }
@@ -70,7 +70,7 @@ export interface LoginUser {
   corpShortName?: string;
   corpConfig: CorpConfig;
   employeeBookingConfig?: EmployeeBookingConfig;
-  /** Of the agents who look after this employee, where the line's number isn't theirs. */
+  /** Number of this employee's own agents, if it differs from that of the organisation type. */
   serviceNumber?: string;
   /** The name in the DingTalk directory, and whether the employee has confirmed it. */
   externalName?: string;

@@ -22,7 +22,7 @@ export const StorageKeys = {
   accountLoginResult: 'account-login-result',
   accountBasicInfo: 'account-basic-info',
   loginUser: 'login-user',
-  /** Tells under which token "login-user" was saved. */
+  /** Hash of the token for which "login-user" was saved. */
   loginUserToken: 'login-user-token',
   testLoginUser: 'test-login-user',
   appMode: 'appCurrentMode',
@@ -33,9 +33,9 @@ export const StorageKeys = {
   hotAirports: 'airports_all_hot',
   employees: 'employees',
   wechatShouldBind: 'wechat-should-binding-cache',
-  /** Goes to WeChat with the request for a code, and comes back beside that code; kept with what the code is for. */
+  /** Random text that WeChat returns with a requested code. Stored with the purpose of the code. */
   wechatState: 'wechat-binding-state',
-  /** Ids of the identities whose user the recent picks belong to. */
+  /** Ids of all identities of the user whose recent picks are stored. */
   recentPicksOf: 'recent-picks-of',
 } as const;
 
@@ -50,7 +50,7 @@ const keptByClearCache: readonly string[] = [
   StorageKeys.accountBasicInfo,
   StorageKeys.recentPicksOf,
   PrivacyAcceptStatus,
-  // Tells who holds the phone: without it nobody can pay inside WeChat.
+  // The user's WeChat id, which payments inside WeChat need.
   wechatOpenidCacheKey,
 ];
 
@@ -58,9 +58,9 @@ const keptByClearCache: readonly string[] = [
 export class StorageService {
   private readonly store = inject(KeyValueStore);
   private readonly sessionChanges = new Subject<'account' | 'identity'>();
-  /** "account" when somebody signs in or out, "identity" when the account moves to another employee. */
+  /** "account" after signing in or out, "identity" after switching to another identity of the account. */
   readonly sessionChange$ = this.sessionChanges.asObservable();
-  /** The next employee to be saved is the same person as the last one. */
+  /** True after an identity switch: the next employee to be saved is the same person. */
   private hasSwitched = false;
   private lastPicksCheck = Promise.resolve();
 
@@ -76,7 +76,7 @@ export class StorageService {
     return this.store.remove(key);
   }
 
-  /** Whoever comes back must not order a second time unasked, so the orders in doubt stay. */
+  /** Keeps the unconfirmed orders: without them, the user could order a second time without a warning. */
   async clear(): Promise<void> {
     await this.store.removeWhere(key => !key.endsWith(unconfirmedOrdersKey));
     this.sessionChanges.next('account');
@@ -99,7 +99,7 @@ export class StorageService {
     return this.store.get(isTest ? StorageKeys.testLoginUser : StorageKeys.loginUser);
   }
 
-  /** The stored employee, unless the record belongs to another identity than the one signed in. */
+  /** The stored employee, unless it belongs to another identity than the current session. */
   async getUserOfSession(): Promise<LoginUser | undefined> {
     const [user, mark, session] = await Promise.all([
       this.getUser(),
@@ -139,18 +139,18 @@ export class StorageService {
     return saved;
   }
 
-  /** A login that no request can carry counts as none: even the sign-in would fail with it. */
+  /** Ignores a login whose tokens don't fit into a request header: with it, even signing in would fail. */
   async getAccountLoginCache(): Promise<AccountLoginResult | undefined> {
     const login = await this.store.get<AccountLoginResult>(StorageKeys.accountLoginResult);
     return login && [login.employeeToken, login.accountToken].every(isSendable) ? login : undefined;
   }
 
-  /** Whether a login is stored; a device whose storage cannot be read has none. */
+  /** Whether a login is stored. False if the device's storage can't be read. */
   async hasLogin(): Promise<boolean> {
     return !!(await this.getAccountLoginCache().catch(() => undefined))?.employeeToken;
   }
 
-  /** Waits for the device's storage, however long it takes; it may never answer. */
+  /** Like `hasLogin`, but waits for the device's storage, which may never respond. */
   async hasLoginAfterAll(): Promise<boolean> {
     await this.store.whenAnswered();
     return this.hasLogin();
@@ -189,13 +189,13 @@ export class StorageService {
     ]);
   }
 
-  /** Who holds the phone, as WeChat has told the app itself; else whose WeChat has opened the session. */
+  /** WeChat id of the phone's user, as requested by the app; otherwise the one from the sign-in. */
   async getWechatUser(): Promise<string> {
     const asked = await this.store.get<string>(wechatOpenidCacheKey);
     return asked ?? (await this.getAccountLoginCache())?.openId ?? '';
   }
 
-  /** The next payment asks WeChat. */
+  /** The next payment requests the id from WeChat again. */
   forgetWechatUser(): Promise<void> {
     return this.store.set(wechatOpenidCacheKey, '');
   }
@@ -205,13 +205,13 @@ export class StorageService {
     await Promise.all(keys.map(key => this.store.remove(key)));
   }
 
-  /** Names and document numbers that bookings, changes and refunds have kept, under whichever identity. */
+  /** Removes names and document numbers that bookings, changes and refunds have stored. */
   private removePassengers(): Promise<void> {
     const keys = [addTravellerCacheKey, gpSkAddTravellerCacheKey, ...passengerDataKeys];
     return this.store.removeWhere(stored => keys.some(key => stored.endsWith(key)));
   }
 
-  /** Places, dates and colleagues that somebody has picked lately. */
+  /** Removes the places, dates and colleagues that the user has picked recently. */
   removeRecentPicks(): Promise<void> {
     const keys = [...Object.values(RecentPickKeys), ...Object.values(DefaultDateKeys)];
     return this.store.removeWhere(
@@ -220,12 +220,12 @@ export class StorageService {
     );
   }
 
-  /** Logins end daily: what was picked stays until somebody else signs in. */
+  /** Logins expire daily, so the recent picks stay until another person signs in. */
   private async keepPicksFor(id: string, isSamePerson: boolean, idBefore = id): Promise<void> {
-    // Whose picks are stored nobody knows before.
+    // Only the database knows whose picks are stored.
     await this.store.whenAnswered();
     const known = await this.store.get<string[]>(StorageKeys.recentPicksOf);
-    // Versions that kept no such list had removed them with every login.
+    // Older versions stored no ids, because they removed the picks at each sign-in.
     const ids = known ?? [idBefore];
     if (known?.includes(id)) return;
     const areMine = isSamePerson || ids.includes(id);
@@ -233,7 +233,7 @@ export class StorageService {
     await this.store.set(StorageKeys.recentPicksOf, areMine ? [...new Set([...ids, id])] : [id]);
   }
 
-  /** The names of these entries hold the token that opened the session. */
+  /** Removes the data of link logins, whose keys contain the session's token. */
   private removeLinkLogins(): Promise<void> {
     return this.store.removeWhere(key => key.includes(gpQuendarLoginDataKey));
   }
@@ -269,13 +269,13 @@ export class StorageService {
     void this.store.removeWhere(
       key =>
         !keptByClearCache.includes(key) &&
-        // Phones add their version to it.
+        // Phones add their version to this key.
         !key.startsWith(StorageKeys.firstIn) &&
         !key.endsWith(unconfirmedOrdersKey),
     );
   }
 
-  // Native items are shared with the shell around the web content; a browser has none.
+  // Native items are shared with the phone's shell. A browser has none.
   getNativeItem<T>(key: string): Observable<T | null> {
     return this.native(store => store.getItem<T>(key));
   }
@@ -302,5 +302,5 @@ export class StorageService {
   }
 }
 
-/** Whether a header can carry a token. Links bring along what stood next to them. */
+/** Whether a header can carry the token. The token of a link may contain text that stood next to the link. */
 export const isSendable = (token = ''): boolean => /^[\x20-\x7e]*$/.test(token);

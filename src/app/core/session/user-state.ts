@@ -10,18 +10,18 @@ import {
 } from 'rxjs';
 import { StorageService } from './storage.service';
 
-/** How long something belongs to its user: until another identity is taken, or until the account signs out. */
+/** How long data belongs to its user: until the next identity, or until the account signs out. */
 export type UserScope = 'identity' | 'account';
 
 const nextUser = (scope: UserScope): Observable<UserScope> =>
   inject(StorageService).sessionChange$.pipe(filter(change => scope === 'identity' || change === 'account'));
 
-/** Runs when what the service or page keeps belongs to somebody else. Needs `inject`. */
+/** Runs `forget` when another user or identity takes over. Needs `inject`. */
 export function onUserChange(forget: () => void, scope: UserScope = 'identity'): void {
   nextUser(scope).pipe(takeUntilDestroyed()).subscribe(forget);
 }
 
-/** A value of the user that starts anew by itself for the next one. */
+/** A value that returns to `initial` when another user takes over. Needs `inject`. */
 export function userState<T>(initial: T, scope: UserScope = 'identity'): BehaviorSubject<T> {
   const state = new BehaviorSubject(initial);
   onUserChange(() => state.next(initial), scope);
@@ -29,12 +29,12 @@ export function userState<T>(initial: T, scope: UserScope = 'identity'): Behavio
 }
 
 export interface UserReplay<T> {
-  /** Late listeners get the last value; before the first there is none. */
+  /** Emits the latest value to new subscribers. Before the first `send` there is none. */
   value$: Observable<T>;
   send(value: T): void;
 }
 
-/** A stream of the user that has no value until one is sent, which may be `undefined`; it starts anew for the next. */
+/** Like `userState`, but without an initial value. A sent value may be `undefined`. */
 export function userReplay<T>(scope: UserScope = 'identity'): UserReplay<T> {
   const state = userState<{ value: T } | null>(null, scope);
   return {
@@ -46,7 +46,7 @@ export function userReplay<T>(scope: UserScope = 'identity'): UserReplay<T> {
   };
 }
 
-/** Drops the answers to questions that another user has asked. Needs `inject`. */
+/** Cancels requests of the previous user. Needs `inject`. */
 export function takeUntilUserChange(scope: UserScope = 'identity'): <T>() => MonoTypeOperatorFunction<T> {
   const next$ = nextUser(scope);
   return () => takeUntil(next$);

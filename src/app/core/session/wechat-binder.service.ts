@@ -20,8 +20,9 @@ const messages: Record<WechatBindingResult, string> = {
 };
 
 /**
- * Offers to bind the WeChat account of somebody who came from WeChat and then signed in another way. The sender of a
- * link would get into the account for good: what is bound is a code that the app has asked WeChat for itself.
+ * Offers to bind the WeChat account of a user who came from WeChat and then signed in another way. The app
+ * binds only a code that it has requested itself: the sender of a link could get permanent access to the
+ * account with the code in that link.
  */
 @Injectable({ providedIn: 'root' })
 export class WechatBinder {
@@ -34,11 +35,11 @@ export class WechatBinder {
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
 
-  /** `home` is the first page of the employee, whom the way there may still lead elsewhere. */
+  /** With `home`, the employee's first page, the offer waits until that page is open. */
   async checkWechatCode(home?: string): Promise<void> {
     if (!(await this.isToOffer())) return;
     if (home) await this.router.arrival(address => address === home);
-    // The way there may take a while, or lead over another sign-in.
+    // Check again: opening that page may take a while, and another user may have signed in meanwhile.
     if (!(await this.isToOffer())) return;
     await this.alert.showCustomMessageAlert({
       title: '微信绑定',
@@ -66,7 +67,7 @@ export class WechatBinder {
     return { appId: WechatAppId, code, coverOldBinding: cover };
   }
 
-  /** Outside WeChat nobody can be asked for a code. */
+  /** Only inside WeChat can the app request a code. */
   private async isToOffer(): Promise<boolean> {
     return this.platform.isInWechat && !!(await this.storage.getValue(StorageKeys.wechatShouldBind));
   }

@@ -5,30 +5,30 @@ import type { ProductType } from '../constants';
 import { StorageKeys, StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 
-/** What a code is for. The app starts anew with it, so this is kept on the device. */
+/** Purpose of a requested code. WeChat opens the app again with the code, so the purpose is stored. */
 export type WechatErrand =
   | { kind: 'bind' }
-  /** The order waits for its payment. */
+  /** The order whose payment the user continues afterwards. */
   | { kind: 'pay'; bizType: ProductType; orderId: string };
 
 /**
- * Asks WeChat who holds the phone. A code that came with a link may be its sender's: only the answer to a question of
- * ours counts, and once.
+ * Requests a code that identifies the WeChat user. The code in a link may belong to its sender, so only the
+ * response to a request of this app counts, and only once.
  */
 @Injectable({ providedIn: 'root' })
 export class WechatCodeService {
   private readonly storage = inject(StorageService);
   private readonly company = inject(CompanyService);
 
-  /** WeChat opens the app anew with the code, at the page that takes it. */
+  /** Leaves the app. WeChat opens it again with the code, on the page `/auth/wechat`. */
   async ask(errand: WechatErrand): Promise<void> {
-    // WeChat takes letters and digits only.
+    // WeChat accepts only letters and digits.
     const state = crypto.randomUUID().replaceAll('-', '');
     await this.storage.saveValue(StorageKeys.wechatState, { state, errand });
     const { origin, pathname } = location;
     const { company } = this.company;
     const edition = company ? `?${new URLSearchParams({ company })}` : '';
-    // WeChat wants them in this order.
+    // WeChat requires this order.
     const request = new URLSearchParams({
       appid: WechatAppId,
       redirect_uri: `${origin}${pathname}${edition}#/auth/wechat`,
@@ -39,7 +39,7 @@ export class WechatCodeService {
     location.replace(`${environment.wechatCodeUrl}?${request}#wechat_redirect`);
   }
 
-  /** What the app has asked for; nothing for a code that it has not. */
+  /** Returns the purpose of a code, or undefined if the app has not requested it. */
   async answered(state: string | null): Promise<WechatErrand | undefined> {
     const asked = await this.storage.getValue<{ state: string; errand: WechatErrand }>(
       StorageKeys.wechatState,

@@ -16,7 +16,7 @@ async function start(options: {
   address?: string;
   stored?: Record<string, unknown>;
   shellVersion?: string | Error;
-  /** Settles when the device's storage answers. */
+  /** Resolves when the device's storage responds. */
   answers?: Promise<void>;
 }) {
   history.replaceState(null, '', options.address ?? '/');
@@ -83,15 +83,15 @@ it.each([
 
 it.each([
   [
-    'still stands there',
+    'is still on the sign-in page',
     '/auth/login',
     [
       ['root', '/auth/login'],
       ['root', 'tabs'],
     ],
   ],
-  ['has gone on', '/auth/register', [['root', '/auth/login']]],
-])('a login that the storage tells of late opens the home when the user %s', async (_, url, steps) => {
+  ['has left the sign-in page', '/auth/register', [['root', '/auth/login']]],
+])('a login that the storage returns late opens the home tab if the user %s', async (_, url, steps) => {
   let answer = () => {};
   const answers = new Promise<void>(done => (answer = done));
   const { navigation, values } = await start({ answers });
@@ -103,7 +103,7 @@ it.each([
 });
 
 it.each(['/?token=T&from=mail#/tabs/tmc', '/#/tabs/tmc?token=T&from=mail'])(
-  'the token link %s leaves it to its page whether it replaces the session',
+  'the token link %s opens its page, which decides whether to replace the session',
   async address => {
     const { navigation, values } = await start({
       address,
@@ -120,7 +120,7 @@ it.each([
   ['a new shell', '8.2', { 'first-in8.1': true }, 'auth/welcome'],
   ['a known shell', '8.2', { 'first-in8.2': true, [login]: session }, 'tabs'],
   ['a shell that tells no version', new Error('absent'), {}, 'auth/welcome'],
-])('the phone app in %s (%s)', async (_name, shellVersion, stored, opens) => {
+])('the phone app starts in %s (%s)', async (_name, shellVersion, stored, opens) => {
   const { navigation, values } = await start({ shellVersion, stored });
   expect(navigation.steps).toEqual([['root', opens]]);
   if (opens === 'auth/welcome') {
@@ -130,7 +130,7 @@ it.each([
   }
 });
 
-it('every navigation closes the alert and the window on top', async () => {
+it('every navigation closes the top alert and the top modal', async () => {
   const { navigation, overlays } = await start({});
   for (const kind of ['alert', 'modal'] as const) await (await overlays.controller(kind).create()).present();
   navigation.events.next(new NavigationStart(1, '/tabs'));

@@ -15,7 +15,7 @@ import { StorageService } from '../session/storage.service';
 import { BrowserTabSessionService } from '../session/browser-tab-session.service';
 import { loadUpgradeService } from './load-upgrade-service';
 
-/** Chooses the first screen. */
+/** Opens the first page after the start. */
 @Injectable({ providedIn: 'root' })
 export class AppRouterService {
   private readonly logger = getLogger('AppRouterService');
@@ -53,7 +53,7 @@ export class AppRouterService {
     }
   }
 
-  /** The storage of a slow phone may tell of a login only now: the home then replaces the sign-in page. */
+  /** On a slow phone, the storage may return a login late: then the home tab replaces the sign-in page. */
   private async openSignIn(): Promise<void> {
     let hasChanged = false;
     const changes = this.storage.sessionChange$.subscribe(() => (hasChanged = true));
@@ -65,7 +65,7 @@ export class AppRouterService {
     await this.router.navigateRoot('tabs');
   }
 
-  /** A phone shows the welcome pages once for each installed shell. */
+  /** Phones show the introduction once for each version of the app shell. */
   private async checkWelcome(): Promise<void> {
     let welcomed: unknown;
     try {
@@ -82,17 +82,17 @@ export class AppRouterService {
   private async handleStartAddress(address: string): Promise<void> {
     // The sign-in through DingTalk has its own page.
     if (address.includes('dingtalk')) return this.openAddress();
-    // Pages for developers, which no page of the app leads to.
+    // Pages for developers. No page of the app links to them.
     if (location.hash.startsWith('#/dev-kit')) return this.openAddress();
     this.company.checkStartUrl(address);
     const params = new URLSearchParams(/\?([^?#]*)/.exec(address)?.[1]);
     if (params.get('token')) {
       takeOutOfAddress('token');
-      // The page takes its own address out of the history. It asks before the link replaces a login. Written anew, the
-      // query of a link that was cut off in the middle of a character can be read.
+      // The page removes its address from the history, and asks before the link replaces a login. `params`
+      // encodes the query again, so that a link that was cut off within a character can be read.
       await this.router.navigateRoot(`/auth/token-login?${params}`);
     } else if (params.get('code') && /^#\/auth\/wechat(\?|$)/.test(location.hash)) {
-      // WeChat writes its code before the hash, where no page sees it.
+      // WeChat puts its code before the hash, where pages can't read it.
       await this.router.navigateRoot(`/auth/wechat?${params}`);
     } else if (params.get('code') && location.hash.length > 1) {
       this.openAddress();

@@ -21,7 +21,7 @@ import { WechatJsSdkService } from '../wechat/wechat-js-sdk.service';
 import { liftFocusedField, setFootersShown } from './keyboard-room';
 import { loadUpgradeService } from './load-upgrade-service';
 
-/** Prepares the page, the device and the log. */
+/** Sets up the page, the device and the log at the start. */
 @Injectable({ providedIn: 'root' })
 export class AppSetUpService {
   private readonly logger = getLogger('AppSetUpService');
@@ -40,7 +40,7 @@ export class AppSetUpService {
   private readonly tabs = inject(BrowserTabSessionService);
   private readonly consent = inject(PrivacyConsent);
 
-  /** When the first of two presses of the back button came. */
+  /** Time of the first of two presses of the back button. */
   private firstTapTime?: number;
 
   async setup(): Promise<void> {
@@ -55,7 +55,7 @@ export class AppSetUpService {
     if (this.platform.isInWechat) this.wechat.config();
   }
 
-  /** Android: goes back a page; on the first page of a tab two presses in a row close the app. */
+  /** Android's back button: goes back a page. On the first page of a tab, two quick presses close the app. */
   async pressBack(): Promise<void> {
     if (location.hash.replace('#', '').split('/').length >= 4) return this.router.back();
     if (this.firstTapTime === undefined) {
@@ -74,7 +74,7 @@ export class AppSetUpService {
       if (width) root.style.fontSize = `${(width / 375) * 10}px`;
     };
     fit();
-    // A turned phone tells its new width only now, after its orientation.
+    // After turning the phone, the new width is known only at this event.
     window.addEventListener('resize', fit);
   }
 
@@ -87,7 +87,7 @@ export class AppSetUpService {
       setFootersShown(false);
       liftFocusedField(keyboardHeight);
     });
-    // The last fields of a page find room only now that the window has shrunk.
+    // Only now has the window shrunk, so that the last fields of a page can scroll above the keyboard.
     this.keyboard.didShow$.subscribe(({ keyboardHeight }) => liftFocusedField(keyboardHeight));
     this.keyboard.didHide$.subscribe(() => setFootersShown(true));
     this.status.onResume().subscribe(() => void this.checkUpgrade());

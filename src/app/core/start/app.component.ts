@@ -56,7 +56,7 @@ const tabOf = (url: string) => /\/tabs\/([^/?]*)/.exec(url)?.[1];
       }
     }
   `,
-  // Pages below redraw only while the root is checked on every pass.
+  // Pages below update only if the root is checked in each change detection.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
 export class AppComponent implements OnInit, AfterViewInit {
@@ -77,7 +77,7 @@ export class AppComponent implements OnInit, AfterViewInit {
     swallowSecondTaps();
     moveFocusWithPages();
     const { platform } = this.platform;
-    // Above the framework's own ways back: they pass windows that insist on an answer.
+    // Above the priority of Ionic's own handlers, which leave the page although a window requires an answer.
     void platform
       .ready()
       .then(() => platform.backButton.subscribeWithPriority(101, () => void this.goBack()));
@@ -95,7 +95,7 @@ export class AppComponent implements OnInit, AfterViewInit {
     this.gesture.setSwipeGestureEnabled(true, this.outlet());
   }
 
-  /** Once the first page stands, or the tabs, whose first page is yet to come. */
+  /** Removes the start logo when the first page has opened. The tab shell does so for its own first page. */
   protected onPage(): void {
     if (!this.routerService.routerOutlet) removeLogo();
     setTimeout(loadOverlays, 500);
@@ -108,7 +108,7 @@ export class AppComponent implements OnInit, AfterViewInit {
     const [shownTab, addressTab] = [tabOf(this.router.url), tabOf(path)];
     const isInOtherTab = shownTab !== undefined && addressTab !== undefined && shownTab !== addressTab;
     if (isInOtherTab) await this.routerService.navigateRoot(this.router.url);
-    // Pages before sign-in lie on the outermost stack, those of the tabs on one inside.
+    // Pages before the sign-in are on the outer page stack, those of the tabs on the tab shell's.
     else if (this.outlet().canGoBack()) await this.stack.pop();
     else if (this.platform.isMobile && this.platform.isAndroid()) await this.setUp.pressBack();
     else if (segmentsOf(path).length >= 2) await this.stack.pop();

@@ -21,7 +21,7 @@ import { provideIonic } from './provide-ionic';
 
 export const appConfig: ApplicationConfig = {
   providers: [
-    // Promises and timers that fail unheard reach the error handler too.
+    // Sends unhandled errors of promises and timers to the error handler, too.
     provideBrowserGlobalErrorListeners(),
     provideIonic({
       mode: 'ios',
@@ -33,9 +33,9 @@ export const appConfig: ApplicationConfig = {
     { provide: NavController, useClass: HistoryNavController },
     provideRouter(
       appRoutes,
-      // Start-up chooses the first page.
+      // `AppRouterService` opens the first page.
       withDisabledInitialNavigation(),
-      // A page that refuses to be left keeps its place in the browser's history.
+      // If a page refuses to be left, the browser's history returns to it.
       withRouterConfig({ resolveNavigationPromiseOnError: true, canceledNavigationResolution: 'computed' }),
       withNavigationErrorHandler(handleNavigationError),
       withPreloading(PreloadNextPages),

@@ -4,7 +4,7 @@ import { preloadFrom } from '../navigation/preload-next-pages';
 import { storedLoginGuard } from '../navigation/stored-login.guard';
 
 export const appRoutes: Routes = [
-  // What the router makes of an address that it can't read.
+  // The router opens this path for an address that it can't parse.
   { path: '', pathMatch: 'full', redirectTo: 'tabs' },
   {
     path: 'tabs',
@@ -12,7 +12,7 @@ export const appRoutes: Routes = [
     canActivate: [storedLoginGuard],
     loadChildren: () => import('@app/tabs/tabs.module').then(m => m.TabsModule),
   },
-  // Comes with the start, as does the sign-in page: what most first starts show.
+  // Part of the start code, like the sign-in page, which most first starts show.
   { path: 'auth', loadChildren: () => AuthModule },
   {
     path: 'dev-kit',

@@ -1,7 +1,7 @@
 const findLogo = () => document.querySelector('.first-moment');
 
-/** From the first moment the logo lies below the app, where it is seen until a page covers it. */
+/** The start logo is behind the app from the first paint, and visible until a page covers it. */
 export const isLogoThere = (): boolean => !!findLogo();
 
-/** Pages that slide let through what lies below them. */
+/** The logo would show through while pages slide. */
 export const removeLogo = (): void => findLogo()?.remove();

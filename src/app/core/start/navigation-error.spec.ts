@@ -27,9 +27,9 @@ beforeEach(() => {
 });
 
 it.each([
-  ["a refusal in the gateway's words", ErrorType.business, [['未开通机票']]],
-  ['nothing that the HTTP chain has told', ErrorType.http, []],
-])('who is kept out of a product hears %s', async (_name, type, told) => {
+  ["a business error shows the gateway's message", ErrorType.business, [['未开通机票']]],
+  ['any other error shows no second message', ErrorType.http, []],
+])("a guard's request fails before a product opens: %s", async (_name, type, told) => {
   letIn = () => {
     throw new AppError(type, 500, '未开通机票');
   };
@@ -41,7 +41,7 @@ it.each([
   expect(router.url).toBe('/home');
 });
 
-it('a window waits for its page, and until no way leads on from there', async () => {
+it('arrival waits for the page, and until no other navigation is running', async () => {
   let answer = (_isLetIn: boolean): void => undefined;
   letIn = () => new Promise<boolean>(done => (answer = done));
   const router = TestBed.inject(Router);

@@ -10,10 +10,10 @@ import { GoHomeService } from '../navigation/go-home.service';
 import { secondTry } from '../navigation/second-try';
 import { errorReport } from '../reporting/error-report';
 
-/** The framework's number for an address that no route matches. */
+/** Angular's error code for an address that no route matches. */
 const noSuchRoute = 4002;
 
-/** A page that cannot be opened: its code did not arrive, or its address leads nowhere. */
+/** Handles a page that can't open: its code or a guard's request failed, or its address is unknown. */
 export function handleNavigationError({ error, url }: NavigationError): void {
   const goHome = inject(GoHomeService);
   const router = inject(Router);
@@ -27,14 +27,14 @@ export function handleNavigationError({ error, url }: NavigationError): void {
     return;
   }
   if (error instanceof AppError) {
-    // Nobody is kept out for want of a page: the gateway didn't let the user in, or couldn't be asked. Of that the HTTP
-    // chain has told.
+    // The page could have loaded, but a guard's request failed. The HTTP interceptors have shown the error,
+    // unless it is a business error.
     if (isBusinessError(error)) void alert.showMessageAlert(escapeHtml(error.message));
     if (!router.navigated) goHome.goToMainTab();
     return;
   }
   if (skipReloadOffer) return;
-  // What was typed into the page in view stays. A step through the history is no new page to open.
+  // Opening the page again keeps what the user has typed. It can't repeat a step through the history.
   const canTryAgain =
     router.navigated && navigation?.trigger === 'imperative' && navigation.extras.info !== secondTry;
   const openAgain = () =>

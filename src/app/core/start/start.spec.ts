@@ -49,7 +49,7 @@ it.each([
   expect({ closed: exitApp.mock.calls.length, back: back.mock.calls.length }).toEqual(expected);
 });
 
-it('the tab bar leaves and comes back with the pages', async () => {
+it('the tab bar hides on inner pages and returns on the first page of a tab', async () => {
   vi.useFakeTimers();
   const bar = document.createElement('div');
   bar.id = 'myTabBar';
@@ -64,7 +64,7 @@ it('the tab bar leaves and comes back with the pages', async () => {
   expect(bar.style).toMatchObject({ display: 'flex', height: '50px' });
 });
 
-it('the font follows every change of the width', async () => {
+it('the font size follows the width of the screen', async () => {
   const width = vi.spyOn(document.documentElement, 'clientWidth', 'get').mockReturnValue(375);
   Object.assign(window, { onorientationchange: null });
   await TestBed.inject(AppSetUpService).setup();
@@ -76,7 +76,7 @@ it('the font follows every change of the width', async () => {
   expect(sizes).toEqual(['16px', '10px']);
 });
 
-it('page footers make room for the keyboard', () => {
+it('page footers hide while the keyboard is open', () => {
   document.body.innerHTML = '<div class="ion-page"><ion-footer></ion-footer></div>';
   const footer = document.querySelector('ion-footer')!;
   setFootersShown(false);
@@ -102,7 +102,7 @@ it.each([
   expect(scrollByPoint.mock.calls).toEqual(scrolls);
 });
 
-it('the core is loaded once', () => {
+it('CoreModule can be loaded only once', () => {
   const load = (parent: EnvironmentInjector) =>
     createEnvironmentInjector([importProvidersFrom(CoreModule)], parent);
   const first = load(TestBed.inject(EnvironmentInjector));

@@ -5,7 +5,7 @@ import { LoadingService } from '../feedback/loading.service';
 import { segmentsOf } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
 
-/** While pages slide the framework lets nobody touch them. */
+/** Ionic blocks taps on pages while they slide. */
 const isSliding = () => !!document.querySelector('.ion-page[style*="pointer-events"]:not(.ion-page-hidden)');
 
 /** Shows the tab bar on the first page of a tab only. */
@@ -20,7 +20,7 @@ export class TabService {
     this.visible
       .pipe(
         distinctUntilChanged(),
-        // The bar leaves together with the page, and returns once the page above has slid away: later on a busy phone.
+        // The bar hides at once, and returns after the page above has slid away. A busy phone needs longer.
         switchMap(visible =>
           visible
             ? timer(500, 50).pipe(

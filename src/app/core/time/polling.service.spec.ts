@@ -29,13 +29,13 @@ describe('polling', () => {
       complete: () => seen.push('end'),
     });
 
-  it('ends after the final answer and passes on only that one', () => {
+  it('ends with the final response and emits only that one', () => {
     listen(polling.active(answers(), answer => answer === 2, 60_000, 3000));
     vi.advanceTimersByTime(60_000);
     expect([requests, seen]).toEqual([2, [2, 'end']]);
   });
 
-  it('fails when the time is up, in place of the answer that came too late', () => {
+  it('fails after the time limit instead of emitting a late response', () => {
     const isDone = vi.fn(() => false);
     listen(polling.active(answers(), isDone, 60_000, 3000));
     vi.advanceTimersByTime(120_000);
@@ -44,7 +44,7 @@ describe('polling', () => {
     expect(seen[0]).toMatchObject({ code: ErrorCode.timeout, message: '超时请重试' });
   });
 
-  it('skips the ticks during a slow request', () => {
+  it('sends no request while the last one is running', () => {
     listen(polling.active(answers(5000), () => false));
     vi.advanceTimersByTime(7999);
     expect(requests).toBe(1);
@@ -52,7 +52,7 @@ describe('polling', () => {
     expect(requests).toBe(2);
   });
 
-  it('is ended by anybody, but still hands over the answer on its way', () => {
+  it('deactive ends the polling, but the running request still emits its response', () => {
     listen(polling.active(answers(100), undefined, 60_000, 1000, false));
     vi.advanceTimersByTime(1050);
     polling.deactive();

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { Observable, Subject, exhaustMap, filter, map, take, takeUntil, timer } from 'rxjs';
 import { AppError, ErrorCode, ErrorType } from '../http/app-error';
 
-/** Repeats a request until its answer is final. The app's own payments are followed by `PaymentWaitService`. */
+/** Repeats a request until its response is final. Payments use `PaymentWaitService` instead. */
 @Injectable({ providedIn: 'root' })
 export class PollingService {
   private readonly stop$ = new Subject<void>();
@@ -16,7 +16,7 @@ export class PollingService {
   ): Observable<T> {
     return timer(0, period).pipe(
       takeUntil(this.stop$),
-      // A tick that meets a request under way is skipped.
+      // Sends no request while the last one is running.
       exhaustMap(tick =>
         request().pipe(
           take(1),
@@ -34,7 +34,7 @@ export class PollingService {
     );
   }
 
-  /** Ends every polling in the app; an answer already on its way still arrives. */
+  /** Ends all pollings in the app. Running requests still emit their response. */
   deactive(): void {
     this.stop$.next();
   }

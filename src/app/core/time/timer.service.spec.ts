@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { CommonHttpService } from '../common/common-http.service';
 import { TimerService } from './timer.service';
 
-it('runs one ticker, whoever started it', () => {
+it('starting the timer again ends the previous ticker', () => {
   vi.useFakeTimers();
   TestBed.configureTestingModule({ providers: [{ provide: CommonHttpService, useValue: {} }] });
   const timer = TestBed.inject(TimerService);

@@ -4,7 +4,7 @@ import { CommonHttpService } from '../common/common-http.service';
 import type { ServerTime } from '../common/records';
 import { getLogger } from '../logging/logger';
 
-/** One ticker for the whole app, and the server's time. Pages count down with a `ServerClock` of their own. */
+/** A ticker for the whole app, and the server's time. Countdowns on pages use a `ServerClock` instead. */
 @Injectable({ providedIn: 'root' })
 export class TimerService {
   private readonly commonHttp = inject(CommonHttpService);
@@ -12,7 +12,7 @@ export class TimerService {
   private readonly stop$ = new Subject<void>();
   private running = 0;
 
-  /** A new ticker ends the one before it, whoever listens to that one. */
+  /** Starts a ticker, and ends the previous one for its subscribers. */
   startTimer(): Observable<void> {
     this.stop$.next();
     return defer(() => {

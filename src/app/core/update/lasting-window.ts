@@ -1,6 +1,6 @@
 import { ofNobody } from '../feedback/top-window';
 
-/** An update is found while the first pages open, and each of them closes the window on top if it can. */
+/** For update windows, which open while the first pages load: navigating to a page must not close them. */
 export const lasting = { backdropDismiss: false, canDismiss: false, htmlAttributes: { [ofNobody]: '' } };
 
 export function closeLasting(window: HTMLIonModalElement | null): void {

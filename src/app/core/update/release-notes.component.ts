@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { builtInServiceNumber } from '../common/service-number';
 
-/** What a new version brings, and whom to call when it does not install. */
+/** Changes in a new version, and the number to call if the update fails. */
 @Component({
   selector: 'app-release-notes',
   template: `

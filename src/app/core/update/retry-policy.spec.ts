@@ -15,7 +15,7 @@ describe('retry policy', () => {
   }
   const refused = () => throwError(() => 'refused');
 
-  it('gives up one delay after the last of its attempts', () => {
+  it('fails one delay after the last attempt', () => {
     const { seen, attempts } = run(refused);
     vi.advanceTimersByTime(2999);
     expect([attempts(), seen]).toEqual([3, []]);
@@ -23,19 +23,19 @@ describe('retry policy', () => {
     expect([attempts(), seen]).toEqual([3, [{ failed: '重试超时' }]]);
   });
 
-  it('passes the last failure on when it has no text of its own', () => {
+  it('fails with the last error if retryErrorTip is empty', () => {
     const { seen } = run(refused, { times: 1, retryErrorTip: '' });
     vi.advanceTimersByTime(1000);
     expect(seen).toEqual([{ failed: 'refused' }]);
   });
 
-  it('answers as soon as one attempt succeeds', () => {
+  it('emits as soon as one attempt succeeds', () => {
     const { seen, attempts } = run(n => (n < 2 ? refused() : of('done')));
     vi.advanceTimersByTime(10000);
     expect([attempts(), seen]).toEqual([2, ['done']]);
   });
 
-  it('waits for a long first attempt, but not for a repeated one that hangs', () => {
+  it('waits for a slow first attempt, but not for a slow retry', () => {
     const first = run(() => NEVER);
     const second = run(n => (n === 1 ? refused() : NEVER));
     vi.advanceTimersByTime(21000);

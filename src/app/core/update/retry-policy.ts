@@ -10,13 +10,13 @@ import {
 } from 'rxjs';
 
 export interface RetryPolicy {
-  /** Attempts in all. */
+  /** Maximum number of attempts, the first one included. */
   times: number;
-  /** Milliseconds to wait after a failure. */
+  /** Milliseconds between a failure and the next attempt. */
   delayTime: number;
-  /** Milliseconds that a repeated attempt may hang before the whole gives up. */
+  /** Milliseconds after which a retry without a response ends all attempts. */
   timeout: number;
-  /** What the whole fails with; the last attempt's own failure when empty. */
+  /** Error after the last attempt. If it is empty, the last attempt's own error. */
   retryErrorTip: string;
 }
 const defaults: RetryPolicy = { times: 3, delayTime: 1000, timeout: 20000, retryErrorTip: '重试超时' };

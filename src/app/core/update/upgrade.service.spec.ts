@@ -48,7 +48,7 @@ describe('upgrade', () => {
     ['UpdateWeb', [[DownloadProgressComponent, { updateInfo: ['a', 'b'], showReloadAfterInstall: true }]], 1],
     ['UpdateWebSilence', [], 1],
     ['None', [], 0],
-  ])('answers %s', async (type, opened, downloads) => {
+  ])('handles an update of type %s', async (type, opened, downloads) => {
     vi.spyOn(console, 'log').mockImplementation(() => undefined);
     const upgrade = TestBed.inject(UpgradeService);
     upgrade.handleUpdate({ type, updateHistory: [] });
@@ -56,7 +56,7 @@ describe('upgrade', () => {
     await vi.advanceTimersByTimeAsync(200);
     progress$.next({ total: '100', current: '0' });
     progress$.next({ total: '100', current: '9' });
-    // A download that is tried again starts anew.
+    // A retried download starts from zero.
     progress$.next({ total: '100', current: '0' });
     await vi.waitFor(() => expect(windows()).toEqual(opened));
     expect(hotUpdate.fetchUpdate).toHaveBeenCalledTimes(downloads);
@@ -66,7 +66,7 @@ describe('upgrade', () => {
     ['of an order', '/tabs/tmc/hotel/fill-order'],
     ['of the registration', '/auth/register?entry=gp'],
     ['of the sign-in, with a number in it,', '/auth/login'],
-  ])('leaves the form %s alone: the new version waits for the next start', async (_form, url) => {
+  ])('does not reload a form %s: the new version waits for the next start', async (_form, url) => {
     const field = document.body.appendChild(document.createElement('input'));
     field.value = url === '/auth/login' ? '138' : '';
     vi.spyOn(console, 'log').mockImplementation(() => undefined);
@@ -81,7 +81,7 @@ describe('upgrade', () => {
     field.remove();
   });
 
-  it('follows a download whose numbers are texts, and repeats a failed install three times', async () => {
+  it('shows a download whose numbers are strings, and retries a failed installation three times', async () => {
     const fixture = TestBed.createComponent(DownloadProgressComponent);
     const text = async () => {
       await vi.advanceTimersByTimeAsync(20);
@@ -101,7 +101,7 @@ describe('upgrade', () => {
 
     for (let failure = 0; failure < 4; failure++) {
       expect(await text()).not.toContain('更新安装失败');
-      // The service asks for the installation as well, so that failures come in pairs.
+      // `UpgradeService` also starts the installation, so failures come in pairs.
       installFailed$.next();
       await vi.advanceTimersByTimeAsync(500);
       installFailed$.next();
@@ -117,7 +117,7 @@ describe('upgrade', () => {
     expect(hotUpdate.fetchUpdate).not.toHaveBeenCalled();
   });
 
-  it('catches up with a download that is over before its window opens', async () => {
+  it('installs a download that ends before its window opens', async () => {
     vi.spyOn(console, 'log').mockImplementation(() => undefined);
     TestBed.inject(UpgradeService).watchUpgrade(true, []);
     progress$.next({ total: 20, current: 0 });

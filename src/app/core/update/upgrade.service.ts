@@ -11,11 +11,11 @@ import { isTab, tabAbove } from '../navigation/paths';
 import { lasting } from './lasting-window';
 import { retryByPolicy } from './retry-policy';
 
-/** Also what a phone has filled in. */
+/** Whether a field contains text, typed by the user or filled in by the phone. */
 const hasTyped = (): boolean =>
   [...document.querySelectorAll<HTMLInputElement>('input, textarea')].some(({ value }) => value);
 
-/** Asks whether the installed version must change, and changes it. Phones only. */
+/** Checks for new versions of the app shell and the web content, and installs them. Phones only. */
 @Injectable({ providedIn: 'root' })
 export class UpgradeService {
   private readonly commonHttp = inject(CommonHttpService);
@@ -25,11 +25,11 @@ export class UpgradeService {
   private readonly logger = getLogger('UpgradeService');
   readonly hotPush = inject(HotUpdate);
   private listeners = new Subscription();
-  /** A repeated check or download finds its window open already. */
+  /** Components of the open windows: a repeated check or download must not open a second one. */
   private readonly openWindows = new Set<Type<unknown>>();
-  /** A quick download may be over before its window has opened. */
+  /** Read by the progress window: a quick download may end before that window opens. */
   latestProgress?: DownloadProgress;
-  /** The new content can't be installed. Until the next start nobody has to watch that again. */
+  /** The new content can't be installed. Until the next start, its progress window doesn't open again. */
   private isBroken = false;
 
   constructor() {
@@ -72,7 +72,7 @@ export class UpgradeService {
   }
 
   watchUpgrade(showReload: boolean, notes: string[]): void {
-    // Listeners of an earlier run would open its window a second time.
+    // Subscriptions of an earlier check would open its window a second time.
     this.listeners.unsubscribe();
     this.listeners = new Subscription();
     this.latestProgress = undefined;
@@ -114,7 +114,7 @@ export class UpgradeService {
       });
   }
 
-  /** Answers whether the plug-in has taken the request. What goes wrong later, it reports as an event. */
+  /** Returns whether the plug-in has accepted the request. Later failures arrive as events. */
   async install(reload: boolean): Promise<boolean> {
     try {
       await this.hotPush.installUpdate({ reload });
@@ -125,7 +125,7 @@ export class UpgradeService {
     }
   }
 
-  /** The version that runs goes on. */
+  /** The installed version stays in use. */
   giveUp(): void {
     this.isBroken = true;
   }
@@ -141,8 +141,9 @@ export class UpgradeService {
   }
 
   /**
-   * Below a tab's first page somebody may be typing, or paying, and at the registration they are, as at a sign-in that
-   * holds a number: there the new version waits for the next start.
+   * Whether the app may reload for a new version. The user may be typing or paying below a tab's first page,
+   * on the registration page, or at the sign-in with a number typed. The new version then has to wait until
+   * the user starts the app again.
    */
   private mayReload(): boolean {
     const { url } = this.router;

@@ -30,14 +30,14 @@ it.each([
   ['Mozilla Safari', true],
   ['MicroMessenger wxwork', true],
   ['MicroMessenger', false],
-])('signs nothing in "%s" (script loaded: %s)', async (agent, isLoaded) => {
+])('requests no signature in "%s" (script loaded: %s)', async (agent, isLoaded) => {
   const { sign, heard, listen } = setUp(agent, isLoaded);
   listen();
   await vi.waitFor(() => expect(heard).toEqual([Failed]));
   expect(sign).not.toHaveBeenCalled();
 });
 
-it('signs the page without its hash, once for all who ask', async () => {
+it('signs the address without its hash, once for all subscribers', async () => {
   location.hash = '#/tabs/tmc';
   const { sign, sdk, heard, listen } = setUp('Mozilla MicroMessenger');
   listen();
@@ -50,7 +50,7 @@ it('signs the page without its hash, once for all who ask', async () => {
   expect(sign).toHaveBeenCalledOnce();
 });
 
-it('knows when WeChat cannot draw its own elements, for good', async () => {
+it('drawsElements stays false once WeChat has reported that it cannot draw its elements', async () => {
   const { sdk } = setUp('MicroMessenger');
   const heard: boolean[] = [];
   const listen = () =>
@@ -71,7 +71,7 @@ it.each([
   ['Android', false, '?later'],
 ])('signs the address that WeChat checks on %s', async (_phone, isIos, query) => {
   const { sign, listen } = setUp('MicroMessenger', true, isIos);
-  // The sign-in takes its code out of the address that WeChat has opened.
+  // The sign-in page removes its code from the address with which WeChat has opened the app.
   history.replaceState(null, '', '?later');
   listen();
   await vi.waitFor(() => expect(sign).toHaveBeenCalled());
@@ -79,7 +79,7 @@ it.each([
   expect(new URL(sign.mock.lastCall![0].url).search).toBe(query);
 });
 
-it('signs again where the address has changed before the signature came', async () => {
+it('signs again if the address has changed before the signature arrives', async () => {
   const { sign, sdk, listen } = setUp('MicroMessenger');
   const late = new Subject<object>();
   sign.mockReturnValueOnce(late);
@@ -92,7 +92,7 @@ it('signs again where the address has changed before the signature came', async 
   expect(sdk.config).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ signature: 's' }));
 });
 
-it('tries again after a failed signature', async () => {
+it('requests another signature after a failure', async () => {
   const { sign, heard, listen } = setUp('MicroMessenger');
   sign.mockReturnValueOnce(throwError(() => new Error('offline')));
   listen();

@@ -15,10 +15,10 @@ export enum WechatConfigStatus {
 }
 
 const withoutHash = (address: string): string => address.split('#')[0];
-/** As WeChat has opened it, before the sign-in takes its code and token out. */
+/** The address with which WeChat has opened the app, before the sign-in removes its code or token. */
 const addressOfEntry = withoutHash(document.location.href);
 
-/** Lets the page use WeChat's functions, once for the whole run of the app. */
+/** Enables WeChat's functions on the page. One signature is enough until the app closes. */
 @Injectable({ providedIn: 'root' })
 export class WechatConfigService {
   private readonly logger = getLogger('WechatConfigService');
@@ -29,11 +29,11 @@ export class WechatConfigService {
   private readonly lacksElements = new BehaviorSubject(false);
 
   constructor() {
-    // Told once for the whole run; WeChat's functions work all the same.
+    // WeChat reports this only once. Its functions still work.
     document.addEventListener('WeixinOpenTagsError', () => this.lacksElements.next(true));
   }
 
-  /** The browser of WeChat itself; that of its sister for companies has no such elements. */
+  /** WeChat's own browser. The one of its edition for companies ("wxwork") lacks the elements. */
   get isInWechat(): boolean {
     const agent = navigator.userAgent.toLowerCase();
     return agent.includes('micromessenger') && !agent.includes('wxwork');
@@ -61,9 +61,9 @@ export class WechatConfigService {
     this.status.next(WechatConfigStatus.Signing);
     const url = this.signedAddress();
     this.signing.sign({ url, appId: WechatAppId }).subscribe({
-      // The sign-in may have taken its code out of the address meanwhile.
+      // The sign-in may have removed its code from the address meanwhile.
       next: signature => (url === this.signedAddress() ? this.apply(sdk, signature) : this.sign(sdk)),
-      // The HTTP chain has told the user; the page does without WeChat's functions.
+      // The HTTP interceptors have shown the error. The page works without WeChat's functions.
       error: (error: unknown) => {
         this.status.next(WechatConfigStatus.Unset);
         this.logger.warn('微信配置时调用sign接口出错', error);
@@ -72,8 +72,8 @@ export class WechatConfigService {
   }
 
   /**
-   * The signature holds for the address without its hash, which stays the same for all pages. On iPhones WeChat goes by
-   * the one that it has opened.
+   * The signature is valid for the address without its hash, which is the same for all pages. On iPhones,
+   * WeChat checks the address with which it has opened the app.
    */
   private signedAddress(): string {
     return this.platform.isIos() ? addressOfEntry : withoutHash(document.location.href);

@@ -2,13 +2,13 @@ import { Injectable, inject } from '@angular/core';
 import { WechatApp } from '../device/wechat-app';
 import { WechatConfigService } from './wechat-config.service';
 
-/** What the app does with WeChat besides paying. */
+/** Enables WeChat's functions, and opens mini programs. Payments have their own service. */
 @Injectable({ providedIn: 'root' })
 export class WechatJsSdkService {
   private readonly page = inject(WechatConfigService);
   private readonly app = inject(WechatApp);
 
-  /** Lets the page use WeChat's functions, where it is shown in WeChat. */
+  /** Enables WeChat's functions if the page is open in WeChat. */
   config(): void {
     this.page.config().subscribe();
   }

@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, output } from '@angular/core';
 
-/** On a row of slides that the browser scrolls and snaps: tells which slide is in front. */
+/** For a row of slides that scrolls and snaps: emits the index of the slide in front. */
 @Directive({ selector: '[activeSlideChange]', host: { '(scroll)': 'follow()', '(window:resize)': 'stay()' } })
 export class ActiveSlideDirective {
   private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -11,7 +11,7 @@ export class ActiveSlideDirective {
     this.row.scrollTo({ left: index * this.step(), behavior: 'smooth' });
   }
 
-  /** The slides have another width now. */
+  /** Keeps the current slide in front when the slides change their width. */
   protected stay(): void {
     this.row.scrollTo({ left: this.index * this.step(), behavior: 'instant' });
   }

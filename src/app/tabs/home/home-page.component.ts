@@ -35,7 +35,7 @@ export class HomePageComponent {
   private hasEntered = false;
 
   protected readonly isSk = toSignal(this.auth.isSk$);
-  /** Not kept for late listeners: each card loads by itself when it is created. */
+  /** A plain `Subject`, because each card loads its data itself when it is created. */
   protected readonly homeRefresh = new Subject<boolean>();
 
   constructor() {
@@ -48,7 +48,7 @@ export class HomePageComponent {
       .subscribe(this.homeRefresh);
   }
 
-  /** Orders may have been paid, and sheets decided, on the pages that the user comes back from. */
+  /** The user may have paid orders, or decided travel approvals, on the pages opened before. */
   ionViewWillEnter(): void {
     if (this.hasEntered) this.returns.next();
     this.hasEntered = true;

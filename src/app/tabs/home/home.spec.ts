@@ -25,11 +25,11 @@ it.each([
     ],
     undefined,
   ],
-] as const)('unpaid orders %j are told as %j', (counts, summary) => {
+] as const)('the unpaid orders %j show as %j', (counts, summary) => {
   expect(unpaidSummary(counts.map(([bizType, count]) => ({ bizType, count })))).toEqual(summary);
 });
 
-it('lays the element that opens a mini program over its banner only, whatever the texts hold', () => {
+it("only a banner that opens a mini program gets WeChat's element, and its texts are escaped", () => {
   TestBed.configureTestingModule({ providers: [HomeBannerService] });
   document.body.innerHTML = '<div class="wx-div-1"></div>';
   const hostile = '"><b class="injected">';

@@ -6,7 +6,7 @@ import { govFlightDetailRoute } from '@app/flight/flight.routes';
 import { orderPageRoutes } from '@app/mine/orders/orders.routes';
 import { GpSkRouteListPageComponent } from './route-list-page.component';
 
-/** The itinerary tab of government bodies and their single members. */
+/** Pages of the itinerary tab for government users. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -7,7 +7,7 @@ export interface CityGroup {
   list: OrderListItem[];
 }
 export interface DateGroup {
-  /** As the server sends it, with the time of day where there is one. */
+  /** As the gateway sends it, with the time of day if there is one. */
   departureTime: string;
   list: CityGroup[];
 }
@@ -16,7 +16,7 @@ interface Trip {
   arrivalCity: string;
 }
 
-/** When and where an order leads; nothing for an order that has no card. */
+/** Departure time and destination of an order. Undefined if the order has no card on the itinerary. */
 export function tripOf({ bizType, flight, train, hotel, commonOrder }: OrderListItem): Trip | undefined {
   switch (bizType) {
     case 'Flight':
@@ -43,12 +43,12 @@ function firstLeg(block?: { routes?: { departureDate: string; arrivalCityName: s
   return block && { departureTime: leg?.departureDate ?? '', arrivalCity: leg?.arrivalCityName ?? '' };
 }
 
-/** Abroad each flight is a leg: the trip leads to where the traveller stays a day or, without such a place, longest. */
+/** Destination of an international trip: the first city with a stay of a day, or else the longest stay. */
 function destinationOf(legs: readonly ListedFlight[] = []): string {
   const start = legs[0]?.departureCityName;
   const stays = legs.map(({ arrivalCityName: city, departureDate, arrivalDate }, index) => {
     const next = legs.at(index + 1);
-    // Whoever comes home has been elsewhere.
+    // If the trip ends where it started, the traveller has returned home.
     const atTheEnd = city === start ? 0 : Infinity;
     return {
       city,
@@ -59,7 +59,7 @@ function destinationOf(legs: readonly ListedFlight[] = []): string {
   return stays.find(({ hours }) => hours >= Math.min(24, longest))?.city ?? '';
 }
 
-/** The time line: one group for each departure text, the earliest first, and in it one for each city. */
+/** Groups orders by departure time, the earliest first, and within each group by city. */
 export function groupRouteByDate(orders: readonly OrderListItem[]): DateGroup[] {
   const trips = orders.flatMap(order => {
     const trip = tripOf(order);

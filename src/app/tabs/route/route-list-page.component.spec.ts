@@ -18,7 +18,7 @@ const flight = (id: string, departureDate: string, arrivalCityName = '北京', b
 const hotel = (id: string, checkInDate: string, cityName: string) =>
   order(id, 'Hotel', { hotel: { checkInDate, cityName } });
 
-it('lays orders on a time line by departure, then by city', () => {
+it('orders are grouped by departure, then by city', () => {
   const groups = groupRouteByDate([
     flight('evening', '2026-03-02 18:00'),
     flight('morning', '2026-03-02 08:00'),
@@ -56,9 +56,9 @@ it.each([
   ],
   ['东京', ['上海|2026-03-02 08:00|2026-03-02 12:00|东京', '东京|2026-03-02 20:00|2026-03-02 22:00|上海']],
   ['北京', ['伦敦|2026-03-06 20:00|2026-03-07 14:00|北京']],
-  // A gateway that leaves out when flights land.
+  // Some gateways leave out the arrival times.
   ['伦敦', ['上海|2026-03-02 00:30||迪拜', '迪拜|2026-03-02 08:00||伦敦']],
-])('a trip abroad leads to %s, not to where planes are changed', (city, texts) => {
+])('an international trip leads to %s, not to the city where the traveller changes planes', (city, texts) => {
   const [{ list }] = groupRouteByDate([order('1', 'IntFlight', { flight: { routes: legs(...texts) } })]);
   expect(list[0].arrivalCity).toBe(city);
 });
@@ -89,11 +89,11 @@ async function open(corpId: string, answer: Observable<OrderListResult>) {
 it.each([
   [IntlHiddenCorpId, '无行程安排'],
   ['another', '东京'],
-])('hides international orders from one organisation only: %s', async (corpId, expected) => {
+])('hides international orders for one organisation only: %s', async (corpId, expected) => {
   const orders = [flight('1', '2026-03-02 08:00', '东京', 'IntFlight')];
   const { text, queries } = await open(corpId, of({ orders, hasNext: false }));
   expect(text()).toContain(expected);
-  // The tab and its page both ask when the page is opened.
+  // Both the tab bar and the page request the list when the page opens. Only one request is sent.
   expect(queries).toEqual([{ pageSize: 10, queryCategory: 'ToTravel' }]);
 });
 
@@ -101,14 +101,14 @@ it.each([
   [ErrorCode.offline, '请检查网络'],
   [ErrorCode.notFound, '无行程安排'],
   [500, '系统维护中'],
-])('tells why nothing can be shown: %i', async (code, expected) => {
+])("shows the reason if the list can't be loaded: error %i", async (code, expected) => {
   const failure = new Observable<OrderListResult>(subscriber =>
     subscriber.error(new AppError(ErrorType.business, code, '')),
   );
   expect((await open('any', failure)).text()).toContain(expected);
 });
 
-it('loads anew after an order was changed on a page above, and only then', async () => {
+it('reloads after an order was changed on another page, and only then', async () => {
   const orders = [flight('1', '2026-03-02 08:00', '成都')];
   const { fixture, queries } = await open('any', of({ orders, hasNext: false }));
   fixture.componentInstance.ionViewWillEnter();
@@ -119,7 +119,7 @@ it('loads anew after an order was changed on a page above, and only then', async
   expect(queries).toHaveLength(2);
 });
 
-it('drops the trips of the last identity, and a late answer with them', async () => {
+it('after an identity switch, removes the old trips and ignores a late response', async () => {
   const answer = new Subject<OrderListResult>();
   const { fixture, sessionChange$, tabs, queries, text } = await open('any', answer);
   sessionChange$.next('identity');

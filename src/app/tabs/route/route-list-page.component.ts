@@ -27,7 +27,7 @@ import { PullRefreshComponent } from '@app/shared/ui/pull-refresh/pull-refresh.c
 import { TimeLineComponent } from './time-line.component';
 import { groupRouteByDate, tripOf } from './itinerary';
 
-/** The itinerary tab: what the user is about to travel. */
+/** The itinerary tab with the user's next trips. */
 @Component({
   selector: 'app-route',
   imports: [
@@ -58,7 +58,7 @@ export class RouteListPageComponent {
 
   protected readonly orders = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
     onError: error => this.logger.warn('handleError', error),
-    // A card is high: three fill a screen.
+    // Cards are high: three fill a screen.
     enough: 3,
   });
   protected readonly timeGroup = computed(() => groupRouteByDate(this.orders.rows()));
@@ -67,12 +67,12 @@ export class RouteListPageComponent {
     return this.orders.status() === 'failed' ? failureStatus(this.orders.error()) : '';
   });
 
-  /** An order was cancelled, given back or changed on a page above. */
+  /** True after an order was cancelled, refunded or changed on another page. */
   private isOutdated = false;
 
   constructor() {
     addIcons({ listOutline });
-    // Another identity has other trips; the next visit loads them.
+    // Another identity has other trips. The next visit to the page loads them.
     onUserChange(() => this.orders.clear());
     inject(RefreshService)
       .getRefresh()
@@ -127,5 +127,5 @@ function failureStatus(error: unknown): string {
   return code === ErrorCode.notFound ? 'route_empty' : 'system_error';
 }
 
-/** The government line shows the same page. */
+/** Government users see the same page. */
 export { RouteListPageComponent as GpSkRouteListPageComponent };

@@ -12,7 +12,7 @@ import type { CityGroup, DateGroup } from './itinerary';
 export class TimeLineComponent {
   readonly groups = input.required<readonly DateGroup[]>();
 
-  /** A later trip to the same city on the same day goes on under the heading that stands there. */
+  /** True if the group before ends with the same city on the same day: its heading is not repeated then. */
   protected isRepeated(group: DateGroup, city: CityGroup): boolean {
     const groups = this.groups();
     const before = groups[groups.indexOf(group) - 1];

@@ -5,8 +5,8 @@ import { StorageService } from '@app/core/session/storage.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 
 /**
- * Whether there is a tab for approvals: as at the last start, until the policy tells. A tab that came later would push
- * the others aside, just as somebody taps them. Needs `inject`.
+ * Whether to show the approval tab: as at the last start, until the policy has loaded. A tab that appears
+ * later would move the others just as the user taps them. Needs `inject`.
  */
 export function injectHasApprovalTab(): Observable<boolean> {
   const storage = inject(StorageService);

@@ -5,7 +5,7 @@ export interface TabItem {
   root: string;
   icon: string;
   type: 'home' | 'route' | 'approval' | 'mine';
-  /** The segment under "tabs" that the button opens. */
+  /** Segment of the URL below "tabs" that the button opens. */
   tab: string;
   avaliable: boolean;
   subTitle: string;

@@ -3,8 +3,8 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { removeLogo } from '@app/core/start/first-moment';
 
 /**
- * The pages of the tabs, each tab with a stack of its own, above the tab bar. The framework's component of this name
- * would load all of the framework's elements before the home is seen.
+ * The pages of the tabs above the tab bar. Each tab has its own page stack. Replaces Ionic's component of
+ * this name, which would load all of Ionic's elements before the home tab shows.
  */
 @Component({
   selector: 'ion-tabs',
@@ -30,7 +30,7 @@ import { removeLogo } from '@app/core/start/first-moment';
       contain: layout size style;
     }
   `,
-  // Pages below redraw only while this is checked on every pass.
+  // Pages below update only if this component is checked in each change detection.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
 export class TabStacksComponent {

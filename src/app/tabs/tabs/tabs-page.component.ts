@@ -63,7 +63,7 @@ import { TabStacksComponent } from './tab-stacks.component';
   imports: [IonBadge, IonButton, IonLabel, IonTabBar, IonTabButton, ErrorStatusComponent, TabStacksComponent],
   templateUrl: './tabs-page.component.html',
   styleUrl: './tabs-page.component.scss',
-  // The pages of the tabs redraw only while the shell is checked on every pass.
+  // Pages below update only if this component is checked in each change detection.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
 export class TabsPageComponent implements OnInit, AfterViewInit {
@@ -81,17 +81,19 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly taps = new Subject<TabItem>();
   private readonly departures = injectDepartures();
   private readonly hasApprovalTab$ = injectHasApprovalTab().pipe(shareReplay(1));
-  /** Counts the sessions: the policy and the badge belong to one, even when the same employee comes back. */
+  /** Changes with each session: policy and badge load again, even if the same employee signs in again. */
   private session = 0;
 
   readonly tabs = signal<TabItem[]>([]);
   readonly unAuditNumber = signal(0);
   protected readonly shownTabs = computed(() => this.tabs().filter(tab => tab.avaliable));
-  /** Neither the gateway nor the device could tell who is signed in. */
+  /** Neither the gateway nor the device has returned the signed-in employee. */
   protected readonly isUserMissing = signal(false);
-  /** Why the gateway refuses to tell. */
+  /** The gateway's error message, if it has refused to return the employee. */
   protected readonly refusal = signal<string | undefined>(undefined);
-  /** Most starts are quicker than a sign of loading, and the first one has the logo. */
+  /**
+   * The loading indicator shows after 600 ms, since most starts are quicker, and not beside the start logo.
+   */
   protected readonly isLate = toSignal(timer(600).pipe(map(() => !isLogoThere())));
   protected readonly selected = signal<string | undefined>(undefined);
 
@@ -101,7 +103,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .subscribe(() => this.session++);
     this.taps
       .pipe(
-        // A double tap counts once; another tab opens at once.
+        // A double tap on a tab counts once. Tapping another tab opens it at once.
         groupBy(({ tab }) => tab),
         mergeMap(taps => taps.pipe(throttleTime(700))),
         takeUntilDestroyed(),
@@ -111,7 +113,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
 
   ngOnInit(): void {
     void this.auth.restoreLoginUser();
-    // The map is a big script that no first page shows.
+    // Load the large map script later, because no first page needs it.
     const drawn = setTimeout(() => {
       this.map.loadMapScript();
       keepNetworkPicture();
@@ -148,7 +150,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .subscribe({
         next: user => this.isUserMissing.set(!user),
         error: (error: unknown) => {
-          // An expired login has its own way out.
+          // After an expired login, the sign-in page opens by itself.
           if (!isBusinessError(error)) return;
           this.refusal.set(error.message || '无法获取员工信息');
           this.isUserMissing.set(true);
@@ -173,7 +175,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     const kind = tab.split('-').at(-1);
     if (kind === 'route') this.changes.refreshRouteList();
     if (kind === 'approval') this.changes.refreshApprovalList();
-    // The browser's history may lead back to the home of an earlier identity.
+    // Going back in the browser may open the home tab of an earlier identity.
     if (this.tabs().length && !this.isOwnTab(tab)) this.openDefaultTab();
   }
 
@@ -187,8 +189,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .pipe(
         take(1),
         switchMap(() => this.auth.corpType$),
-        // Nobody waits for the first page. Later the user may be on the way to another one, which then stays, unless it
-        // belongs to another line or refuses the user.
+        // The first page opens at once. Later the user may be opening another page, which then stays, unless
+        // it belongs to the other kind of users or a guard refuses it.
         switchMap(async () => {
           const address = this.router.getCurrentUrl();
           if (segmentsOf(address).length < 2) return true;
@@ -203,7 +205,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .subscribe(() => this.openDefaultTab());
   }
 
-  /** Yields how many sheets wait for the user, who may be none that decides. */
+  /** Emits how many approvals wait for the user. Personal members never have any. */
   private enter(user: LoginUser) {
     setLogFields({ userId: String(user.id), userName: NameUtils.getName(user) });
     if (!travelsForOrganisation(user.corpConfig?.corpType)) return of(0);
@@ -216,15 +218,15 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     this.invitations.startListenInvitation(end$);
   }
 
-  /** A deeper address keeps its tab and page, where it is one of the user's, and one outside of the tabs its own. */
+  /** Opens the user's home tab, but keeps deeper pages of the user's tabs, and pages outside the tabs. */
   private openDefaultTab(): void {
     const home = `/tabs/${this.tabs()[0].tab}`;
     const url = this.router.getCurrentUrl();
     const segments = segmentsOf(url);
-    // Going where one is would only close the window that the user may be reading.
+    // Navigating to the same page would only close a window that the user may be reading.
     const isDeeper = segments.length > 2 && this.isOwnTab(segments[1]);
     if (url === home || segments[0] !== 'tabs' || isDeeper) return;
-    // Neither the shell alone nor the home of another identity is a place to go back to.
+    // Going back must not open the empty tab shell, or the home tab of another identity.
     void this.router.navigateRoot(home, false, { animated: false, replaceUrl: !this.isOwnTab(segments[1]) });
   }
 

@@ -8,7 +8,7 @@ import { PlatformService } from '../../navigation/platform.service';
 import { PopWindowService } from '../pop-window.service';
 import { ToastService } from '../toast.service';
 
-/** Tells the user of a failure that no page can handle. */
+/** Shows a failure that no page handles. */
 @Component({
   selector: 'app-global-error',
   imports: [IonButton, ThrottleClickDirective],

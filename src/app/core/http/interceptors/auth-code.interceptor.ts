@@ -6,7 +6,7 @@ import { isEnvelope } from '../envelope';
 
 const expiredLogin = [401, 1120];
 
-/** Recognises the answer that says the login is no longer valid. */
+/** Throws an `AppError` if the gateway responds that the login has expired. */
 @Injectable()
 export class AuthCodeInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {

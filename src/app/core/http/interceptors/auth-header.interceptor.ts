@@ -6,10 +6,10 @@ import type { AccountLoginResult } from '../../session/records';
 import { BrowserTabSessionService } from '../../session/browser-tab-session.service';
 import { completeAddress, isGatewayAddress } from '../gateway-address';
 
-/** First label of the log service's host: what goes there carries nothing of the session. */
+/** Part of the log service's host name. Requests to this service must not carry the session. */
 const logService = 'travel-applog';
 
-/** Completes the address and adds the session to what goes to the gateway. */
+/** Completes the URL, and adds the session to requests to the gateway. */
 @Injectable()
 export class AuthHeaderInterceptor implements HttpInterceptor {
   private readonly tabs = inject(BrowserTabSessionService);
@@ -21,7 +21,7 @@ export class AuthHeaderInterceptor implements HttpInterceptor {
     return from(this.tabs.getSession()).pipe(
       switchMap(session => {
         const setHeaders = mayCarrySession ? sessionHeaders(session) : {};
-        // A call that tries out another identity names it itself, and leaves the account empty if that is another too.
+        // A request for another identity sets its own token, and an empty `AccountToken` for another account.
         if (request.headers.has('Authorization')) delete setHeaders['Authorization'];
         if (request.headers.get('AccountToken') !== '') {
           return next.handle(request.clone({ url, setHeaders }));

@@ -16,7 +16,7 @@ const systemCodes: readonly number[] = [
   ErrorCode.serverError,
 ];
 
-/** Hands the caller the `data` of a good answer and turns a refusal into an `AppError`. */
+/** Emits the `data` of a successful response, and turns an error code into an `AppError`. */
 @Injectable()
 export class BusinessResponseInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
@@ -27,7 +27,7 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
           return event;
         }
         const { code, message, data } = event.body!;
-        // Without `body` the copy would keep the whole envelope.
+        // With `undefined`, `clone` would keep the whole envelope as the body.
         if (code === 0) return event.clone({ body: withoutNulls(data ?? null) });
         if (typeof code !== 'number') throw unreadable(event);
         const isFault = systemCodes.includes(code);
@@ -41,7 +41,7 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
   }
 }
 
-/** The gateway always answers with an envelope: nothing at all, or one without its code, is a fault. */
+/** The gateway always sends an envelope. An empty body, or an envelope without `code`, is a fault. */
 function isBroken(request: HttpRequest<unknown>, event: HttpEvent<unknown>): event is HttpResponse<unknown> {
   if (!(event instanceof HttpResponse) || event.status !== 200 || request.responseType !== 'json')
     return false;

@@ -20,14 +20,14 @@ import { AppError, ErrorType, isExpiredLogin, mayHaveSucceeded } from '../app-er
 import { beforeExpiry, expiryHandledByCaller, errorPopupSkipped } from '../skip-error-popup';
 import { sessionHeaders } from './auth-header.interceptor';
 
-/** Requests in the background, whose failure only their callers handle. */
+/** Background requests: only their callers handle a failure. */
 const exempt = [
   'getAppUpdateOperation',
   'fetchInvitation',
   'getInvitationCodes',
   'getEmployeeRoles',
   'getBaiduMapInitScript',
-  // The device has forgotten the user already.
+  // The device has already removed the session.
   'employee/logout',
 ];
 
@@ -38,20 +38,20 @@ const reactionTo = ({ errorType }: AppError): Reaction => {
   return errorType === ErrorType.business ? 'caller' : 'window';
 };
 
-/** Decides what the user sees of a failed request. */
+/** Shows the error of a failed request, or ends an expired session. */
 @Injectable()
 export class ErrorPopupInterceptor implements HttpInterceptor {
-  // Resolved when needed: these services send requests themselves.
+  // Injected on demand, because these services send requests themselves.
   private readonly injector = inject(Injector);
   private readonly storage = inject(StorageService);
   private readonly emitError$ = new Subject<AppError>();
-  /** Requests that have failed before, known by their context: who repeats one need not be told again. */
+  /** Contexts of failed requests. If such a request is repeated and fails again, no second error shows. */
   private readonly failed = new WeakSet<HttpContext>();
-  /** Messages on the screen: they must not pile up window upon window. */
+  /** Messages of open windows. The same message doesn't open a second window. */
   private readonly shown = new Set<string>();
 
   constructor() {
-    // One window for each reaction: a refusal must not hide an expired login right behind it.
+    // Throttled by reaction: a system error must not hide an expired login right after it.
     this.emitError$
       .pipe(
         groupBy(reactionTo),
@@ -67,7 +67,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
         const failed$ = throwError(() => error);
         if (!(error instanceof AppError)) return failed$;
         const emitted = this.emit(request, error);
-        // The caller goes on once the login has ended for everybody: what it does then is no longer done for its user.
+        // Report an expired login only after the session has ended: the caller must not go on for that user.
         return isExpiredLogin(error) ? from(emitted).pipe(switchMap(() => failed$)) : failed$;
       }),
     );
@@ -87,7 +87,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
     }
   }
 
-  /** A late answer to somebody who has signed out must not end the session of the next one. */
+  /** A late response for a signed-out user must not end the session of the next one. */
   private async isOfSession(request: HttpRequest<unknown>): Promise<boolean> {
     const current = sessionHeaders(await this.storage.getAccountLoginCache())['Authorization'];
     return request.headers.get('Authorization') === (current ?? null);

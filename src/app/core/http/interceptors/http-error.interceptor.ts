@@ -6,7 +6,7 @@ import { AppError, ErrorCode, ErrorType, lostConnection } from '../app-error';
 import { isRecord } from '../envelope';
 import { RequestTimeout } from './timeout.interceptor';
 
-/** The gateway tells the status in the body, whatever the HTTP status is. */
+/** Error codes by the field `status` of the response body, which counts instead of the HTTP status. */
 const codes: Record<string, ErrorCode> = {
   400: ErrorCode.badRequest,
   402: ErrorCode.notFound,
@@ -28,7 +28,7 @@ function convert(error: unknown): unknown {
     return new AppError(ErrorType.http, ErrorType.timeout, '请求超时', undefined, error.url);
   }
   if (!(error instanceof HttpErrorResponse)) return error;
-  // An unreadable answer, or none, leaves an error of the browser here, in its own words.
+  // For an unreadable or missing response, `error.error` is a browser error with its own text.
   const body = isRecord(error.error) && !(error.error instanceof Error) ? error.error : {};
   const isOffline = !navigator.onLine;
   const ownMessage = typeof body['message'] === 'string' ? body['message'] : '';

@@ -7,7 +7,7 @@ import { ErrorPopupInterceptor } from './error-popup.interceptor';
 import { HttpErrorInterceptor } from './http-error.interceptor';
 import { TimeoutInterceptor } from './timeout.interceptor';
 
-/** A request passes them in this order, its answer in the opposite one. */
+/** Requests pass the interceptors in this order, responses in the reverse one. */
 export const httpInterceptors: Provider[] = [
   AuthHeaderInterceptor,
   ErrorPopupInterceptor,

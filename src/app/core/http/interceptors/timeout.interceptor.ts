@@ -11,7 +11,7 @@ export class RequestTimeout extends Error {
   }
 }
 
-/** Abandons a request without an answer; its header "timeout" may name another limit in milliseconds. */
+/** Cancels a request without a response. Its header "timeout" can set another limit in milliseconds. */
 @Injectable()
 export class TimeoutInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
@@ -21,7 +21,7 @@ export class TimeoutInterceptor implements HttpInterceptor {
         throw new RequestTimeout(request.url);
       }),
     );
-    // The stream starts with an event for the sent request, so only the answer itself ends the wait.
+    // The first event only says that the request was sent: wait for the `HttpResponse`.
     return merge(next.handle(request), expiry).pipe(
       takeWhile(event => !(event instanceof HttpResponse), true),
     );

@@ -14,7 +14,7 @@ import { UpgradeService } from '../upgrade.service';
 const installRetries = 3;
 const secondsSince = (start: number): number => Math.round((Date.now() - start) / 1000);
 
-/** Follows the download of new web content that the user waits for. */
+/** Shows the progress of a download of new web content, and installs it. */
 @Component({
   selector: 'app-download-progress',
   imports: [IonButton, ReleaseNotesComponent, ThrottleClickDirective],
@@ -95,7 +95,7 @@ export class DownloadProgressComponent implements OnInit {
   }
 
   private tryAgain(): void {
-    // One fault may be told twice, and the service asks for the installation as well.
+    // The plug-in may report a failure twice, because `UpgradeService` also starts the installation.
     if (this.installing) return;
     if (this.retries++ < installRetries) this.install();
     else this.giveUp('更新安装失败，您可以继续使用当前版本');
@@ -122,7 +122,7 @@ export class DownloadProgressComponent implements OnInit {
     if (!this.isLoading() || !this.total() || current < this.total()) return;
     this.isLoading.set(false);
     this.install();
-    // The new start takes the window along; without one nobody could close it.
+    // The restart closes this window. If the app doesn't restart, give up, so that the user can close it.
     timer(60_000)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => this.giveUp('更新安装没有响应，您可以继续使用当前版本'));

@@ -8,10 +8,10 @@ import { InAppBrowser } from '../../device/in-app-browser';
 import { closeLasting } from '../lasting-window';
 import { ReleaseNotesComponent } from '../release-notes.component';
 
-/** Where a new app shell can be had. */
+/** Download page of the app shell. */
 const downloadPage = 'https://download.travel.example/';
 
-/** Asks for a new app shell. */
+/** Asks the user to install a new app shell. */
 @Component({
   selector: 'app-upgrade-window',
   imports: [IonButton, ReleaseNotesComponent, ThrottleClickDirective],
@@ -40,7 +40,7 @@ export class UpgradeWindowComponent {
   readonly updateInfo = input<readonly string[]>([]);
 
   constructor() {
-    // The check on the return to the app opens the window again while it is still needed.
+    // When the user returns, `UpgradeService` checks again and reopens the window if necessary.
     inject(AppStatusService)
       .onPause()
       .pipe(takeUntilDestroyed())

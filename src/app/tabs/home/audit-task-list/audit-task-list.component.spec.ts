@@ -8,12 +8,12 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { AuditTaskListComponent } from './audit-task-list.component';
 
-it('a sheet whose next step is the same person’s comes back after the first decision', async () => {
+it('a travel approval whose next step belongs to the same user comes back after the first decision', async () => {
   const decided = new Subject<string>();
   const answers = [of({ content: [{ id: '1' }, { id: '2' }] }), new Subject<{ content: { id: string }[] }>()];
   const audition = {
     watchRefresh: () => decided,
-    // The second count can't be had.
+    // The second request for the counts fails, and returns 0.
     getApprovalAndAuthorizeToAuditNumber: vi
       .fn()
       .mockReturnValueOnce(of({ approvalToAuditNum: 2 }))

@@ -25,7 +25,7 @@ import { ActiveSlideDirective } from '../active-slide.directive';
 import { AuditTaskApprovalItemComponent } from './audit-task-approval-item.component';
 import { AuditTaskAuthorizeItemComponent } from './audit-task-authorize-item.component';
 
-/** The sheets that wait for the user's decision, to be decided on the spot. */
+/** Cards with the travel approvals and authorisations that wait for the user's decision. */
 @Component({
   selector: 'app-audit-task-list',
   imports: [ActiveSlideDirective, AuditTaskApprovalItemComponent, AuditTaskAuthorizeItemComponent],
@@ -45,7 +45,7 @@ export class AuditTaskListComponent {
   readonly authorizeToAuditNum = computed(() => this.authorizeList().length);
   readonly totalAuditNumber = computed(() => this.authorizeToAuditNum() + this.approvalList().length);
 
-  /** There may be hundreds: the next ones are drawn as the user comes near them, and stay. */
+  /** There may be hundreds of cards: each renders when the user comes near it, and then stays. */
   private readonly drawn = linkedSignal<number, number>({
     source: this.activeIndex,
     computation: (active, before) => Math.max(active + 5, before?.value ?? 0),
@@ -57,7 +57,7 @@ export class AuditTaskListComponent {
 
   constructor() {
     const authorization = inject(AuthorizationAuditionService);
-    // A decided sheet may come back for the next step, if that is the same person's.
+    // After a decision, a travel approval may come back if its next step belongs to the same user.
     const changes$ = merge(this.audition.watchRefresh(), authorization.watchRefresh()).pipe(map(() => true));
     const refresh$ = merge(toObservable(this.refresh).pipe(switchMap(refresh => refresh)), changes$);
     inject(CorpPolicyService)
@@ -106,7 +106,7 @@ export class AuditTaskListComponent {
           ),
         ]),
       ),
-      // Both at once: cards that come in before those in view would push them on.
+      // Update both lists at once: cards added before the visible one would push it away.
       tap(([authorizations, approvals]) => {
         if (authorizations) this.authorizeList.set(authorizations);
         if (approvals) this.approvalList.set(approvals);
@@ -114,13 +114,13 @@ export class AuditTaskListComponent {
     );
   }
 
-  /** Fetches all waiting sheets of a kind as one page; a failure keeps the list as it was. */
+  /** Loads all waiting sheets of a kind as one page. After a failure the list stays as it was. */
   private load<T>(
     count: number,
     shown: readonly T[],
     ask: (pageSize: number) => Observable<SheetPage<T>>,
   ): Observable<T[] | undefined> {
-    // A count that can't be had is 0, too: only the list itself tells that no sheet is left of those on screen.
+    // A count that failed to load is 0, too. So request at least as many sheets as are shown now.
     const pageSize = Math.max(count, shown.length);
     return (pageSize ? ask(pageSize) : of<SheetPage<T>>({})).pipe(
       map(page => page?.content ?? []),

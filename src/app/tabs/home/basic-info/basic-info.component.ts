@@ -19,7 +19,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { UnpaidSummary, unpaidSummary } from './unpaid-summary';
 
-/** Who is signed in for whom, and the orders that wait for payment. */
+/** Name and organisation of the signed-in user, and the orders that wait for payment. */
 @Component({
   selector: 'app-basic-info',
   imports: [AsyncPipe, DictValuePipe, NamePipe, ThrottleClickDirective],
@@ -48,7 +48,7 @@ export class BasicInfoComponent {
 
   constructor() {
     const { sessionChange$ } = inject(StorageService);
-    // The next identity has orders of its own.
+    // The next identity has its own orders.
     sessionChange$.pipe(takeUntilDestroyed()).subscribe(() => this.unPaidBo.set(undefined));
     this.auth.isLoginByToken
       .pipe(
@@ -62,7 +62,7 @@ export class BasicInfoComponent {
       .pipe(
         switchMap(refresh => refresh.pipe(startWith(true))),
         filter(isWanted => isWanted),
-        // A count that can't be had keeps the row as it was.
+        // If the count fails to load, the row stays as it was.
         switchMap(() =>
           this.orders.getUnPaidOrderCount().pipe(
             takeUntil(sessionChange$),

@@ -1,7 +1,7 @@
 import type { UnpaidCount } from '@app/mine/user-order-records';
 
 export interface UnpaidSummary {
-  /** Empty when orders of several products wait. */
+  /** Empty if orders of several products wait for payment. */
   bizType: UnpaidCount['bizType'] | '';
   count: number;
 }

@@ -12,7 +12,7 @@ export class HomeBannerService {
     return this.http.searchBannerConfig();
   }
 
-  /** Inside WeChat only its own element may open a mini program: it is laid over the picture. */
+  /** In WeChat, only WeChat's own element can open a mini program, so it covers the picture. */
   setupWxConfig(banners: readonly Banner[]): void {
     banners.forEach((banner, index) => {
       const layer = banner.bannerJumpType === 'MiniProgram' && document.querySelector(`.wx-div-${index}`);

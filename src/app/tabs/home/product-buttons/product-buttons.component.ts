@@ -62,7 +62,7 @@ export class ProductButtonsComponent {
   constructor() {
     this.taps
       .pipe(
-        // Until the first product has opened, a second one would be pushed on top of it.
+        // Ignore other taps until the product has opened: a second product would open on top of it.
         exhaustMap(type => this.open(type)),
         takeUntilDestroyed(),
       )
@@ -95,7 +95,7 @@ export class ProductButtonsComponent {
           }),
         ),
       ),
-      // The user has been told.
+      // The error has been shown.
       catchError(() => EMPTY),
       finalize(() => this.opening.set(undefined)),
     );
