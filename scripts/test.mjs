@@ -1,5 +1,7 @@
 // Runs all checks, in parallel where possible, and prints how many tests passed and failed.
 import { spawn } from 'node:child_process';
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { stripVTControlCharacters } from 'node:util';
 import { findBrowser } from './browser.mjs';
 import { freePort } from './free-port.mjs';
 
@@ -8,20 +10,39 @@ const env = {
   CI: 'true',
   CHROMIUM_PATH: findBrowser(),
   PORT: process.env.PORT || (await freePort()),
-  FORCE_COLOR: '0',
 };
+
+const logs = 'tmp/logs';
+mkdirSync(logs, { recursive: true });
+
+/** The part of a test run's output that names the failures. Other checks print nothing else. */
+function failuresIn(output) {
+  const start = output.search(/^.*(Failed (Tests|Suites) \d+|Unhandled Errors|failing tests:)/m);
+  return output
+    .slice(Math.max(0, start))
+    .split('\n')
+    .filter(line => !/^\[\d+\/\d+\]|^\s+(at|❯) .*(node_modules|node:internal)/.test(line))
+    .join('\n')
+    .replace(/\n{3,}/g, '\n\n');
+}
 
 function run(name, command, ...args) {
   const started = Date.now();
   return new Promise(done => {
     const child = spawn(command, args, { env, shell: process.platform === 'win32' });
     let output = '';
-    child.stdout.on('data', data => (output += data));
-    child.stderr.on('data', data => (output += data));
+    for (const stream of [child.stdout, child.stderr]) {
+      stream.setEncoding('utf8').on('data', text => (output += text));
+    }
     child.on('close', code => {
+      output = stripVTControlCharacters(output);
       const passed = code === 0;
       console.log(`${passed ? 'ok    ' : 'FAILED'} ${name} (${Math.round((Date.now() - started) / 1000)} s)`);
-      if (!passed) console.log(output);
+      if (!passed) {
+        const log = `${logs}/${name.replaceAll(' ', '-')}.log`;
+        writeFileSync(log, output);
+        console.log(`${failuresIn(output)}\nThe whole output is in ${log}.`);
+      }
       done({ passed, output });
     });
   });

@@ -28,16 +28,15 @@ it.each<[string, Partial<PayableOrder>[], string | undefined, number]>([
     ],
   });
   const getDetail = vi.fn(() => answers[Math.min(getDetail.mock.calls.length, answers.length) - 1]);
-  const payment = TestBed.runInInjectionContext(
-    () =>
-      new NewOrderPayment(
-        'Hotel',
-        () => defer(() => of({ payMode: 'Personally', paymentAmount: 1, canBePaid: false, ...getDetail() })),
-        order => order as PayableOrder,
-      ),
-  );
+  class HotelPayment extends NewOrderPayment {
+    protected readonly bizType = 'Hotel';
+    protected loadPayable = (): Observable<PayableOrder> =>
+      defer(() => of({ payMode: 'Personally' as const, paymentAmount: 1, canBePaid: false, ...getDetail() }));
+    openPaymentResult = async () => true;
+  }
+  const payment = TestBed.runInInjectionContext(() => new HotelPayment());
   const ended = vi.fn();
-  void payment.pay('7', () => true).then(ended);
+  void payment.payNewOrder('7', () => true).then(ended);
   await vi.advanceTimersByTimeAsync(10_000);
   vi.useRealTimers();
   expect(ended.mock.calls).toEqual(kind ? [[{ kind }]] : []);

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { EMPTY, type Observable, defer, firstValueFrom, last, map, repeat, takeWhile, timer } from 'rxjs';
+import { EMPTY, type Observable, defer, firstValueFrom, last, repeat, takeWhile, timer } from 'rxjs';
 import type { ProductType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
@@ -10,32 +10,31 @@ import { OrderPayment, type OrderPayResult, type PayableOrder } from '@app/payme
 
 const patience = 5000;
 
-/** The payment of an order that was placed a moment ago, as the order itself wants to be paid. Needs `inject`. */
-export class NewOrderPayment<Order> {
+/** Pays an order right after it was placed. Each product extends it with its order and its result page. */
+export abstract class NewOrderPayment {
   private readonly logger = getLogger('NewOrderPayment');
   private readonly loading = inject(LoadingService);
   private orderId = '';
-  private readonly payment: OrderPayment<PayableOrder>;
+  private readonly payment = new OrderPayment(
+    () => this.loadPayable(this.orderId, skipErrorPopup()),
+    ({ canBePaid }) => canBePaid,
+  );
 
-  constructor(
-    private readonly bizType: ProductType,
-    private readonly getDetail: (orderId: string, options?: RequestOptions) => Observable<Order>,
-    private readonly payableOf: (order: Order) => PayableOrder,
-    /** Whether the user wants a failed order asked for again; without it the payment ends. */
-    private readonly askForRetry?: () => Promise<boolean>,
-  ) {
-    this.payment = new OrderPayment(
-      // Whatever it doesn't tell is told by the page of the order.
-      () => this.getDetail(this.orderId, skipErrorPopup()).pipe(map(payableOf)),
-      ({ canBePaid }) => canBePaid,
-    );
+  protected abstract readonly bizType: ProductType;
+  protected abstract loadPayable(orderId: string, options: RequestOptions): Observable<PayableOrder>;
+  /** Opens the page that shows how the payment ended; false when that page did not load. */
+  abstract openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean>;
+
+  /** Called when the order did not load: true loads it again, false ends the payment. */
+  protected async askForRetry(): Promise<boolean> {
+    return false;
   }
 
   /** Nothing when the order doesn't load or the user has left: its own page then leads on. */
-  async pay(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
+  async payNewOrder(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
     this.orderId = orderId;
     let order = await this.load(isPageActive);
-    while (!order && isPageActive() && (await this.askForRetry?.()) && isPageActive())
+    while (!order && isPageActive() && (await this.askForRetry()) && isPageActive())
       order = await this.load(isPageActive);
     if (!order || !isPageActive()) return undefined;
     // Somebody may have to authorise it first.
@@ -48,8 +47,7 @@ export class NewOrderPayment<Order> {
   private async load(isPageActive: () => boolean): Promise<PayableOrder | undefined> {
     const end = Date.now() + patience;
     // A failure needs no window: the page of the order says more.
-    const order$ = defer(() => this.getDetail(this.orderId, skipErrorPopup())).pipe(
-      map(this.payableOf),
+    const order$ = defer(() => this.loadPayable(this.orderId, skipErrorPopup())).pipe(
       repeat({ delay: () => (Date.now() < end ? timer(1000) : EMPTY) }),
       takeWhile(order => !!order.canBePaidSoon && isPageActive(), true),
       last(),

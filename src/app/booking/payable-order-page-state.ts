@@ -65,7 +65,7 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     );
   }
 
-  async pay(): Promise<void> {
+  async payOrder(): Promise<void> {
     const order = this.record.value();
     if (!order) return;
     const { orderId } = this;

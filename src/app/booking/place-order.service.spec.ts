@@ -38,8 +38,8 @@ function setup(listed: string[] = []) {
     answers.push(new Subject());
     return answers.at(-1)!;
   });
-  const ways = {
-    pay: vi.fn(async (): Promise<OrderPayResult | undefined> => ({ kind: 'left' })),
+  const payment = {
+    payNewOrder: vi.fn(async (): Promise<OrderPayResult | undefined> => ({ kind: 'left' })),
     openPaymentResult: vi.fn(async () => true),
   };
   const refuse = vi.fn();
@@ -47,12 +47,12 @@ function setup(listed: string[] = []) {
   const tap = async (isComplete: Observable<boolean> = of(true), fingerprint = wishFor('林知远')) => {
     placeOrder.attempt(
       isComplete,
-      { detailPath: 's', message: '', send, fingerprint: () => fingerprint, paying: ways, refuse },
+      { detailPath: 's', message: '', send, fingerprint: () => fingerprint, payment, refuse },
       left,
     );
     await settled();
   };
-  return { overlays, centre, getOrders, device, left, answers, send, ways, refuse, settled, tap };
+  return { overlays, centre, getOrders, device, left, answers, send, payment, refuse, settled, tap };
 }
 
 it('leads to the order whose answer was lost, also in a later visit that starts with an empty form', async () => {
@@ -76,8 +76,8 @@ it.each<[OrderPayResult, boolean, string]>([
 ])(
   'tells whoever has left how the order ended: %o, after its payment began: %s',
   async (result, isPaying, text) => {
-    const { answers, getOrders, left, overlays, send, settled, tap, ways } = setup(['wanted']);
-    ways.pay.mockImplementation(async () => {
+    const { answers, getOrders, left, overlays, send, settled, tap, payment } = setup(['wanted']);
+    payment.payNewOrder.mockImplementation(async () => {
       left.next();
       return result;
     });
@@ -89,8 +89,8 @@ it.each<[OrderPayResult, boolean, string]>([
     await settled();
     const alerts = overlays.created.filter(({ kind }) => kind === 'alert');
     expect(alerts.map(({ options }) => options['message'])).toEqual([text]);
-    expect(ways.pay).toHaveBeenCalledTimes(isPaying ? 1 : 0);
-    expect(ways.openPaymentResult).not.toHaveBeenCalled();
+    expect(payment.payNewOrder).toHaveBeenCalledTimes(isPaying ? 1 : 0);
+    expect(payment.openPaymentResult).not.toHaveBeenCalled();
     await tap();
     expect(getOrders).toHaveBeenCalledTimes(1);
     expect(send).toHaveBeenCalledTimes(1);

@@ -10,17 +10,10 @@ import type { OrderPayResult } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
 import { confirmAll } from './confirm-all';
 import { type SubmitContext, OrderSubmitLock } from './order-submit-lock';
+import type { NewOrderPayment } from './new-order-payment';
 import { OrderCentreService } from './order-centre.service';
 import { UnconfirmedOrdersService } from './unconfirmed-orders.service';
 import type { OrderFingerprint } from './order-fingerprint';
-
-/** From a new order to its payment, and on from there. */
-export interface NewOrderPaymentSteps {
-  /** Ends without an answer when the order didn't load. */
-  pay: (orderId: string, isPageActive: () => boolean) => Promise<OrderPayResult | undefined>;
-  /** Answers whether the next page has come. */
-  openPaymentResult: (orderId: string, result: OrderPayResult | undefined) => Promise<boolean>;
-}
 
 export interface PlaceOrderOptions {
   /** Names the product's orders in addresses, as "hotel-detail" does. */
@@ -31,7 +24,7 @@ export interface PlaceOrderOptions {
   send: (options: RequestOptions) => Observable<string>;
   /** Asked when the form is complete: only then it can tell for whom the order would be. */
   fingerprint: () => OrderFingerprint;
-  paying: NewOrderPaymentSteps;
+  payment: Pick<NewOrderPayment, 'payNewOrder' | 'openPaymentResult'>;
   /** The gateway has said "no", or couldn't read the order: tells why, which nobody else does. */
   refuse: (refusal: AppError, isPageActive: boolean) => void;
 }
@@ -82,7 +75,7 @@ export class PlaceOrderService {
     submission: PlaceOrderOptions,
     { isPageActive, isSameUser }: SubmitContext,
   ): Promise<void> {
-    const { detailPath, message, send, paying, refuse } = submission;
+    const { detailPath, message, send, payment, refuse } = submission;
     const fingerprint = submission.fingerprint();
     let orderId: string;
     try {
@@ -105,8 +98,8 @@ export class PlaceOrderService {
     if (!isSameUser()) return;
     this.submitLock.leadTo(() => this.centre.openOrder(detailPath, orderId));
     if (isPageActive()) await this.loading.dismiss();
-    const result = isPageActive() ? await paying.pay(orderId, isPageActive) : undefined;
-    const openResult = () => paying.openPaymentResult(orderId, result);
+    const result = isPageActive() ? await payment.payNewOrder(orderId, isPageActive) : undefined;
+    const openResult = () => payment.openPaymentResult(orderId, result);
     if (isPageActive() && (await this.loading.coverNavigation(openResult, true))) {
       void this.unconfirmedOrders.end(fingerprint);
       if (result?.kind === 'closed') void this.toast.showToast(notPayable);

@@ -35,7 +35,7 @@ export class PaySheetService {
   }
 
   /** Asks the caller's check, then pays. The sheet closes when the check says no, or with how the payment ended. */
-  pay(check: Check, payment: () => Promise<PayModalResult | undefined>): Promise<void> {
+  checkThenPay(check: Check, payment: () => Promise<PayModalResult | undefined>): Promise<void> {
     return this.steps.run(async () => {
       const isPassed = await this.passes(check);
       // Somebody may have left while the order was checked.

@@ -57,14 +57,14 @@ export class CreditPayComponent {
 
   protected done(): void {
     if (this.refusal) void this.sheet.close(this.refusal);
-    else void this.sheet.pay(this.checks, () => this.startPay());
+    else void this.sheet.checkThenPay(this.checks, () => this.payOnCredit());
   }
 
   private get checks() {
     return { beforePrePayFn: this.beforePrePayFn(), showLoading: this.showLoading(), staysOnFailure: true };
   }
 
-  private async startPay(): Promise<PayModalResult | undefined> {
+  private async payOnCredit(): Promise<PayModalResult | undefined> {
     await this.loading.showLoading('正在支付...');
     try {
       const order = { orderId: this.orderId(), bizType: this.bizType(), price: this.price() };

@@ -81,10 +81,12 @@ export class PaymentPickerComponent {
 
   protected onPay(): void {
     const { channel, card } = this.selectPaymentComp()?.getSelect() ?? {};
-    if (card) this.payByCard(card);
+    if (card) this.openCardForm(card);
     else if (channel?.channel === PaymentChannel.Bill99) this.currentStep.set('NewCard');
     else if (channel?.channel === PaymentChannel.Wechatpay) {
-      void this.sheet.pay(this.check, () => this.wechat.pay(this.order(), channel.merchantId ?? ''));
+      void this.sheet.checkThenPay(this.check, () =>
+        this.wechat.payWithWechat(this.order(), channel.merchantId ?? ''),
+      );
     }
   }
 
@@ -93,16 +95,17 @@ export class PaymentPickerComponent {
     if (!entry?.validate()) return;
     void this.sheet.steps.run(async () => {
       const card = await firstValueFrom(entry.onQueryCardNo(), { defaultValue: undefined });
-      if (card) this.payByCard(card);
+      if (card) this.openCardForm(card);
     });
   }
 
   protected onCardPay(): void {
     const form = this.cardPayComp();
-    if (form?.validate()) void this.sheet.pay({ ...this.check, showLoading: false }, () => form.onPay());
+    if (form?.validate())
+      void this.sheet.checkThenPay({ ...this.check, showLoading: false }, () => form.onPay());
   }
 
-  private payByCard(card: PayingCard): void {
+  private openCardForm(card: PayingCard): void {
     this.bankCard.set(card);
     this.currentStep.set('CardPay');
   }

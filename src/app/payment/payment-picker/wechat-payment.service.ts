@@ -62,7 +62,7 @@ export class WechatPaymentService {
   private readonly loading = inject(LoadingService);
 
   /** Answers nothing when the user may try again. */
-  async pay(order: PayingOrder, merchantId: string): Promise<PayModalResult | undefined> {
+  async payWithWechat(order: PayingOrder, merchantId: string): Promise<PayModalResult | undefined> {
     await this.loading.show({ message: '正在支付' });
     try {
       if (this.platform.isMobile) return await this.payByApp(order, merchantId);

@@ -36,7 +36,7 @@ import type { HotelFillOrderSection } from './fill-order-errors';
 import { HotelFillOrderStore } from './hotel-fill-order-store.service';
 import { HotelFillOrderService } from './hotel-fill-order.service';
 import { HotelSubmitService } from './hotel-submit.service';
-import { HotelPayingService } from './hotel-paying.service';
+import { NewHotelOrderPayment } from './new-hotel-order-payment.service';
 import { HotelPriceCheckService } from './hotel-price-check.service';
 import { travelTypeNotices } from './travel-type-notices';
 
@@ -69,7 +69,7 @@ import { travelTypeNotices } from './travel-type-notices';
     HotelFillOrderStore,
     HotelFillOrderService,
     HotelSubmitService,
-    HotelPayingService,
+    NewHotelOrderPayment,
     HotelPriceCheckService,
     HotelPricingService,
   ],

@@ -20,7 +20,7 @@ import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 import { HotelFillOrderStore } from './hotel-fill-order-store.service';
 import { type HotelFillOrderReadyEvent, HotelFillOrderService } from './hotel-fill-order.service';
 import { HotelSubmitService } from './hotel-submit.service';
-import { HotelPayingService } from './hotel-paying.service';
+import { NewHotelOrderPayment } from './new-hotel-order-payment.service';
 import { HotelPriceCheckService } from './hotel-price-check.service';
 
 const lin: HotelEmployeeGuest = { id: 'lin', surnameCn: '林', givenNameCn: '知远' };
@@ -78,7 +78,7 @@ function setup() {
       { provide: AuthService, useValue: { checkTypes: () => of(true) } },
       { provide: InvoiceService, useValue: { watchChange: () => new Subject() } },
       { provide: HotelOrderHttpService, useValue: { placeOrder } },
-      { provide: HotelPayingService, useValue: {} },
+      { provide: NewHotelOrderPayment, useValue: {} },
       { provide: PlaceOrderService, useValue: { attempt } },
       { provide: ToastService, useValue: { showToast } },
       { provide: LoadingService, useValue: { cover: (_text: string, answer$: unknown) => answer$ } },

@@ -14,7 +14,7 @@ import type { HotelOverrunInfoComponent } from '../overrun-info/hotel-overrun-in
 import { placeOrderRequestOf, fingerprintOf } from './booking-request';
 import { type HotelFillOrderSection, hotelFillOrderErrors } from './fill-order-errors';
 import { HotelFillOrderStore } from './hotel-fill-order-store.service';
-import { HotelPayingService } from './hotel-paying.service';
+import { NewHotelOrderPayment } from './new-hotel-order-payment.service';
 import { HotelPriceCheckService } from './hotel-price-check.service';
 
 const priceGone = 1;
@@ -35,7 +35,7 @@ export class HotelSubmitService {
   private readonly store = inject(HotelFillOrderStore);
   private readonly price = inject(HotelPriceCheckService);
   private readonly placeOrder = inject(PlaceOrderService);
-  private readonly paying = inject(HotelPayingService);
+  private readonly payment = inject(NewHotelOrderPayment);
   private readonly http = inject(HotelOrderHttpService);
   private readonly toast = inject(ToastService);
   private readonly pendingData = inject(PendingDataService);
@@ -59,7 +59,7 @@ export class HotelSubmitService {
         message: '正在下单',
         send: options => this.http.placeOrder(this.request(blocks), undefined, options),
         fingerprint: () => fingerprint,
-        paying: this.paying,
+        payment: this.payment,
         refuse: (refusal, isPageActive) => this.showBookingError(refusal, isPageActive),
       },
       this.store.destroyed$,

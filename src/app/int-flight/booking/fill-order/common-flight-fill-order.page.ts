@@ -33,7 +33,7 @@ import {
 } from './fill-order-rules';
 import { FlightInfoPreviewComponent } from './flight-info-preview.component';
 import { IntFlightFillOrderService } from './int-flight-fill-order.service';
-import { IntFlightPayingService } from './int-flight-paying.service';
+import { NewIntFlightOrderPayment } from './new-int-flight-order-payment.service';
 
 /** The booking of the trips that were chosen. */
 @Component({
@@ -61,13 +61,13 @@ import { IntFlightPayingService } from './int-flight-paying.service';
       margin: var(--mvr-gap);
     }
   `,
-  providers: [IntFlightFillOrderService, IntFlightPayingService],
+  providers: [IntFlightFillOrderService, NewIntFlightOrderPayment],
 })
 export class CommonFlightFillOrderPage {
   protected readonly order = inject(IntFlightFillOrderService);
   private readonly placeOrder = inject(PlaceOrderService);
   private readonly http = inject(IntFlightOrderProcessHttpService);
-  private readonly paying = inject(IntFlightPayingService);
+  private readonly payment = inject(NewIntFlightOrderPayment);
   private readonly people = inject(CommonFlightPassengerService);
   private readonly windows = inject(PopWindowService);
   private readonly alert = inject(AlertService);
@@ -121,7 +121,7 @@ export class CommonFlightFillOrderPage {
         message: '正在生成订单...',
         send: options => this.http.placeOrder(this.request(), undefined, options),
         fingerprint: () => ({ trip: tripOf(order.offers()), people: this.passengers()!.getNames() }),
-        paying: this.paying,
+        payment: this.payment,
         refuse: (refusal, isPageActive) => order.showBookingError(refusal, isPageActive),
       },
       order.destroyed$,

@@ -31,7 +31,7 @@ import type { IntHotelFillOrderSection } from './fill-order-errors';
 import { IntHotelFillOrderStore } from './int-hotel-fill-order-store.service';
 import { IntHotelFillOrderService } from './int-hotel-fill-order.service';
 import { IntHotelSubmitService } from './int-hotel-submit.service';
-import { IntHotelPayingService } from './int-hotel-paying.service';
+import { NewIntHotelOrderPayment } from './new-int-hotel-order-payment.service';
 
 /** The booking of the room abroad that was chosen. */
 @Component({
@@ -58,7 +58,12 @@ import { IntHotelPayingService } from './int-hotel-paying.service';
     TitleBarComponent,
     TravelTypeChoiceComponent,
   ],
-  providers: [IntHotelFillOrderStore, IntHotelFillOrderService, IntHotelSubmitService, IntHotelPayingService],
+  providers: [
+    IntHotelFillOrderStore,
+    IntHotelFillOrderService,
+    IntHotelSubmitService,
+    NewIntHotelOrderPayment,
+  ],
   templateUrl: './int-hotel-fill-order.page.html',
   styleUrl: './int-hotel-fill-order.page.scss',
 })

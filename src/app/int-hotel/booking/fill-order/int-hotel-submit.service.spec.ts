@@ -14,7 +14,7 @@ import { IntHotelSearchService } from '../../search/int-hotel-search.service';
 import { IntHotelFillOrderStore } from './int-hotel-fill-order-store.service';
 import { IntHotelFillOrderService } from './int-hotel-fill-order.service';
 import { type FormBlocks, IntHotelSubmitService } from './int-hotel-submit.service';
-import { IntHotelPayingService } from './int-hotel-paying.service';
+import { NewIntHotelOrderPayment } from './new-int-hotel-order-payment.service';
 
 const lin = { id: 'lin', surnameCn: '林', givenNameCn: '知远', nationality: 'CN' } as IntHotelGuest;
 const data = {
@@ -45,7 +45,7 @@ async function setup() {
       provideOverlays(overlays),
       { provide: CustomizeFieldDataService, useValue: customData },
       { provide: IntHotelFillOrderService, useValue: { setup: () => of([policy, 20, user]), placeOrder } },
-      { provide: IntHotelPayingService, useValue: {} },
+      { provide: NewIntHotelOrderPayment, useValue: {} },
       { provide: IntHotelSearchService, useValue: {} },
       { provide: OrderCentreService, useValue: {} },
       { provide: PlaceOrderService, useValue: { attempt } },

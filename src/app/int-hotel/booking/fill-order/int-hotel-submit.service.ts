@@ -25,7 +25,7 @@ import {
 import { type IntHotelFillOrderSection, intHotelFillOrderErrors } from './fill-order-errors';
 import { IntHotelFillOrderStore } from './int-hotel-fill-order-store.service';
 import { IntHotelFillOrderService } from './int-hotel-fill-order.service';
-import { IntHotelPayingService } from './int-hotel-paying.service';
+import { NewIntHotelOrderPayment } from './new-int-hotel-order-payment.service';
 
 /** The offer is gone, or has another price by now. */
 const offerGone: readonly number[] = [1, 2];
@@ -49,7 +49,7 @@ export class IntHotelSubmitService {
   private readonly store = inject(IntHotelFillOrderStore);
   private readonly order = inject(IntHotelFillOrderService);
   private readonly placeOrderService = inject(PlaceOrderService);
-  private readonly paying = inject(IntHotelPayingService);
+  private readonly payment = inject(NewIntHotelOrderPayment);
   private readonly search = inject(IntHotelSearchService);
   private readonly centre = inject(OrderCentreService);
   private readonly router = inject(RouterService);
@@ -87,7 +87,7 @@ export class IntHotelSubmitService {
           return this.order.placeOrder(this.request(blocks), options);
         },
         fingerprint: () => this.fingerprint(blocks.guests.rooms()),
-        paying: this.paying,
+        payment: this.payment,
         refuse: (refusal, isPageActive) => this.showBookingError(refusal, isPageActive),
       },
       this.store.destroyed$,

@@ -4,7 +4,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { OrderPayResult } from '@app/payment/order-payment';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
-import { HotelPayingService } from './hotel-paying.service';
+import { NewHotelOrderPayment } from './new-hotel-order-payment.service';
 
 it.each([
   [{ kind: 'personal', status: 'PAID_FAIL', success: false }, ['支付失败，请重试']],
@@ -14,13 +14,13 @@ it.each([
   const step = (name: string) => async () => void steps.push(name);
   TestBed.configureTestingModule({
     providers: [
-      HotelPayingService,
+      NewHotelOrderPayment,
       { provide: HotelOrderQueryHttpService, useValue: {} },
       { provide: RouterService, useValue: { backToHome: step('home') } },
       { provide: OrderCentreService, useValue: { openOrder: step('order') } },
       { provide: ToastService, useValue: { showToast: (text: string) => step(text)() } },
     ],
   });
-  await TestBed.inject(HotelPayingService).openPaymentResult('7', result);
+  await TestBed.inject(NewHotelOrderPayment).openPaymentResult('7', result);
   expect(steps).toEqual(['home', 'order', ...said]);
 });

@@ -1,33 +1,28 @@
 import { Injectable, inject } from '@angular/core';
+import { type Observable, map } from 'rxjs';
 import { NewOrderPayment } from '@app/booking/new-order-payment';
-import type { NewOrderPaymentSteps } from '@app/booking/place-order.service';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { AlertService } from '@app/core/feedback/alert.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import { RouterService } from '@app/core/navigation/router.service';
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
-import type { OrderPayResult } from '@app/payment/order-payment';
+import type { OrderPayResult, PayableOrder } from '@app/payment/order-payment';
 import { payableOf } from '../../orders/order-detail/order-rules';
 import { payResultParams } from '../pay-result/pay-result-params';
 
-/** Leads from a new order to its payment, and on from there. */
 @Injectable() // provided by the page
-export class IntHotelPayingService implements NewOrderPaymentSteps {
+export class NewIntHotelOrderPayment extends NewOrderPayment {
   private readonly http = inject(IntHotelOrderQueryHttpService);
   private readonly centre = inject(OrderCentreService);
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
-  private readonly payment = new NewOrderPayment(
-    'IntHotel',
-    (orderId, options) => this.http.getDetail(orderId, undefined, undefined, options),
-    payableOf,
-    () => this.askForRetry(),
-  );
+  protected readonly bizType = 'IntHotel';
 
-  pay(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
-    return this.payment.pay(orderId, isPageActive);
+  protected loadPayable(orderId: string, options: RequestOptions): Observable<PayableOrder> {
+    return this.http.getDetail(orderId, undefined, undefined, options).pipe(map(payableOf));
   }
 
-  /** Whatever the sheet can't tell is told by the order itself. */
+  /** A result that the pay sheet does not know opens the page of the order, which shows its state. */
   async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
     const queryParams = payResultParams(orderId, result, false);
     return queryParams
@@ -35,7 +30,7 @@ export class IntHotelPayingService implements NewOrderPaymentSteps {
       : this.centre.openOrder('inthotel-detail', orderId);
   }
 
-  private askForRetry(): Promise<boolean> {
+  protected override askForRetry(): Promise<boolean> {
     return new Promise(answer => {
       void this.alert.showAlertWithCustomOptions({
         message: '获取支付方式失败，请重试!',

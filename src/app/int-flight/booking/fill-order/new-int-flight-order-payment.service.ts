@@ -1,38 +1,42 @@
 import { Injectable, inject } from '@angular/core';
-import { map } from 'rxjs';
+import { type Observable, map } from 'rxjs';
 import { NewOrderPayment } from '@app/booking/new-order-payment';
-import type { NewOrderPaymentSteps } from '@app/booking/place-order.service';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import { isBusinessError } from '@app/core/http/app-error';
-import type { OrderPayResult } from '@app/payment/order-payment';
+import type { OrderPayResult, PayableOrder } from '@app/payment/order-payment';
 import { PaymentResultService } from '../operation-result/payment-result.service';
 import { IntFlightOrderQueryHttpService } from '../../int-flight-order-query-http.service';
 import { payableOf } from '../../orders/payable-order';
 
-/** Leads from a new order to its payment, and on from there. */
 @Injectable() // provided by the page
-export class IntFlightPayingService implements NewOrderPaymentSteps {
+export class NewIntFlightOrderPayment extends NewOrderPayment {
   private readonly http = inject(IntFlightOrderQueryHttpService);
   private readonly centre = inject(OrderCentreService);
   private readonly results = inject(PaymentResultService);
   private readonly alert = inject(AlertService);
-  private readonly payment = new NewOrderPayment(
-    'IntFlight',
-    (orderId, options) => this.http.queryOrderDetail(orderId, undefined, undefined, options).pipe(map(known)),
-    payableOf,
-  );
+  protected readonly bizType = 'IntFlight';
 
-  async pay(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
-    const result = await this.payment.pay(orderId, isPageActive);
-    // Its own page tells nothing of a refusal.
+  protected loadPayable(orderId: string, options: RequestOptions): Observable<PayableOrder> {
+    return this.http
+      .queryOrderDetail(orderId, undefined, undefined, options)
+      .pipe(map(order => payableOf(known(order))));
+  }
+
+  override async payNewOrder(
+    orderId: string,
+    isPageActive: () => boolean,
+  ): Promise<OrderPayResult | undefined> {
+    const result = await super.payNewOrder(orderId, isPageActive);
+    // The page of the order does not show why the payment was refused.
     if (result?.kind === 'refused' && isBusinessError(result.error) && isPageActive())
       await this.tell(result.error.message);
     return result;
   }
 
-  /** Whatever isn't paid for sure is told by the order itself. */
+  /** An order that is not paid for sure opens its own page, which shows its state. */
   async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
     switch (result?.kind) {
       case 'personal': {

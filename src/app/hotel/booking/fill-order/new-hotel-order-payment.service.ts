@@ -1,34 +1,34 @@
 import { Injectable, inject } from '@angular/core';
+import { type Observable, map } from 'rxjs';
 import { NewOrderPayment } from '@app/booking/new-order-payment';
-import type { NewOrderPaymentSteps } from '@app/booking/place-order.service';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { HotelOrderActionText } from '@app/core/constants/orders';
 import { ToastService } from '@app/core/feedback/toast.service';
+import type { RequestOptions } from '@app/core/http/api-http-client';
 import { Analytics } from '@app/core/reporting/analytics';
 import { RouterService } from '@app/core/navigation/router.service';
-import type { OrderPayResult } from '@app/payment/order-payment';
+import type { OrderPayResult, PayableOrder } from '@app/payment/order-payment';
 import { payableOf } from '../../orders/order-detail/order-rules';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 
-/** Leads from a new order to its payment, and on from there. */
 @Injectable() // provided by the page
-export class HotelPayingService implements NewOrderPaymentSteps {
+export class NewHotelOrderPayment extends NewOrderPayment {
   private readonly centre = inject(OrderCentreService);
   private readonly router = inject(RouterService);
   private readonly http = inject(HotelOrderQueryHttpService);
   private readonly toast = inject(ToastService);
-  private readonly payment = new NewOrderPayment(
-    'Hotel',
-    (orderId, options) => this.http.getDetail(orderId, undefined, undefined, options),
-    payableOf,
-  );
+  protected readonly bizType = 'Hotel';
 
-  pay(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
-    Analytics.trackEvent('HotelPlaceOrder');
-    return this.payment.pay(orderId, isPageActive);
+  protected loadPayable(orderId: string, options: RequestOptions): Observable<PayableOrder> {
+    return this.http.getDetail(orderId, undefined, undefined, options).pipe(map(payableOf));
   }
 
-  /** Whatever isn't paid for sure is told by the order itself. */
+  override payNewOrder(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
+    Analytics.trackEvent('HotelPlaceOrder');
+    return super.payNewOrder(orderId, isPageActive);
+  }
+
+  /** An order that is not paid for sure opens its own page, which shows its state. */
   async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
     if (result?.kind === 'personal' && result.success) {
       const { transactionId, status } = result;
