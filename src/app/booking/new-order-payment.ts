@@ -10,7 +10,7 @@ import { OrderPayment, type OrderPayResult, type PayableOrder } from '@app/payme
 
 const patience = 5000;
 
-/** The payment of an order that was placed a moment ago, as the order itself wants to be paid. Needs `inject`. */
+/** Pays a new order, with the payment mode and the amount that the order itself has. Needs `inject`. */
 export class NewOrderPayment<Order> {
   private readonly logger = getLogger('NewOrderPayment');
   private readonly loading = inject(LoadingService);
@@ -21,33 +21,33 @@ export class NewOrderPayment<Order> {
     private readonly bizType: ProductType,
     private readonly getDetail: (orderId: string, options?: RequestOptions) => Observable<Order>,
     private readonly payableOf: (order: Order) => PayableOrder,
-    /** Whether the user wants a failed order asked for again; without it the payment ends. */
+    /** Asks the user whether to load the order again. Without it, a failure ends the payment. */
     private readonly askForRetry?: () => Promise<boolean>,
   ) {
     this.payment = new OrderPayment(
-      // Whatever it doesn't tell is told by the page of the order.
+      // No error popup: the order's page, which opens next, shows its state.
       () => this.getDetail(this.orderId, skipErrorPopup()).pipe(map(payableOf)),
       ({ canBePaid }) => canBePaid,
     );
   }
 
-  /** Nothing when the order doesn't load or the user has left: its own page then leads on. */
+  /** Undefined if the order didn't load or the user has left. */
   async pay(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
     this.orderId = orderId;
     let order = await this.load(isPageActive);
     while (!order && isPageActive() && (await this.askForRetry?.()) && isPageActive())
       order = await this.load(isPageActive);
     if (!order || !isPageActive()) return undefined;
-    // Somebody may have to authorise it first.
+    // For example, the order may have to be authorised before it can be paid.
     if (!order.canBePaid) return { kind: isSettled(order) ? 'settled' : 'closed' };
     const { payMode, paymentAmount: price } = order;
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });
   }
 
-  /** The payment may open a moment after the order was placed. */
+  /** Loads the order again for up to 5 seconds: it may become payable a moment after it was placed. */
   private async load(isPageActive: () => boolean): Promise<PayableOrder | undefined> {
     const end = Date.now() + patience;
-    // A failure needs no window: the page of the order says more.
+    // No error popup: the order's page opens next and shows more.
     const order$ = defer(() => this.getDetail(this.orderId, skipErrorPopup())).pipe(
       map(this.payableOf),
       repeat({ delay: () => (Date.now() < end ? timer(1000) : EMPTY) }),
