@@ -127,22 +127,19 @@ it.each([
   ['at the order', { url: '/tabs/orders/1' }, '您已离开申请页面，退票申请未提交', ['知道了']],
   ['when the order has changed', { isOver: true }, '订单状态已变化，退票申请未提交', ['知道了', '查看订单']],
   ['unless another user has come', { isNextUser: true }, '', undefined],
-])(
-  'a user who left while the order was loading sees that nothing was sent, %s',
-  async (_, left, told, buttons) => {
-    const { url = '/mine', isOver, isNextUser } = left as { url?: string; isOver?: true; isNextUser?: true };
-    const { send, tap, message, overlays, request, loadOrder, place, sessionChange$ } = setUp();
-    const order = new Subject<{ fee: number }>();
-    loadOrder.mockReturnValue(order);
-    const sent = send(!isOver);
-    await tap('确定退票');
-    await vi.waitFor(() => expect(loadOrder).toHaveBeenCalled());
-    place.url = url;
-    if (isNextUser) sessionChange$.next('identity');
-    order.next({ fee: 5 });
-    await sent;
-    expect(request).not.toHaveBeenCalled();
-    expect(message()).toBe(told);
-    expect(overlays.top('alert')?.buttons).toEqual(buttons);
-  },
-);
+])('a user who leaves during loading sees that nothing was sent, %s', async (_, left, told, buttons) => {
+  const { url = '/mine', isOver, isNextUser } = left as { url?: string; isOver?: true; isNextUser?: true };
+  const { send, tap, message, overlays, request, loadOrder, place, sessionChange$ } = setUp();
+  const order = new Subject<{ fee: number }>();
+  loadOrder.mockReturnValue(order);
+  const sent = send(!isOver);
+  await tap('确定退票');
+  await vi.waitFor(() => expect(loadOrder).toHaveBeenCalled());
+  place.url = url;
+  if (isNextUser) sessionChange$.next('identity');
+  order.next({ fee: 5 });
+  await sent;
+  expect(request).not.toHaveBeenCalled();
+  expect(message()).toBe(told);
+  expect(overlays.top('alert')?.buttons).toEqual(buttons);
+});
