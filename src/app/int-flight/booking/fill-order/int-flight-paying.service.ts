@@ -11,7 +11,7 @@ import { PaymentResultService } from '../operation-result/payment-result.service
 import { IntFlightOrderQueryHttpService } from '../../int-flight-order-query-http.service';
 import { payableOf } from '../../orders/payable-order';
 
-/** Leads from a new order to its payment, and on from there. */
+/** Pays a new order and opens the page after it. */
 @Injectable() // provided by the page
 export class IntFlightPayingService implements NewOrderPaymentSteps {
   private readonly http = inject(IntFlightOrderQueryHttpService);
@@ -26,13 +26,13 @@ export class IntFlightPayingService implements NewOrderPaymentSteps {
 
   async pay(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
     const result = await this.payment.pay(orderId, isPageActive);
-    // Its own page tells nothing of a refusal.
+    // The order's page, which opens next, doesn't show why a payment was refused.
     if (result?.kind === 'refused' && isBusinessError(result.error) && isPageActive())
       await this.tell(result.error.message);
     return result;
   }
 
-  /** Whatever isn't paid for sure is told by the order itself. */
+  /** Opens the result page after a payment, and otherwise the order's own page. */
   async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
     switch (result?.kind) {
       case 'personal': {
