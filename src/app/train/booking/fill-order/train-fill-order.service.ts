@@ -38,7 +38,7 @@ interface BookingFormData {
   readonly policy: TrainPolicyImplementMixed;
   /** Document types that the railways accept. */
   readonly validDocs: readonly string[];
-  /** True if the login link brought a travel approval, which then fixes a business trip. */
+  /** True if the user came by a login link and has a travel approval, which then fixes a business trip. */
   readonly hasApplication: boolean;
 }
 
@@ -125,7 +125,7 @@ export class TrainFillOrderService {
         take(1),
         map(items => items.map(({ code }) => code).filter(code => code !== 'HomeReturnCard')),
       ),
-      // Also true for users who came from DingTalk with a travel approval.
+      // Users from DingTalk bring no approval in their link, but the gateway may know one, which also counts.
       hasApplication: context.isChangeOrder
         ? of(false)
         : this.linkLogin.getRemoteParams('Train').pipe(map(Boolean)),
