@@ -1,7 +1,6 @@
 import { PayMode, PaymentStatus, type PaymentResultStatus } from '@app/core/constants';
 import type { PayModalResult } from './sheet-records';
 
-/** The result of a pay sheet. */
 export type PayResult =
   /** The user closed the sheet without paying. */
   | { kind: 'left' }

@@ -72,7 +72,7 @@ export class InsuranceInfoPage {
   protected readonly query = toSignal<Params, Params>(inject(ActivatedRoute).queryParams, {
     initialValue: {},
   });
-  /** The address may hold any text. */
+  /** A link may contain any text as `count`. */
   protected readonly count = computed(() => Number(this.query()['count']) || 0);
   protected readonly isBoughtByCompany = computed(
     () => isTrue(this.query()['buyCompulsively']) && isTrue(this.query()['isOnBusiness']),

@@ -21,7 +21,7 @@ export class IntFlightAfterSalesState {
   readonly orderId = this.snapshot.paramMap.get('orderId') ?? '';
   readonly type: FlightOperateType = this.snapshot.queryParams['type'];
   readonly title = getOperationTitle(this.type);
-  /** All these pages are direct children of the order. */
+  /** The pages of a refund or a change are direct children of the order. */
   readonly orderUrl = this.router.trimLastSegment(this.router.getCurrentUrl());
   private readonly stored = this.read();
   readonly order = toSignal(from(this.stored));

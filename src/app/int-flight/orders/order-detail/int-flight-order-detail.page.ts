@@ -32,7 +32,6 @@ import { IntFlightBuildOrderPenaltyDetailComponent } from '../../shared/previews
 import { IntFlightOrderRouteBriefComponent } from './int-flight-order-route-brief.component';
 import { IntFlightOrderDetailService } from './int-flight-order-detail.service';
 
-/** The detail page of an order for international flights. */
 @Component({
   selector: 'app-int-flight-order-detail',
   imports: [

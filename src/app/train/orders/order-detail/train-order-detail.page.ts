@@ -25,7 +25,6 @@ import { TrainOrderRouteInfoComponent } from '../route-info/train-order-route-in
 import { TrainTicketRowComponent } from '../ticket-row/train-ticket-row.component';
 import { TrainOrderDetailService } from './train-order-detail.service';
 
-/** The detail page of a train order. */
 @Component({
   selector: 'app-train-order-detail',
   imports: [

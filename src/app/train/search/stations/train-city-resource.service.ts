@@ -12,7 +12,6 @@ export interface TrainCityGroup {
   cities: TrainCityRecord[];
 }
 
-/** The cities of the station picker. */
 @Injectable({ providedIn: 'root' })
 export class TrainCityResourceService extends BasicResourceService<TrainCityList> {
   private readonly http = inject(TrainCityHttpService);

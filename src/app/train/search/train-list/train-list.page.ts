@@ -28,7 +28,6 @@ const orders = [
   ['time-cost', '耗时', SortType.durationAscending, '短到长', SortType.durationDescending, '长到短'],
 ] as const;
 
-/** The train list for two stations and one day. */
 @Component({
   selector: 'app-train-list',
   imports: [

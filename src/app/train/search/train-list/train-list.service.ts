@@ -47,7 +47,6 @@ interface ListStatus {
   isFinal?: boolean;
 }
 
-/** State of the train list. */
 @Injectable()
 export class TrainListService {
   private readonly http = inject(TrainSearchHttpService);

@@ -103,7 +103,7 @@ export const filterTrains = (
     tests,
   );
 
-/** Also true if the user has cleared every choice. */
+/** True if some filter is chosen, or if the user has cleared every choice. */
 export const isLimited = (groups: readonly SearchFilterGroup[]): boolean =>
   groups.some(({ items }) => !items[0].isSelected);
 
