@@ -6,7 +6,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { AfterSalesRequests } from './after-sales-requests';
 
-/** An application for an order whose fee is that of the page, until the gateway names others. */
+/** Sends a refund request for an order that costs ￥5 on the page; `fees` are what the gateway names later. */
 function setUp(fees: number[] = []) {
   const overlays = new FakeOverlays();
   const sessionChange$ = new Subject<string>();
@@ -64,13 +64,13 @@ function setUp(fees: number[] = []) {
   };
 }
 
-it.each(['取消', undefined])('sends nothing without a "yes" (%s)', async text => {
+it.each(['取消', undefined])('a refund request is not sent unless the user confirms it (%s)', async text => {
   const { send, question, message, overlays, loadOrder, request } = setUp();
   const sent = send();
   await question();
   expect(message()).toContain('<张三>');
   expect(message()).toContain('￥5');
-  // The way back, and a tap beside it, close the window without a button.
+  // The back button and a tap beside the alert close it without a button.
   if (text) await overlays.top('alert')!.tap(text);
   else await overlays.top('alert')!.dismiss(undefined, 'backdrop');
   await sent;
@@ -78,7 +78,7 @@ it.each(['取消', undefined])('sends nothing without a "yes" (%s)', async text 
   expect(request).not.toHaveBeenCalled();
 });
 
-it('asks about each new fee before it is charged', async () => {
+it('the user confirms each new fee before the refund request is sent', async () => {
   const { send, tap, question, message, request } = setUp([8, 9, 9]);
   void send();
   await tap('确定退票');
@@ -92,7 +92,7 @@ it('asks about each new fee before it is charged', async () => {
   await vi.waitFor(() => expect(request).toHaveBeenCalledExactlyOnceWith({ fee: 9 }));
 });
 
-it('tells that nothing was sent when the order can’t be looked at', async () => {
+it('an order that cannot be loaded shows that no refund request was sent', async () => {
   const { send, tap, question, message, loadOrder, request } = setUp();
   loadOrder.mockReturnValue(throwError(() => new AppError(ErrorType.http, ErrorCode.offline, '')));
   void send();
@@ -118,7 +118,7 @@ it.each([
   await sent;
   expect(showOutcome).toHaveBeenCalledTimes(times);
   expect(message()).toBe(told);
-  // They may be filling something in.
+  // The user may be filling in another form, so the alert can be closed without opening the order.
   if (told) expect(overlays.top('alert')!.buttons).toEqual(['知道了', '查看订单']);
 });
 
@@ -127,7 +127,7 @@ it.each([
   ['at the order', { url: '/tabs/orders/1' }, '您已离开申请页面，退票申请未提交', ['知道了']],
   ['when the order has changed', { isOver: true }, '订单状态已变化，退票申请未提交', ['知道了', '查看订单']],
   ['unless another user has come', { isNextUser: true }, '', undefined],
-])('who leaves while the order loads hears that nothing was sent, %s', async (_, left, told, buttons) => {
+])('a user who leaves during loading sees that nothing was sent, %s', async (_, left, told, buttons) => {
   const { url = '/mine', isOver, isNextUser } = left as { url?: string; isOver?: true; isNextUser?: true };
   const { send, tap, message, overlays, request, loadOrder, place, sessionChange$ } = setUp();
   const order = new Subject<{ fee: number }>();

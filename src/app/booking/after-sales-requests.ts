@@ -13,36 +13,36 @@ import { takeUntilUserChange } from '@app/core/session/user-state';
 import { type AfterSalesTerms, areSameTerms, termsMessage } from './after-sales-terms';
 import { OrderRequestSender, type RequestResult } from './order-request-sender';
 
-/** A refund, a change or whatever else is asked for an order. */
+/** A refund, a change or another request for an existing order. */
 export interface AfterSalesRequest<Order, Answer> {
   orderId: string;
-  /** The page of the order. */
+  /** Address of the order's detail page. */
   orderUrl: string;
-  /** As in "退票申请". */
+  /** Name of the request in messages, such as "退票" in "退票申请已提交". */
   name: string;
-  /** Stands over the page meanwhile. */
+  /** Text of the overlay that covers the page while the request is sent. */
   message: string;
-  /** Loads the order anew, with all that tells what the application costs now. The options belong to each request. */
+  /** Loads the order again, with the current fees. Pass `options` on to every HTTP request that it makes. */
   loadOrder: (options: RequestOptions) => Observable<Order>;
   isStillPossible: (order: Order) => boolean;
-  /** What the user has to agree to. Only what costs nothing does without. */
+  /** The terms that the user has to confirm. Left out for requests that cost nothing. */
   agreement?: Agreement<Order>;
   request: (order: Order) => Observable<Answer>;
-  /** Drops what the pages have kept for it: it can't be applied for again, also after a new start of the app. */
+  /** Clears what the pages have stored for this request: it can't be sent again, even after a restart. */
   forget?: () => void;
-  /** Leads to the page that tells the outcome, and answers whether it has come. */
+  /** Opens the result page; returns false if it didn't open. */
   showOutcome: (answer: Answer) => Promise<boolean>;
 }
 
 export interface Agreement<Order> {
-  /** As the page shows it. */
+  /** The order as the page shows it. */
   order: Order;
   termsOf: (order: Order) => AfterSalesTerms;
-  /** Has the page show the order with the new costs. */
+  /** Shows the order with its new fees on the page. */
   showChange?: (order: Order) => void;
 }
 
-/** Sends an application for an order once, as the user has agreed to it, and leads to what came of it. Needs `inject`. */
+/** Confirms a refund or change with the user, sends it once and opens the result page. Needs `inject`. */
 export class AfterSalesRequests {
   private readonly requests = inject(OrderRequestSender);
   private readonly refresh = inject(RefreshService);
@@ -53,13 +53,13 @@ export class AfterSalesRequests {
   private readonly watchPage = injectPageWatch();
   private readonly untilUserChange = takeUntilUserChange();
 
-  /** A page that is not left by accident leads on in its own way. */
+  /** `navigate` opens the next page. A page whose leave guard asks the user passes its own function. */
   constructor(
     private readonly navigate: LoadingService['coverNavigation'] = (way, skipReloadOffer) =>
       this.loading.coverNavigation(way, skipReloadOffer),
   ) {}
 
-  /** Ends without sending anything when the user says no. Fails when the gateway has refused. */
+  /** Returns without sending anything if the user cancels. Throws the gateway's business error. */
   async send<Order, Answer>(application: AfterSalesRequest<Order, Answer>): Promise<void> {
     const { agreement } = application;
     const isPageActive = this.watchPage();
@@ -76,7 +76,7 @@ export class AfterSalesRequests {
     await this.tellUnsent(application, '您已离开申请页面');
   }
 
-  /** The order is asked first: since the page was opened, its fees may have grown and its tickets be gone. */
+  /** Loads the order first: since the page was opened, fees may have grown and tickets been refunded. */
   private sendAs<Order, Answer>(
     { orderId, message, loadOrder, isStillPossible, agreement, request }: AfterSalesRequest<Order, Answer>,
     agreed: AfterSalesTerms | undefined,
@@ -87,7 +87,7 @@ export class AfterSalesRequests {
         orderId,
         loadOrder: () => loadOrder(skipErrorPopup('all')).pipe(this.untilUserChange()),
         isStillPossible,
-        // Who has left meanwhile may have changed their mind.
+        // The user left the page while the order was loading: the refund or change is not sent.
         isAgreed: order =>
           isPageActive() && (!agreement || !agreed || areSameTerms(agreement.termsOf(order), agreed)),
         request: order => request(order).pipe(this.untilUserChange()),
@@ -106,7 +106,7 @@ export class AfterSalesRequests {
     if (isOver) application.forget?.();
     switch (result?.kind) {
       case 'answered':
-        // The user may have gone elsewhere since, and has to know all the same.
+        // The user may have opened another page meanwhile, and still has to learn that the request was sent.
         if (this.isInView(orderUrl)) return this.refresh.refresh();
         if (isPageActive() && (await this.showOutcome(application, result.answer))) return;
         return this.tell(`${name}申请已提交`, orderUrl, isPageActive());
@@ -131,7 +131,7 @@ export class AfterSalesRequests {
     return this.forThisUser(() => this.navigate(() => showOutcome(answer), true), true);
   }
 
-  /** 取消, the way back and a tap beside the window mean no. */
+  /** Returns false for 取消, the back button and a tap beside the alert. */
   private async ask<Order>(
     { name, agreement }: Pick<AfterSalesRequest<Order, unknown>, 'agreement' | 'name'>,
     order: Order,
@@ -147,21 +147,21 @@ export class AfterSalesRequests {
     return this.forThisUser(() => this.alert.ask(question), false);
   }
 
-  /** The next user has nothing to hear of it: `otherwise` is the answer that ends it without a word. */
+  /** Returns `otherwise` once another user or identity takes over: the next user sees no message. */
   private forThisUser<T>(step: () => ObservableInput<T>, otherwise: T): Promise<T> {
     return firstValueFrom(defer(step).pipe(this.untilUserChange()), { defaultValue: otherwise });
   }
 
   /**
-   * Whoever isn't led on, because nobody knows the outcome or because they have left, finds it in the order. On the page
-   * of the application there is nothing else to do; elsewhere they may be filling something in, and can stay.
+   * Shows a message with a button to the order: the result is unknown, or the result page didn't open. On the
+   * request's own page the order is the only way on; on another page the user can close the message and stay.
    */
   private async tell(message: string, orderUrl: string, isPageActive: boolean): Promise<void> {
     this.refresh.refresh();
     if (!this.isInView(orderUrl)) await this.offerOrder(message, orderUrl, isPageActive);
   }
 
-  /** Whoever has said yes and left takes the application for sent. */
+  /** The user confirmed the request and left the page, so they expect that it was sent. */
   private tellUnsent(
     { name, orderUrl }: Pick<AfterSalesRequest<unknown, unknown>, 'name' | 'orderUrl'>,
     reason: string,
@@ -187,7 +187,7 @@ export class AfterSalesRequests {
     await this.navigate(() => this.router.backToOrder(orderUrl));
   }
 
-  /** Whoever looks at the order sees there what has become of it, wherever it was opened from. */
+  /** True if the user looks at this order, from whichever tab: the page then shows the new state itself. */
   private isInView(orderUrl: string): boolean {
     const [shown, order] = [this.router.getCurrentUrl(), orderUrl].map(address =>
       segmentsOf(address).slice(-2).join('/'),

@@ -1,10 +1,10 @@
 import { escapeHtml } from '@app/core/feedback/escape-html';
 
-/** What somebody agrees to with a refund or a change, in the words of the question. */
+/** What the user agrees to with a refund or a change, as the confirmation shows it. */
 export interface AfterSalesTerms {
-  /** Who or which room, and which trip or nights: a line each. */
+  /** One line for each traveller or room, with the trip or the nights. */
   about: readonly string[];
-  /** The fees, or what comes back, as far as the gateway tells it: "退票费" and "￥624". */
+  /** Fees or refunded amounts, as far as the gateway names them: "退票费" and "￥624". */
   costs: readonly ApplicationCost[];
 }
 
@@ -13,11 +13,11 @@ export interface ApplicationCost {
   text: string;
 }
 
-/** Whether a "yes" to one is a "yes" to the other. */
+/** True if the costs are the same, so that the user need not confirm them again. */
 export const areSameTerms = (one: AfterSalesTerms, other: AfterSalesTerms): boolean =>
   JSON.stringify(one.costs) === JSON.stringify(other.costs);
 
-/** The terms as the message of an alert. Costs that aren't those of `before` stand beside the earlier ones. */
+/** The terms as the HTML of an alert. A changed cost shows the earlier amount of `before` beside it. */
 export function termsMessage({ about, costs }: AfterSalesTerms, before?: AfterSalesTerms): string {
   const earlier = ({ name, text }: ApplicationCost) => {
     const old = before?.costs.find(cost => cost.name === name);
@@ -27,7 +27,7 @@ export function termsMessage({ about, costs }: AfterSalesTerms, before?: AfterSa
     ...about.map(line => `<p>${escapeHtml(line)}</p>`),
     ...costs.map(cost => {
       const text = escapeHtml(`${cost.text}${earlier(cost)}`);
-      // Rules are to be read, sums to be seen.
+      // Amounts are bold; texts, such as a fare rule, are not.
       return `<p class="cost">${escapeHtml(cost.name)} ${text.startsWith('￥') ? `<b>${text}</b>` : text}</p>`;
     }),
   ].join('');

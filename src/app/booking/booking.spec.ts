@@ -7,7 +7,7 @@ it.each([
   ['yes no yes', false, 2],
   ['silence yes', false, 1],
   ['', true, 0],
-])('the questions "%s" give %s after %i', (answers, passed, asked) => {
+])('checks that answer "%s" give %s after %i of them', (answers, passed, asked) => {
   let count = 0;
   const question = (answer: string) => (): Observable<boolean> =>
     defer(() => {
@@ -20,7 +20,7 @@ it.each([
   expect(count).toBe(asked);
 });
 
-it('starts with the default insurance and keeps the order of the offer', () => {
+it('the default insurance is chosen at first, and chosen insurances keep the order of the offer', () => {
   const choice = new InsuranceChoice<{ code: string; price: string }>();
   const [accident, delay] = [
     { code: 'ACCIDENT', price: '20.1' },

@@ -1,8 +1,8 @@
 import { Observable, concatMap, defaultIfEmpty, every, from, take } from 'rxjs';
 
 /**
- * The questions before an order is placed, one after the other. Each asks, tells the user itself and answers; the
- * first "no" ends the attempt. Hand it to `OrderSubmitLock`, or a second tap places a second order.
+ * Runs the checks before an order is sent, one after the other; the first that emits false ends the attempt.
+ * Each check shows its own messages. Hand the result to `OrderSubmitLock`: it ignores a second tap.
  */
 export const confirmAll = (...questions: readonly (() => Observable<boolean>)[]): Observable<boolean> =>
   from(questions).pipe(

@@ -22,7 +22,7 @@ const resize = (height: number) => {
   window.dispatchEvent(new Event('resize'));
 };
 
-it('the foot stands at the end of the form while the window is low, and goes with the page', async () => {
+it('the foot moves to the end of the form while the window is low, and is removed with the page', async () => {
   resize(700);
   const fixture = TestBed.createComponent(FormPage);
   const page: HTMLElement = fixture.nativeElement;

@@ -1,12 +1,12 @@
 import { DestroyRef, Directive, ElementRef, afterNextRender, inject } from '@angular/core';
 import { focusedElement } from '@app/shared/ui/page-behind';
 
-/** What a keyboard leaves of a small phone, and a split screen of most. */
+/** Height in px: a small phone with an open keyboard, and most phones in split screen, have less. */
 const lowWindow = 480;
 
 /**
- * The foot of a form with fields to type in. In a low window it would take the place of what is typed: there it
- * stands at the end of the form, where scrolling leads.
+ * The foot of a form with text fields. In a low window a fixed foot would cover the field that the user types
+ * in, so it moves to the end of the scrolled form.
  */
 @Directive({ selector: 'ion-footer[appFormFoot]' })
 export class FormFootDirective {
@@ -34,7 +34,7 @@ export class FormFootDirective {
       this.foot.replaceWith(this.place);
       content.append(this.foot);
     } else this.place.replaceWith(this.foot);
-    // What is moved loses the focus.
+    // Moving an element in the document takes the focus from it.
     if (focused !== focusedElement()) focused?.focus({ preventScroll: true });
   }
 }

@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
 
-/** The hotel list and its rooms, for addresses outside the hotel's own. */
+/** The hotel list and its rooms, for the addresses that lie outside `hotel/`. */
 export const hotelPagesRoutes: Routes = [
   {
     path: 'list',

@@ -9,7 +9,7 @@ export interface InsuranceOffer<Product> {
   readonly insurances?: readonly Product[] | null;
 }
 
-/** The insurances that may be bought with a booking, and those that the user wants. */
+/** The insurances on offer for a booking, and those that the user has chosen. */
 export class InsuranceChoice<Product extends { readonly code: string; readonly price: number | string }> {
   private readonly logger = getLogger('InsuranceChoice');
   private question$?: Observable<InsuranceOffer<Product> | null | undefined>;
@@ -18,16 +18,16 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
   private readonly offer = signal<InsuranceOffer<Product> | null | undefined>(undefined);
   private readonly codes = signal<readonly string[]>([]);
 
-  /** Until the offer is known, nobody can tell what the trip costs. */
+  /** While the offer loads, the total of the booking is unknown. */
   readonly isLoading = computed(() => this.state() === 'loading');
-  /** Also where there are none. */
+  /** True as well if no insurance is on offer. */
   readonly isKnown = computed(() => this.state() === 'known');
   readonly offered = computed(() => this.offer()?.insurances ?? []);
   /** In the order of the offer. */
   readonly chosen = computed(() => this.offered().filter(({ code }) => this.codes().includes(code)));
-  /** For one passenger, all chosen products together. */
+  /** Price of all chosen insurances for one passenger. */
   readonly price = computed(() => sumOfYuan(...this.chosen().map(product => product.price)));
-  /** What every passenger of the request carries. */
+  /** Insurances of each passenger in the order request. */
   readonly requestLines = computed(() =>
     this.chosen().map(({ code, price }) => ({
       insuranceCount: 1 as const,
@@ -36,14 +36,14 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
     })),
   );
 
-  /** The last offer goes at once: it was made for another trip. */
+  /** Clears the old offer at once: it belongs to another trip. */
   load(question$: Observable<InsuranceOffer<Product> | null | undefined>): void {
     this.clear();
     this.question$ = question$;
     this.ask();
   }
 
-  /** An answer that was lost may come now. */
+  /** Loads the offer again if the last request failed without a response. */
   readonly askAgain = (): void => {
     if (this.state() === 'lost') this.ask();
   };
@@ -62,7 +62,7 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
     });
   }
 
-  /** Starts with the default product, if that is on offer. */
+  /** Chooses the default insurance if it is on offer. */
   setOffer(offer: InsuranceOffer<Product> | null | undefined): void {
     this.offer.set(offer);
     const preset = offer?.defaultInsuranceCode;

@@ -1,18 +1,21 @@
 import { ElementRef, Injector, type Signal, afterNextRender, inject, signal } from '@angular/core';
 import { leadToFault } from '@app/shared/ui/lead-to-fault';
 
-/** What each missing item of a form is told with, and the place where it is mended. */
+/** For each item that can be missing in a form: the message, and the form section where the user adds it. */
 export type GapTable<Item extends string, Place extends string> = Readonly<
   Record<Item, readonly [text: string, place: Place]>
 >;
 export type MissingItems<Item extends string> = Partial<Record<Item, boolean>>;
 
-/** What keeps a form from becoming an order, by a table of the product whose order is that of the texts. */
+/**
+ * Messages and form sections for the items that are missing in a booking form. The table of the product sets
+ * the order of the messages.
+ */
 export class MissingFields<Item extends string, Place extends string> {
   private readonly items: readonly Item[];
 
   constructor(
-    /** From the top of the form to its foot. */
+    /** The form sections from top to bottom. */
     private readonly places: readonly Place[],
     private readonly table: GapTable<Item, Place>,
   ) {
@@ -23,7 +26,7 @@ export class MissingFields<Item extends string, Place extends string> {
     return this.gapsOf(missing).map(([text]) => text);
   }
 
-  /** Where somebody who reads from the top finds the first gap. */
+  /** The topmost form section in which something is missing. */
   firstOf(missing: MissingItems<Item>): Place | undefined {
     const gaps = this.gapsOf(missing);
     return this.places.find(place => gaps.some(gap => gap[1] === place));
@@ -35,18 +38,18 @@ export class MissingFields<Item extends string, Place extends string> {
 }
 
 export interface GapView<Place> {
-  /** To be marked with the class `mvr-missing`, until the user touches it. */
+  /** The template gives this section the class `mvr-missing`. Empty again once the user taps the section. */
   readonly gap: Signal<Place | undefined>;
-  /** Marks a place and brings it into view. */
+  /** Marks a form section and scrolls to it. */
   show(place: Place): void;
 }
 
-/** Leads the user of a page to a gap. Needs `inject`. */
+/** Marks the form section in which something is missing, and scrolls to it. Needs `inject`. */
 export function injectMissingFieldView<Place extends string>(): GapView<Place> {
   const injector = inject(Injector);
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const gap = signal<Place | undefined>(undefined);
-  // Buttons keep their taps to themselves: only on its way down does the page see each of them.
+  // Buttons stop the propagation of their clicks, so the page listens in the capture phase.
   const settle = ({ target }: Event) => {
     if ((target as Element).closest('.mvr-missing')) gap.set(undefined);
   };

@@ -15,7 +15,7 @@ it.each<[string, Partial<PayableOrder>[], string | undefined, number]>([
   ['waits for somebody', [closed, open], 'closed', 1],
   ['costs nothing', [{ paymentStatus: 'Paid' }], 'settled', 1],
   ['never opens', [soon], 'closed', 6],
-])('an order that %s', async (_, answers, kind, asked) => {
+])('the payment of an order that %s', async (_, answers, kind, asked) => {
   vi.useFakeTimers();
   const showPayModal = vi.fn(() => NEVER);
   TestBed.configureTestingModule({

@@ -30,23 +30,23 @@ export abstract class NewOrderPayment {
     return false;
   }
 
-  /** Nothing when the order doesn't load or the user has left: its own page then leads on. */
+  /** Undefined if the order didn't load or the user has left. */
   async payNewOrder(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
     this.orderId = orderId;
     let order = await this.load(isPageActive);
     while (!order && isPageActive() && (await this.askForRetry()) && isPageActive())
       order = await this.load(isPageActive);
     if (!order || !isPageActive()) return undefined;
-    // Somebody may have to authorise it first.
+    // For example, the order may have to be authorised before it can be paid.
     if (!order.canBePaid) return { kind: isSettled(order) ? 'settled' : 'closed' };
     const { payMode, paymentAmount: price } = order;
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });
   }
 
-  /** The payment may open a moment after the order was placed. */
+  /** Loads the order again for up to 5 seconds: it may become payable a moment after it was placed. */
   private async load(isPageActive: () => boolean): Promise<PayableOrder | undefined> {
     const end = Date.now() + patience;
-    // A failure needs no window: the page of the order says more.
+    // No error popup: the order's page opens next and shows more.
     const order$ = defer(() => this.loadPayable(this.orderId, skipErrorPopup())).pipe(
       repeat({ delay: () => (Date.now() < end ? timer(1000) : EMPTY) }),
       takeWhile(order => !!order.canBePaidSoon && isPageActive(), true),

@@ -5,7 +5,7 @@ import { AuthService } from '@app/core/session/auth.service';
 import { StorageService } from '@app/core/session/storage.service';
 import { OrderCentreService } from './order-centre.service';
 
-it('leads to an order only while its user is signed in', async () => {
+it('an order opens only while the user who placed it is signed in', async () => {
   const corpTypes = new ReplaySubject<string | undefined>(1);
   const navigateRoot = vi.fn();
   TestBed.configureTestingModule({

@@ -5,7 +5,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { takeUntilUserChange } from '@app/core/session/user-state';
 
-/** For products whose pages serve both lines: where the orders of this user are. */
+/** The address of the user's order list: corporate and government users have different home tabs. */
 @Injectable({ providedIn: 'root' })
 export class OrderCentreService {
   private readonly router = inject(RouterService);
@@ -15,15 +15,15 @@ export class OrderCentreService {
   readonly address$: Observable<string> = this.home$.pipe(map(home => `${home}/orders`));
 
   /**
-   * `segment` names the product's orders in addresses, as "hotel-detail" does. Never answers once the login has ended:
-   * the next user would be led to this order.
+   * The address of an order; `detailPath` is a path part such as "hotel-detail". Never resolves after a
+   * sign-out or a change of identity, so that the next user doesn't get to this order.
    */
   async urlOf(detailPath: string, orderId: string): Promise<string> {
     const address$ = concat(this.address$.pipe(this.untilUserChange()), NEVER);
     return `${await firstValueFrom(address$)}/${detailPath}/${orderId}`;
   }
 
-  /** The order becomes the first page. */
+  /** Opens the order as the first page of the stack: "back" doesn't return to the booking form. */
   async openOrder(detailPath: string, orderId: string): Promise<boolean> {
     return this.router.navigateRoot(await this.urlOf(detailPath, orderId));
   }

@@ -61,6 +61,6 @@ it.each<[string, DuplicateCheck, UnconfirmedOrder[], OrderListItem[]?]>([
   ['it names nobody', placed, lost, [listed('Submitted', 15, named())]],
   ["the phone's clock is 2 minutes ahead", placed, lost, [listed('Submitted', 17)]],
   ['the orders could not be asked for', 'unsure', lost],
-])('when %s: %o', (_case, verdict, doubts, orders) => {
+])('a new order is checked when %s: %o', (_case, verdict, doubts, orders) => {
   expect(checkDuplicate(fingerprint, doubts, now, orders)).toEqual(verdict);
 });

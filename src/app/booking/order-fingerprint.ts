@@ -5,9 +5,9 @@ import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { withoutDots } from '@app/shared/format/names/printed-text';
 
-/** What tells a trip from others, in the words of the order centre. */
+/** The fields that tell one trip from another, named as in the order list. */
 export interface WantedTrip {
-  /** Whichever the room: nobody sleeps in two. */
+  /** Without the room type: one person can't stay in two rooms at the same time. */
   readonly hotel?: Partial<Pick<HotelStay, 'hotelNameCn' | 'checkInDate' | 'checkOutDate'>>;
   readonly flight?: { readonly routes: readonly Pick<ListedFlight, 'flightNo' | 'departureDate'>[] };
   readonly train?: {
@@ -18,7 +18,7 @@ export interface WantedTrip {
   };
 }
 
-/** All that one person may be called in a list of orders. */
+/** All names under which the order list may show one person, such as the Chinese and the English name. */
 export type NamesOfOne = readonly (string | null | undefined)[];
 
 export const namesOfOne = (person: PersonName): NamesOfOne => [
@@ -26,31 +26,34 @@ export const namesOfOne = (person: PersonName): NamesOfOne => [
   NameUtils.getName(person, true),
 ];
 
-/** A trip for just these people. */
+/** Trip and travellers of an order, by which a duplicate is recognised. */
 export interface OrderFingerprint {
   readonly trip: WantedTrip;
   readonly people: readonly NamesOfOne[];
 }
 
-/** An order that went out, and of which the user hasn't heard what became of it. */
+/** An order that was sent and whose result the user doesn't know. */
 export interface UnconfirmedOrder {
-  /** When it went out, by the phone's clock. */
+  /** When the order was sent, by the phone's clock. */
   readonly since: number;
-  /** One for the trip and each name. They tell orders apart, but nobody can read them on the device. */
+  /** Hashes of the trip with each traveller's name: they identify the order without storing names. */
   readonly marks: readonly string[];
 }
 
 /**
- * What is known of an order before it goes out: it may, the user has to decide, nobody could look, or it has been placed
- * already.
+ * Result of the check for a duplicate order.
+ * - "free": the order may be sent.
+ * - "ask": an earlier order isn't listed yet, so the user decides.
+ * - "unsure": the order list could not be loaded.
+ * - `placed`: the id of the order that exists already.
  */
 export type DuplicateCheck = 'free' | 'ask' | 'unsure' | { readonly placed: string };
 
-/** No product's orders wait longer for their payment. */
+/** After an hour an unconfirmed order is dropped: no product waits longer for the payment. */
 const lifeMs = 60 * 60_000;
 /**
- * So far the phone's clock may be ahead. With more room, an order that was cancelled just before would pass for the one
- * in doubt.
+ * How far the phone's clock may be ahead. A larger value would take an order that was cancelled shortly
+ * before for the unconfirmed one.
  */
 const clockRoomMs = 5 * 60_000;
 const overStatuses: readonly string[] = ['Cancelled', 'Returned', 'Changed', 'TicketFailed', 'OccupyFailed'];
@@ -58,7 +61,7 @@ const overStatuses: readonly string[] = ['Cancelled', 'Returned', 'Changed', 'Ti
 const dayOf = (moment = ''): string => moment.slice(0, 10);
 const minuteOf = (moment = ''): string => moment.slice(0, 16);
 
-/** The same text for an order and for the wish that it came from. */
+/** Gives the same text for a listed order and for the booking form that it came from. */
 const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
   [
     hotel && [hotel.hotelNameCn, dayOf(hotel.checkInDate), dayOf(hotel.checkOutDate)],
@@ -70,7 +73,7 @@ const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
     ]),
   ].join('|');
 
-/** One name may be written in several ways. */
+/** The same name may be written "Lin Zhiyuan", "LIN/ZHIYUAN" or "林·知远". */
 const plainName = (name: string): string => withoutDots(name.replace(/[\s/]/g, '')).toUpperCase();
 
 export const marksOf = ({ trip, people }: OrderFingerprint): string[] =>
@@ -80,24 +83,24 @@ export const marksOf = ({ trip, people }: OrderFingerprint): string[] =>
 
 const isRecent = ({ since }: UnconfirmedOrder, now: number): boolean => Math.abs(now - since) < lifeMs;
 
-/** The orders that may still become, or be, somebody's trip. */
+/** Drops the orders that were sent more than an hour ago. */
 export const stillUnconfirmed = (sent: readonly UnconfirmedOrder[], now: number): UnconfirmedOrder[] =>
   sent.filter(unconfirmed => isRecent(unconfirmed, now));
 
-/** The same trip, with somebody in common. */
+/** True for the same trip with at least one traveller in common. */
 export const isAbout = (fingerprint: OrderFingerprint, { marks }: Pick<UnconfirmedOrder, 'marks'>): boolean =>
   marksOf(fingerprint).some(mark => marks.includes(mark));
 
 function isOrderOf(order: OrderListItem, fingerprint: OrderFingerprint): boolean {
   const travellers = (order.hotel ?? order.flight ?? order.train)?.travellers;
-  // An order that names nobody can't tell, and counts as theirs.
+  // An order that lists no travellers matches by its trip alone.
   if (!travellers?.length) return tripTextOf(order) === tripTextOf(fingerprint.trip);
   return isAbout(fingerprint, {
     marks: marksOf({ trip: order, people: travellers.map(({ travellerName }) => [travellerName]) }),
   });
 }
 
-/** Judges a wish by the orders in doubt, and by those that the order centre lists, if it could be asked. */
+/** Compares a new order with the unconfirmed orders, and with the order list if that could be loaded. */
 export function checkDuplicate(
   fingerprint: OrderFingerprint,
   sent: readonly UnconfirmedOrder[],
@@ -108,7 +111,7 @@ export function checkDuplicate(
   if (!doubts.length) return 'free';
   if (!listed) return 'unsure';
   const start = Math.min(...doubts.map(({ since }) => since)) - clockRoomMs;
-  // An order without its time may be the one.
+  // An order without a booking time may be the unconfirmed one, so it isn't filtered out.
   const found = listed.filter(
     order => !(timestampOf(order.bookingTime) < start) && isOrderOf(order, fingerprint),
   );

@@ -17,18 +17,18 @@ import type { OrderInvoice } from '@app/invoice/records';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 
-/** What the orders of a product have of their own. */
+/** What differs between the products on the page of an order. */
 export interface OrderRules<Order, Cancelled = unknown> {
   getOrder: (orderId: string, options?: RequestOptions) => Observable<Order>;
   cancelOrder: (orderId: string) => Observable<Cancelled>;
-  /** Stands over the page while the order is cancelled. */
+  /** Text of the overlay while the order is being cancelled. */
   cancelText?: string;
   modifyInvoice?: (invoice: OrderInvoice & { orderId: string }) => Observable<unknown>;
-  /** Tells why there is no order to show; a toast with the reason unless given. */
+  /** Shows why the order didn't load. By default a toast with the reason. */
   tellMissing?: (error: unknown) => void;
 }
 
-/** The order of a page, with all that changes it. Needs `inject`. */
+/** State of an order's detail page: loads the order, cancels it and changes its invoice. Needs `inject`. */
 export class OrderPageState<Order, Cancelled = unknown> {
   private readonly logger = getLogger('OrderPageState');
   private readonly router = inject(RouterService);
@@ -45,12 +45,12 @@ export class OrderPageState<Order, Cancelled = unknown> {
   });
   private readonly steps = new OneAtATime();
   private readonly untilUserChange = takeUntilUserChange();
-  /** Where the page stands: the same order may be open in another tab. */
+  /** The page's own address: the same order may be open in another tab of the app. */
   private address = '';
   readonly isPageActive = injectIsPageActive();
-  /** Payments and changes on their way, which cover the page. */
+  /** Number of payments and changes that are running under an overlay. */
   private running = 0;
-  /** Filled in on the page above. */
+  /** The invoice that the user has just filled in on the invoice page. Sent when this page is shown again. */
   private invoice?: OrderInvoice;
 
   constructor(private readonly rules: OrderRules<Order, Cancelled>) {
@@ -74,8 +74,8 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   /**
-   * The order is in front again. Any sooner, the way back would take off what covers the page, and the invoice could be
-   * asked for twice.
+   * Sends the new invoice only now that the page is shown: during the transition, "back" would close the
+   * loading overlay, and the user could fill in the invoice twice.
    */
   didEnter(): void {
     const { invoice } = this;
@@ -84,21 +84,22 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   willLeave(): void {
-    // What covers the page now may be that of the next one, which waits for the payment.
+    // Only closes an overlay of this page. Otherwise it may belong to the next page, which waits for the
+    // payment result.
     if (this.running) void this.loading.dismiss();
   }
 
-  /** While another page covers this one, or is about to, the return to it loads anyway. */
+  /** Skipped while another page covers this one: `willEnter` loads the order when the user returns. */
   loadInFront(): void {
     if (this.isPageActive()) this.record.load();
   }
 
-  /** The gateway cancels what wasn't paid in time, and the lists behind the page show it as well. */
+  /** The gateway cancels an order that isn't paid in time. Reloads this page and the lists behind it. */
   timeUp(): void {
     this.refresh.refresh();
   }
 
-  /** `tell` is left out when the user has gone elsewhere, or the order is as it was. */
+  /** Calls `tell` only if the order was cancelled and the user is still on the page. */
   cancel(tell?: (answer: Cancelled) => void): Promise<void> {
     return this.steps.run(async () => {
       try {
@@ -113,7 +114,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       }
-      // Without an answer it may be cancelled all the same, and the lists behind the page show it as well.
+      // The order may be cancelled even if the request failed, so this page and the lists behind it reload.
       this.refresh.refresh();
     });
   }
@@ -143,7 +144,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'modifyInvoice', this.logger);
     }
-    // Without an answer it may have been taken all the same.
+    // The gateway may have changed the invoice even if the request failed.
     this.record.load();
   }
 }

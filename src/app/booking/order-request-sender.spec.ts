@@ -26,7 +26,7 @@ function setUp() {
   return { send, request, loadOrder, sessionChange$ };
 }
 
-it('sends one request at a time for an order', async () => {
+it('only one request for an order is sent at a time', async () => {
   const { send, request, sessionChange$ } = setUp();
   const answer = new Subject<string>();
   request.mockReturnValue(answer);
@@ -47,7 +47,7 @@ it.each([
   ['overtaken', of({})],
   ['changed', of({ isOpen: true, fee: 5 })],
   ['unasked', lost],
-])('sends nothing when the order, looked at first, is %s', async (kind, order$) => {
+])('no request is sent if the order, loaded first, is %s', async (kind, order$) => {
   const { send, request, loadOrder } = setUp();
   loadOrder.mockReturnValueOnce(order$ as Observable<object>);
   expect(await send()).toMatchObject({ kind });
@@ -55,7 +55,7 @@ it.each([
   expect(await send()).toMatchObject({ kind: 'answered' });
 });
 
-it('hands a refusal on, and tells when nobody knows whether it was taken', async () => {
+it('a business error is thrown, and a lost response gives "unsure"', async () => {
   const { send, request, loadOrder } = setUp();
   loadOrder.mockReturnValueOnce(refused);
   await expect(send()).rejects.toThrow('不可退');

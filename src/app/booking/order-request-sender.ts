@@ -4,32 +4,33 @@ import { isExpiredLogin, isBusinessError, mayHaveSucceeded } from '@app/core/htt
 import { getLogger } from '@app/core/logging/logger';
 import { onUserChange } from '@app/core/session/user-state';
 
-/** What is to be done with an order. */
+/** A refund, a change or another request for an order. */
 export interface OrderRequest<Order, Answer> {
   orderId: string;
-  /** The order as the gateway knows it now: pages show what was true when they were opened. */
+  /** Loads the order as it is now: the page may show an old state. */
   loadOrder: () => Observable<Order>;
   isStillPossible: (order: Order) => boolean;
-  /** Whether this is still what the user has said yes to. */
+  /** True if the loaded order still has the terms that the user confirmed. */
   isAgreed: (order: Order) => boolean;
   request: (order: Order) => Observable<Answer>;
 }
 
 /**
- * - "unsure": no answer came, so it may have been taken. Only the order can tell.
+ * - "unsure": no response came, but the gateway may have accepted the request. The order shows whether it
+ *   did.
  *
- * Nothing was sent with the others:
+ * With the others, nothing was sent:
  * - "running": an earlier request for this order hasn't ended.
- * - "unasked": the order couldn't be loaded.
- * - "overtaken": the order doesn't allow it any more.
- * - "changed": the user has to agree to what it means now.
+ * - "unasked": the order could not be loaded.
+ * - "overtaken": the order doesn't allow the request any more.
+ * - "changed": the user has to confirm the new terms.
  */
 export type RequestResult<Order, Answer> =
   | { kind: 'answered'; answer: Answer }
   | { kind: 'changed'; order: Order }
   | { kind: 'unsure' | 'running' | 'unasked' | 'overtaken' };
 
-/** Sends what the user wants done with an order (a refund, a change) once, also when the page has gone meanwhile. */
+/** Sends one refund or change per order at a time, even if the page is closed meanwhile. */
 @Injectable({ providedIn: 'root' })
 export class OrderRequestSender {
   private readonly logger = getLogger('OrderRequestSender');
@@ -39,7 +40,7 @@ export class OrderRequestSender {
     onUserChange(() => (this.running = new Set()));
   }
 
-  /** Fails only where nothing can have happened, as with a refusal. */
+  /** Throws only if the gateway has certainly not done the work, as after a business error. */
   async send<Order, Answer>(request: OrderRequest<Order, Answer>): Promise<RequestResult<Order, Answer>> {
     const { running } = this;
     const { orderId } = request;

@@ -20,7 +20,7 @@ function setup() {
   });
   const submitLock = TestBed.inject(OrderSubmitLock);
   const left = new Subject<void>();
-  /** Ends of the orders on their way: whether their users were still there, and signed in. */
+  /** Each function ends one order request, and returns the state of its page and user at that moment. */
   const ends: (() => [isPageActive: boolean, isSameUser: boolean])[] = [];
   const place = vi.fn(
     ({ isPageActive, isSameUser }: SubmitContext) =>
@@ -33,12 +33,12 @@ function setup() {
   );
   const tap = (preOrderChecks$: Observable<boolean> = of(true)) =>
     submitLock.run(preOrderChecks$, left, place);
-  /** Until the promises of an attempt have run. */
+  /** Resolves after the pending promises of an attempt. */
   const settled = () => new Promise(done => setTimeout(done));
   return { overlays, submitLock, router, sessionChange$, left, ends, place, tap, settled };
 }
 
-it('runs one attempt at a time, from the tap to the end of what follows', async () => {
+it('only one order submission runs at a time, from the tap until its result has been handled', async () => {
   const { ends, place, tap, settled } = setup();
   const answer = new Subject<boolean>();
   tap(answer);
@@ -53,7 +53,7 @@ it('runs one attempt at a time, from the tap to the end of what follows', async 
   expect(place).toHaveBeenCalledTimes(2);
 });
 
-it('shows who taps again that an order is on its way, but covers no question', async () => {
+it('a second tap shows the overlay while an order is being sent, but not while the user is answering a question', async () => {
   const { ends, tap, settled, overlays } = setup();
   const answer = new Subject<boolean>();
   tap(answer);
@@ -68,7 +68,7 @@ it('shows who taps again that an order is on its way, but covers no question', a
   expect(overlays.top()).toBeUndefined();
 });
 
-it('leaves alone what covers the page to which the order has led', async () => {
+it('the loading overlay of the next page stays open when the submission ends', async () => {
   const { ends, tap, settled, overlays, router } = setup();
   tap();
   router.url = '/pay-result';
@@ -78,7 +78,7 @@ it('leaves alone what covers the page to which the order has led', async () => {
   expect(overlays.top('loading')).toBeDefined();
 });
 
-it('places nothing once the user has left, and no second order before the end of one on its way', async () => {
+it('no order is sent after the user has left, and no second one while the first is running', async () => {
   const { left, ends, place, tap, settled } = setup();
   const answer = new Subject<boolean>();
   tap(answer);
@@ -96,7 +96,7 @@ it('places nothing once the user has left, and no second order before the end of
   expect(place).toHaveBeenCalledTimes(2);
 });
 
-it('places nothing for the next user, who hears of no earlier order either', () => {
+it('no order is sent for the next user, and earlier orders do not hold up theirs', () => {
   const { submitLock, sessionChange$, ends, place, tap } = setup();
   const answer = new Subject<boolean>();
   tap(answer);
@@ -115,14 +115,14 @@ it('places nothing for the next user, who hears of no earlier order either', () 
   ]);
 });
 
-it('knows that the user is on another page', () => {
+it('`isPageActive` is false on another page', () => {
   const { router, ends, tap } = setup();
   tap();
   router.url = '/home';
   expect(ends[0]()).toEqual([false, true]);
 });
 
-it('leads to the order that exists, until the visit is over', async () => {
+it('a further tap asks about the order that exists, until the user leaves the booking form', async () => {
   const { submitLock, left, ends, place, tap, settled } = setup();
   const isFree = vi.fn(() => of(false));
   tap();
@@ -140,7 +140,7 @@ it('leads to the order that exists, until the visit is over', async () => {
   expect(place).toHaveBeenCalledTimes(2);
 });
 
-it('an order of a visit that is over is none of the next one', async () => {
+it('an order of an earlier visit to the form does not hold up the next one', async () => {
   const { submitLock, left, ends, place, tap, settled } = setup();
   tap();
   left.next();

@@ -19,19 +19,22 @@ import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { onUserChange } from '@app/core/session/user-state';
 import { confirmAll } from './confirm-all';
 
-/** One attempt, from the tap to the end of all that follows. */
+/** One order submission, from the tap until its result has been handled. */
 export interface SubmitContext {
-  /** Whether the user still is where it began: only there may it open windows or lead on. */
+  /** False once the user has left the page: the submission must open no alerts and no pages any more. */
   readonly isPageActive: () => boolean;
-  /** Whether its user is still signed in: nobody else hears of the order, and nothing is kept of it. */
+  /**
+   * False after a sign-out or a change of identity: the next user must see no message about this order, and
+   * nothing about it is stored.
+   */
   readonly isSameUser: () => boolean;
 }
 
 /**
- * Sees to it that an order is placed once: one attempt at a time, from the tap to the end of all that follows, and no
- * second order while the first may exist.
+ * Allows one order submission at a time, from the tap until its result has been handled, and no second order
+ * while the first one may exist.
  */
-@Injectable() // provided by the route of the fill order: whoever comes back may still have an order on its way
+@Injectable() // provided by the booking form's route: an order may still be running when the user returns
 export class OrderSubmitLock {
   private readonly logger = getLogger('OrderSubmitLock');
   private readonly router = inject(RouterService);
@@ -40,7 +43,7 @@ export class OrderSubmitLock {
   private readonly alert = inject(AlertService);
   private running?: object;
   private isPlacing = false;
-  /** Covers the page for whoever taps while an order is on its way. */
+  /** The overlay that a second tap opens while the order is being sent. */
   private patience?: Promise<HTMLIonLoadingElement>;
   private pageSubscription = Subscription.EMPTY;
   private first?: () => Observable<boolean>;
@@ -54,9 +57,10 @@ export class OrderSubmitLock {
   }
 
   /**
-   * Asks, and places the order after a "yes"; does nothing while another attempt runs. `place` ends when all that
-   * follows from the tap has ended. `destroyed$` tells that the user has left the fill order: from then on no answer places
-   * the order any more. One on its way is still followed to its end, which is told before the next attempt.
+   * Runs the checks, and then `place`; does nothing while another submission runs. `place` resolves when the
+   * result of the order has been handled. `destroyed$` emits when the user leaves the booking form: checks
+   * that are still open then send no order. An order that was already sent runs to its end, and blocks the
+   * next submission until then.
    */
   run(
     preOrderChecks$: Observable<boolean>,
@@ -64,7 +68,7 @@ export class OrderSubmitLock {
     place: (context: SubmitContext) => Promise<void>,
   ): void {
     if (this.running) {
-      // Whoever has gone back meanwhile has lost the overlay, and sees nothing of the order on its way.
+      // A user who has gone back and returned sees no overlay, although the order is still being sent.
       if (this.isPlacing) this.patience = this.loading.show({ message: '提交订单...', duration: 60_000 });
       return;
     }
@@ -83,7 +87,7 @@ export class OrderSubmitLock {
       if (!isSameUser()) return;
       this.running = undefined;
       this.isPlacing = false;
-      // Elsewhere, as where the order has led on, another request may have covered the page.
+      // On another page, such as the pay page, the overlay may belong to another request.
       if (hasLeft || !isInPlace()) void this.patience?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();
     };
@@ -102,20 +106,20 @@ export class OrderSubmitLock {
   }
 
   /**
-   * For an order that exists: each further tap asks this before all else, until it says "yes". It is forgotten when the
-   * user leaves the fill order, since the next one may be for another trip.
+   * Each further tap runs this check first, until it emits true. Used when the order exists already. Cleared
+   * when the user leaves the booking form, since the next booking may be for another trip.
    */
   askFirst(question: () => Observable<boolean>): void {
-    // A late answer has nothing to ask in a visit that is over.
+    // A late response must not add a check after the user has left the booking form.
     if (!this.pageSubscription.closed) this.first = question;
   }
 
-  /** An order that exists is never placed again: the form leads to it. */
+  /** The order exists: from now on, a tap on the submit button opens it and places no second one. */
   leadTo(openOrder: () => Promise<boolean>): void {
     this.askFirst(() => defer(() => this.loading.coverNavigation(openOrder)).pipe(map(() => false)));
   }
 
-  /** The order exists, but the user has left before its end, or the next page hasn't come. */
+  /** Shows a button to the new order: the user has left the form, or the next page didn't open. */
   tellPlaced(orderUrl: string, message = '订单已提交，请尽快支付'): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       message,

@@ -26,10 +26,10 @@ import { OrderCentreService } from './order-centre.service';
 
 const { BUSY, ERROR, POLLING, SUCCESS } = PaymentResultStatus;
 
-/** What the result page of a product has of its own. */
+/** What differs between the products on the page of a payment result. */
 export interface PayResultRules {
   bizType: ProductType;
-  /** Names the product's orders in addresses, as "hotel-detail" does. */
+  /** Path part of the product's orders, such as "hotel-detail". */
   detailPath: string;
   pollIntervalMs: number;
   getOrder: (orderId: string, options: RequestOptions) => Observable<{ paymentStatus?: string }>;
@@ -38,8 +38,8 @@ export interface PayResultRules {
 }
 
 /**
- * One visit of the page that tells how a payment has ended, or will; its address holds the order and what the pay sheet
- * has said. Needs `inject`, in a page that provides `OutcomeLeaveService` and `PaymentWaitService`.
+ * State of a page that shows the payment result. Its address holds the order id and the status that the pay
+ * sheet returned. Needs `inject`, in a page that provides `OutcomeLeaveService` and `PaymentWaitService`.
  */
 export class PayResultPageState {
   private readonly logger = getLogger('PayResultPageState');
@@ -54,30 +54,30 @@ export class PayResultPageState {
   private readonly centreAddress = toSignal(this.centre.address$);
   readonly orderId: string = this.params['orderId'] ?? '';
 
-  /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
+  /** Starts as "unconfirmed": a failed payment must not look paid, not even for a moment. */
   readonly outcome = signal(unconfirmed);
   readonly isPaid = signal(false);
   readonly title = computed(() => this.outcome().title || this.outcome().message || '订单结果');
 
   constructor(private readonly rules: PayResultRules) {}
 
-  /** For what the gateway has taken before the page opened, such as a refund. */
+  /** Shows success for a request that the gateway accepted before this page opened, such as a refund. */
   tellTaken(): void {
     if (this.pageLeave.isOpenedByApp) this.show(SUCCESS);
     else this.outcome.set(unknownOutcome);
     this.refresh.refresh();
   }
 
-  /** Follows the payment to its end. */
+  /** Polls the payment until it has succeeded or failed, and shows the result. */
   async follow(): Promise<void> {
     const told = knownPaymentStatus(this.params['status']);
     if (told && isRunning(told) && this.pageLeave.isOpenedByApp) this.show(told);
     const status = await this.endOf(told ?? ERROR);
-    // Lists that were opened before still show the order as it was.
+    // The order lists still show the order as unpaid.
     this.refresh.refresh();
-    // The page has gone.
+    // The user has left the page.
     if (!status) return;
-    // Only the order, or the payment itself, knows of a success.
+    // The address alone doesn't prove a success: the order or the payment has to confirm it.
     if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
     else this.outcome.set(unknownOutcome);
     if (status === BUSY && isRunning(told)) {
@@ -87,7 +87,7 @@ export class PayResultPageState {
     }
   }
 
-  /** What lies behind may be the form that has placed the order. */
+  /** "Back" opens the order: the page behind this one may be the form that has placed it. */
   leaveConfirm(): boolean | UrlTree {
     const centre = this.centreAddress();
     return this.pageLeave.leaveConfirm(centre ? `${centre}/${this.rules.detailPath}/${this.orderId}` : '/');

@@ -10,7 +10,7 @@ import { type OrderRules, OrderPageState } from './order-page-state';
 interface PayableOrderRules<Order> extends OrderRules<Order> {
   bizType: ProductType;
   payableOf: (order: Order) => PayableOrder;
-  /** Leads to the page that tells of a payment, and answers whether it has come. */
+  /** Opens the page of the payment result; returns false if it didn't open. */
   showPaid: (
     result: Extract<PayResult, { kind: 'credit' | 'personal' }>,
     orderId: string,
@@ -22,13 +22,13 @@ const { SUCCESS } = PaymentResultStatus;
 const firstPause = 2000;
 const longestPause = 60_000;
 
-/** An order that is paid on its own page. Where a page of its own does that, `OrderPageState` is enough. */
+/** A detail page on which the order can be paid. Products with a separate pay page use `OrderPageState`. */
 export class PayableOrderPageState<Order> extends OrderPageState<Order> {
-  /** Before an order whose payment is about to open is asked again. */
+  /** Time until an order that can be paid in a moment is loaded again. */
   private pause = firstPause;
   private readonly payment = new OrderPayment(
     () =>
-      // The end of the payment says it, too, when the order doesn't tell.
+      // No error popup: if the order doesn't load, a toast says that the payment result is unknown.
       this.payRules.getOrder(this.orderId, skipErrorPopup()).pipe(
         tap(order => this.record.show(order)),
         map(order => this.payRules.payableOf(order)),
@@ -41,7 +41,7 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     toObservable(this.record.value)
       .pipe(
         switchMap(order => (order && payRules.payableOf(order).canBePaidSoon ? this.askAgain() : EMPTY)),
-        // What was asked for later knows more.
+        // Cancels a reload that started earlier: its response would be older than this one.
         filter(() => this.record.complete()),
         takeUntilDestroyed(),
       )
@@ -53,13 +53,13 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     super.willEnter();
   }
 
-  /** Less and less often, and only while somebody looks at the order. */
+  /** Loads the order at growing intervals, and only while the page is shown. */
   private askAgain(): Observable<Order> {
     return defer(() => timer(this.pause)).pipe(
       tap(() => (this.pause = Math.min(2 * this.pause, longestPause))),
       filter(() => this.isPageActive()),
       switchMap(() => this.payRules.getOrder(this.orderId, skipErrorPopup())),
-      // One that gets lost is followed by the next.
+      // A failed request is ignored; the next one follows.
       catchError(() => EMPTY),
       repeat(),
     );

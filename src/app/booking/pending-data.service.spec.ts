@@ -10,32 +10,35 @@ it.each<[string, number | undefined, string[], boolean, string | undefined]>([
   ['places it once all is known', 20, ['林'], true, undefined],
   ['leaves it when the answer is lost', undefined, ['林'], false, undefined],
   ['never places another order than the one in view', 20, [], false, '订单内容有更新，请核对后再提交'],
-])('a tap that comes too early for its order %s', async (_name, price, people, isPlaced, text) => {
-  const overlays = new FakeOverlays();
-  TestBed.configureTestingModule({ providers: [provideOverlays(overlays)] });
-  const known = signal<number | undefined>(undefined);
-  const isLoading = signal(false);
-  let order = ['林'];
-  const answer = firstValueFrom(
-    TestBed.inject(PendingDataService).wait({
-      isKnown: () => known() !== undefined,
-      isLoading,
-      ask: () => isLoading.set(true),
-      order: () => order,
-    }),
-  );
-  await vi.waitFor(() => expect(overlays.top('loading')).toBeDefined());
-  TestBed.tick();
-  known.set(price);
-  order = people;
-  isLoading.set(false);
-  TestBed.tick();
-  expect(await answer).toBe(isPlaced);
-  expect(overlays.top('loading')).toBeUndefined();
-  await vi.waitFor(() => expect(overlays.top('toast')?.options.message).toBe(text));
-});
+])(
+  'a tap on the submit button while the price is loading %s',
+  async (_name, price, people, isPlaced, text) => {
+    const overlays = new FakeOverlays();
+    TestBed.configureTestingModule({ providers: [provideOverlays(overlays)] });
+    const known = signal<number | undefined>(undefined);
+    const isLoading = signal(false);
+    let order = ['林'];
+    const answer = firstValueFrom(
+      TestBed.inject(PendingDataService).wait({
+        isKnown: () => known() !== undefined,
+        isLoading,
+        ask: () => isLoading.set(true),
+        order: () => order,
+      }),
+    );
+    await vi.waitFor(() => expect(overlays.top('loading')).toBeDefined());
+    TestBed.tick();
+    known.set(price);
+    order = people;
+    isLoading.set(false);
+    TestBed.tick();
+    expect(await answer).toBe(isPlaced);
+    expect(overlays.top('loading')).toBeUndefined();
+    await vi.waitFor(() => expect(overlays.top('toast')?.options.message).toBe(text));
+  },
+);
 
-it('an insurance whose offer is lost is left out by the user alone, and asked for again at the next tap', async () => {
+it('if the insurance offer fails to load, only the user can leave insurances out, and the next tap loads it again', async () => {
   const overlays = new FakeOverlays();
   TestBed.configureTestingModule({ providers: [provideOverlays(overlays)] });
   const lost = new AppError(ErrorType.timeout, ErrorCode.timeout, '');
@@ -52,7 +55,7 @@ it('an insurance whose offer is lost is left out by the user alone, and asked fo
   await vi.waitFor(() => (TestBed.tick(), expect(overlays.top('alert')).toBeDefined()));
   await overlays.top('alert')!.tap('取消');
   expect(await first).toBe(false);
-  // It comes with another sum than the one in view.
+  // The offer brings a default insurance, so the total differs from the one that the user has seen.
   const second = tap();
   await vi.waitFor(() => (TestBed.tick(), expect(overlays.top('toast')).toBeDefined()));
   expect(await second).toBe(false);

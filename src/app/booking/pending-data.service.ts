@@ -5,20 +5,23 @@ import { LoadingService, backAllowed } from '@app/core/feedback/loading.service'
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { InsuranceChoice } from './insurance-choice';
 
-/** What an order needs, while the form may still be loading it. */
+/** Data that an order needs and that the booking form may still be loading. */
 export interface LateAnswers {
   readonly isKnown: () => boolean;
-  /** Reads signals. */
+  /** Has to read signals: the wait ends when this turns false. */
   readonly isLoading: () => boolean;
-  /** Asks again for what has failed, and for nothing that is on its way. Each failure is told where it comes. */
+  /** Requests again what has failed, but nothing that is still loading. Each request shows its own error. */
   readonly ask?: () => void;
-  /** For what the order could do without: asks the user, where no answer can be had. */
+  /** Only for data that the order can do without: the question to the user if the data doesn't load. */
   readonly goOnWithout?: string;
-  /** The order as the form would place it now, where an answer may change it. */
+  /** The order request as the form would send it now. If it differs after the wait, the user checks it. */
   readonly order?: () => unknown;
 }
 
-/** Lets the tap that orders wait for what still loads; part of its `OrderSubmitLock`, so that a second tap does nothing. */
+/**
+ * Makes the submit button wait for data that is still loading. Used as a check of `OrderSubmitLock`, so that
+ * a second tap does nothing meanwhile.
+ */
 @Injectable({ providedIn: 'root' })
 export class PendingDataService {
   private readonly loading = inject(LoadingService);
@@ -26,7 +29,7 @@ export class PendingDataService {
   private readonly toast = inject(ToastService);
   private readonly injector = inject(Injector);
 
-  /** Whether all is known, and the order still the one that the user has seen. */
+  /** Emits true if everything is loaded and the order is still the one that the user has seen. */
   wait({ isKnown, isLoading, ask, goOnWithout, order }: LateAnswers): Observable<boolean> {
     return defer(() => {
       if (isKnown()) return of(true);
@@ -43,7 +46,10 @@ export class PendingDataService {
     });
   }
 
-  /** Whether the insurances on offer are known, or the user wants none of them. One may come with the offer. */
+  /**
+   * Emits true if the insurance offer is loaded, or the user goes on without insurances. The offer may bring
+   * a default insurance, which changes the order.
+   */
   waitForInsurances(
     { askAgain, isKnown, isLoading }: Pick<InsuranceChoice<never>, 'askAgain' | 'isKnown' | 'isLoading'>,
     order: () => unknown,

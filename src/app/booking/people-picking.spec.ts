@@ -24,7 +24,7 @@ function setup() {
   return { push, picker, travellers, told, booking, colleagues };
 }
 
-it('tells a choice to the question that it answers, in this tab and in this room', () => {
+it('the chosen colleagues reach only the booking and the room that opened the picker', () => {
   const { picker, told, booking, colleagues } = setup();
   const [here, there] = [booking(), booking()];
   const held = ['1'];
@@ -34,14 +34,14 @@ it('tells a choice to the question that it answers, in this tab and in this room
   colleagues(here, 'second room', held);
   picker.selectEmployees([{ id: '3' }, { id: '4' }]);
   picker.addEmployee({ id: '5' });
-  // An application for a trip has taken the picker over.
+  // A travel approval has opened the picker for its own list.
   picker.setup([], {}, undefined, true);
   picker.selectEmployees([{ id: '6' }]);
   picker.selectEmployees([{ id: '7' }]);
   expect(told).toEqual(['other tab: 2', 'second room: 3,4', 'second room: 5']);
 });
 
-it('opens the list of travellers without those who travel, and hears of no later visit to it', () => {
+it('the list of travellers leaves out those already chosen, and a later visit to it changes nothing', () => {
   const { push, travellers, told, booking } = setup();
   const params = { from: 'fill-order', maxSelect: 2 };
   booking()

@@ -9,11 +9,11 @@ import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 import { TravellerService } from '@app/people/travellers/traveller.service';
 
 /**
- * Asks the pages of colleagues and travellers who comes along, and hands their choice to the very question that it
- * answers: the pages tell everybody in the app, and two bookings may be open in two tabs. Needs `inject`, in
- * the block that shows the passengers.
+ * Opens the pages of colleagues and of frequent travellers, and returns the choice to the booking that opened
+ * them. Those pages emit their choice to the whole app, and two bookings may be open in two tabs. Needs
+ * `inject`, in the component that lists the passengers.
  *
- * Each question opens its page when it is subscribed to, and ends with the next one.
+ * Each method opens its page on subscription; the next call ends the subscription.
  */
 export class PeoplePicking {
   private readonly picker = inject(EmployeePickerService);
@@ -22,7 +22,7 @@ export class PeoplePicking {
   private readonly destroyRef = inject(DestroyRef);
   private readonly asked = new Subject<void>();
 
-  /** Yields the colleagues that were chosen in the page at `path`, or just created there. */
+  /** Emits the colleagues that the user chooses, or creates, on the page at `path`. */
   askColleagues(
     heldIds: readonly string[],
     path: string,
@@ -42,7 +42,7 @@ export class PeoplePicking {
     );
   }
 
-  /** Yields the frequent travellers that were chosen in the page at `path`, which reads `queryParams`. */
+  /** Emits the frequent travellers that the user chooses on the page at `path`, which reads `queryParams`. */
   askTravellers(
     heldIds: readonly string[],
     path: string,
@@ -60,7 +60,10 @@ export class PeoplePicking {
     );
   }
 
-  /** An answer is ours only while the page still holds the very list that it got from this question. */
+  /**
+   * Emits only while the picker still holds the list (`held`) that this call gave it: otherwise another
+   * booking has opened the picker since.
+   */
   private ask<Person>(
     heldIds: readonly string[],
     open: (held: string[]) => void,

@@ -55,7 +55,7 @@ function setup(listed: string[] = []) {
   return { overlays, centre, getOrders, device, left, answers, send, payment, refuse, settled, tap };
 }
 
-it('leads to the order whose answer was lost, also in a later visit that starts with an empty form', async () => {
+it('after a lost response, the next complete form for the same trip opens the order that was placed', async () => {
   const { centre, answers, left, send, settled, tap } = setup(['other', 'wanted']);
   await tap();
   answers[0].error(new Error('lost'));
@@ -74,7 +74,7 @@ it.each<[OrderPayResult, boolean, string]>([
   [{ kind: 'credit' }, true, '订单已支付'],
   [{ kind: 'personal', status: 'PAID_POLLING', success: true }, true, '已支付，确认结果中'],
 ])(
-  'tells whoever has left how the order ended: %o, after its payment began: %s',
+  'a user who left the form sees the result of the order: %o, after its payment began: %s',
   async (result, isPaying, text) => {
     const { answers, getOrders, left, overlays, send, settled, tap, payment } = setup(['wanted']);
     payment.payNewOrder.mockImplementation(async () => {
@@ -83,7 +83,7 @@ it.each<[OrderPayResult, boolean, string]>([
     });
     await tap();
     if (!isPaying) left.next();
-    // Who comes back meanwhile waits for the end of the first.
+    // The user returns to the form and taps again: this tap waits for the first order.
     if (!isPaying) await tap();
     answers[0].next('wanted');
     await settled();
@@ -100,7 +100,7 @@ it.each<[OrderPayResult, boolean, string]>([
 it.each([
   [ErrorType.business, 1],
   [ErrorType.system, ErrorCode.wrongParameter],
-])('orders again at once after a "no" of type %i and code %i', async (type, code) => {
+])('after an error of type %i and code %i the user can order again at once', async (type, code) => {
   const { answers, getOrders, refuse, send, settled, tap } = setup(['other']);
   await tap();
   answers[0].error(new AppError(type, code, 'no'));
@@ -115,7 +115,7 @@ it.each([
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-it('orders again at once what never left the phone for want of a network', async () => {
+it('an order that was not sent because the phone is offline can be sent again at once', async () => {
   const { overlays, answers, getOrders, send, settled, tap } = setup(['other']);
   const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   await tap();
@@ -128,7 +128,7 @@ it('orders again at once what never left the phone for want of a network', async
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-it('asks before it orders the same again for the same people, and nobody else', async () => {
+it('only the same trip for the same people asks before it is ordered again', async () => {
   const { overlays, answers, device, send, settled, tap } = setup(['other']);
   await tap();
   answers[0].error(new AppError(ErrorType.http, ErrorType.timeout, '请求超时'));
@@ -154,7 +154,7 @@ it('asks before it orders the same again for the same people, and nobody else', 
   expect(send).toHaveBeenCalledTimes(4);
 });
 
-it('a refusal of the second order leaves the first one in doubt', async () => {
+it('a business error for the second order leaves the first one unconfirmed', async () => {
   const { overlays, answers, send, settled, tap } = setup();
   await tap();
   answers[0].error(new Error('lost'));
@@ -169,7 +169,7 @@ it('a refusal of the second order leaves the first one in doubt', async () => {
   expect(send).toHaveBeenCalledTimes(2);
 });
 
-it('orders nothing while nobody can look for the order in doubt, and opens nothing once the user has left', async () => {
+it('no order is sent while the order list cannot be loaded, and no page opens once the user has left', async () => {
   const { overlays, answers, centre, getOrders, left, send, settled, tap } = setup(['wanted']);
   await tap();
   answers[0].error(new Error('lost'));

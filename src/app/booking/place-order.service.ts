@@ -16,22 +16,25 @@ import { UnconfirmedOrdersService } from './unconfirmed-orders.service';
 import type { OrderFingerprint } from './order-fingerprint';
 
 export interface PlaceOrderOptions {
-  /** Names the product's orders in addresses, as "hotel-detail" does. */
+  /** Path part of the product's orders, such as "hotel-detail". */
   detailPath: string;
-  /** Stands over the page meanwhile. */
+  /** Text of the overlay while the order is being sent. */
   message: string;
-  /** Called when the order goes out, to send what the form shows then; yields the id of the new order. */
+  /** Sends the order as the form holds it at that moment, and emits the id of the new order. */
   send: (options: RequestOptions) => Observable<string>;
-  /** Asked when the form is complete: only then it can tell for whom the order would be. */
+  /** Called after the form's own checks: only a complete form knows all travellers. */
   fingerprint: () => OrderFingerprint;
   payment: Pick<NewOrderPayment, 'payNewOrder' | 'openPaymentResult'>;
-  /** The gateway has said "no", or couldn't read the order: tells why, which nobody else does. */
+  /** Shows why the gateway refused the order. No error popup does so. */
   refuse: (refusal: AppError, isPageActive: boolean) => void;
 }
 
 const notPayable = '订单已提交，暂不能支付，请查看订单状态';
 
-/** What whoever has left hears of the payment; nothing while the order still waits for it. */
+/**
+ * The payment result for a user who has left the form. Undefined while the order can still be paid: the
+ * default text then asks for the payment.
+ */
 function endingText(result?: OrderPayResult): string | undefined {
   switch (result?.kind) {
     case 'credit':
@@ -48,7 +51,7 @@ function endingText(result?: OrderPayResult): string | undefined {
   }
 }
 
-/** Places an order once, and follows it to its payment. */
+/** Sends an order once, then opens its payment and the page after it. */
 @Injectable() // provided by the route, with `OrderSubmitLock`
 export class PlaceOrderService {
   private readonly logger = getLogger('PlaceOrderService');
@@ -58,7 +61,7 @@ export class PlaceOrderService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
 
-  /** Asks, and places the order after a "yes", unless an attempt is under way. */
+  /** Runs the checks and sends the order. Does nothing while another submission runs. */
   attempt(
     preOrderChecks$: Observable<boolean>,
     submission: PlaceOrderOptions,
@@ -91,7 +94,7 @@ export class PlaceOrderService {
       if (!isSameUser()) return;
       if (mayHaveSucceeded(error)) return this.unconfirmedOrders.tell();
       void this.unconfirmedOrders.end(fingerprint);
-      // An expired login leads to the sign-in and needs no words.
+      // After an expired session the sign-in page opens, so no message is needed.
       if (error instanceof AppError && !isExpiredLogin(error)) refuse(error, isPageActive());
       return;
     }

@@ -1,6 +1,6 @@
 import { TravellerSelection } from './traveller-selection';
 
-it('holds everybody once, and tells each change', () => {
+it('each traveller is listed once, and every change is emitted', () => {
   const selection = new TravellerSelection<{ id?: string; mobile?: string }>();
   const told: (string | undefined)[][] = [];
   selection.changed$.subscribe(list => told.push(list.map(({ id }) => id)));

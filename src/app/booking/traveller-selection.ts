@@ -1,15 +1,15 @@
 import { Signal, signal } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 
-/** Whom a booking is for. A person is in the list once, however often somebody picks them. */
+/** The travellers of a booking. Adding a person a second time has no effect. */
 export class TravellerSelection<T extends { readonly id?: string }> {
   private readonly travellers = signal<readonly T[]>([]);
   private readonly changes = new Subject<readonly T[]>();
   readonly list: Signal<readonly T[]> = this.travellers.asReadonly();
-  /** The whole list after each change. */
+  /** Emits the whole list after each change. */
   readonly changed$: Observable<readonly T[]> = this.changes.asObservable();
 
-  /** Answers who is new. */
+  /** Returns those that weren't in the list yet. */
   add(travellers: readonly T[]): readonly T[] {
     const known = new Set(this.list().map(traveller => traveller.id));
     const added = travellers.filter(({ id }) => !id || (!known.has(id) && known.add(id)));
@@ -17,7 +17,7 @@ export class TravellerSelection<T extends { readonly id?: string }> {
     return added;
   }
 
-  /** Puts an edited traveller in the old one's place; an unknown one is added. */
+  /** Replaces the traveller with the same id, or adds the edited one if there is none. */
   replace(edited: T): void {
     const isSame = (traveller: T) => !!edited.id && traveller.id === edited.id;
     const list = this.list();
@@ -32,7 +32,7 @@ export class TravellerSelection<T extends { readonly id?: string }> {
     if (this.list().length) this.set([]);
   }
 
-  /** Replaces all at once, such as with those of an earlier attempt or after a check of everybody. */
+  /** Replaces the whole list, for instance with the travellers of an earlier attempt. */
   set(travellers: readonly T[]): void {
     this.travellers.set(travellers);
     this.changes.next(travellers);

@@ -23,8 +23,8 @@ import {
 } from './order-fingerprint';
 
 /**
- * Orders that went out, and of which the user hasn't heard yet what became of them. The device keeps them for their
- * user, so that nobody books twice after a reload, in another tab, or through another way into the app.
+ * Orders that were sent and whose result the user doesn't know. They are stored on the device for this user,
+ * so that the same trip isn't booked twice after a reload, in another tab, or from another page of the app.
  */
 @Injectable({ providedIn: 'root' })
 export class UnconfirmedOrdersService {
@@ -36,19 +36,19 @@ export class UnconfirmedOrdersService {
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
   private lastChange = Promise.resolve();
-  /** The latest order, if the phone knew of no network when it was to go out. */
+  /** The latest order, if the phone was offline when it was sent. */
   private readonly unsent = userState<{ fingerprint: OrderFingerprint; at: number } | undefined>(undefined);
   /** Placed orders by their id, until the user leaves their pay page. */
   private readonly unseen = userState<Readonly<Record<string, OrderFingerprint>>>({});
 
-  /** Before the order goes out: whoever leaves, or loads the app anew, must not place it again unasked. */
+  /** Called before the order is sent: a second one needs a confirmation, even after a reload. */
   keep(fingerprint: OrderFingerprint): Promise<void> {
     const now = Date.now();
     this.unsent.next(navigator.onLine ? undefined : { fingerprint, at: now });
     return this.change(sent => [...stillUnconfirmed(sent, now), { since: now, marks: marksOf(fingerprint) }]);
   }
 
-  /** The user knows what became of the order that went out last for this wish; earlier ones stay in doubt. */
+  /** Removes the latest of these orders, whose result the user now knows; earlier ones stay unconfirmed. */
   end(fingerprint: OrderFingerprint): Promise<void> {
     const marks = String(marksOf(fingerprint));
     return this.change(sent => {
@@ -58,14 +58,14 @@ export class UnconfirmedOrdersService {
   }
 
   /**
-   * The order is placed, and its pay page opens next. The app may be closed there: booking the same trip again then leads
-   * to this order.
+   * Called when the order is placed and its pay page opens. If the app is closed there, booking the same trip
+   * again opens this order.
    */
   keepUntilSeen(orderId: string, fingerprint: OrderFingerprint): void {
     this.unseen.next({ ...this.unseen.value, [orderId]: fingerprint });
   }
 
-  /** Called when the user leaves the pay page of an order. */
+  /** Called when the user leaves the pay page: the order no longer counts as unseen. */
   endSeen(orderId: string): void {
     const { [orderId]: fingerprint, ...others } = this.unseen.value;
     if (!fingerprint) return;
@@ -74,8 +74,8 @@ export class UnconfirmedOrdersService {
   }
 
   /**
-   * Whether this may be ordered. An order in doubt that is found is opened: `segment` names the product's orders in
-   * addresses. Otherwise the user decides.
+   * Emits true if the order may be sent. If an unconfirmed order for the same trip is found, it opens;
+   * `detailPath` is a path part such as "hotel-detail". If none is found, the user decides.
    */
   settle(fingerprint: OrderFingerprint, detailPath: string): Observable<boolean> {
     return defer(() => this.read()).pipe(
@@ -90,10 +90,13 @@ export class UnconfirmedOrdersService {
     );
   }
 
-  /** No answer came: only the order centre can tell, unless the order has never left the phone. */
+  /**
+   * Shows that no response came, with a button to the order list. If the order never left the phone, shows a
+   * network error.
+   */
   async tell(): Promise<void> {
     const unsent = this.unsent.value;
-    // Without a network a request fails at once. What takes longer has found one that the phone doesn't know of.
+    // Offline, a request fails at once. A slower failure may have had a network that the phone didn't report.
     if (!unsent || Date.now() - unsent.at > 2000) {
       return this.leadToOrders({ message: '未收到预订结果。请先查看订单，避免重复预订' });
     }
@@ -112,14 +115,14 @@ export class UnconfirmedOrdersService {
       return false;
     }
     const isFree = verdict === 'free';
-    // Until the order stands before its user, another try has to find it again.
+    // If the order's page didn't open, the order stays stored, so that the next tap finds it again.
     const isSettled =
       isFree || (await this.loading.coverNavigation(() => this.centre.openOrder(detailPath, verdict.placed)));
     if (isSettled) await this.change(sent => sent.filter(unconfirmed => !isAbout(fingerprint, unconfirmed)));
     return isFree;
   }
 
-  /** The order isn't to be found, but the gateway may still be at work on it: the user decides. */
+  /** The order isn't listed, but the gateway may still be creating it: the user decides. */
   private askAgain(): Promise<boolean> {
     return new Promise<boolean>(answer => {
       let isConfirmed = false;
@@ -132,7 +135,7 @@ export class UnconfirmedOrdersService {
     });
   }
 
-  /** Tells what only the order centre can answer, and offers the way there. */
+  /** Shows a message with a button to the order list. */
   async leadToOrders(options: CustomAlertOptions): Promise<void> {
     const orderCentre = await firstValueFrom(this.centre.address$);
     await this.alert.showAlertWithCustomOptions({
@@ -143,7 +146,7 @@ export class UnconfirmedOrdersService {
     });
   }
 
-  /** The latest orders of all products and stages; nothing when they can't be had. */
+  /** Loads the latest orders of all products and states. Emits undefined if the request fails. */
   private look(): Observable<readonly OrderListItem[] | undefined> {
     const orders$ = this.userOrders.getOrders({ pageSize: 50 }, undefined, skipErrorPopup('all'));
     return this.loading.cover('正在查询订单...', orders$).pipe(
@@ -166,7 +169,7 @@ export class UnconfirmedOrdersService {
     return firstValueFrom(stored$.pipe(map(sent => sent ?? [])));
   }
 
-  /** One after the other, or the later one would bring back what the earlier one has removed. */
+  /** Changes run one after the other: parallel ones would write back an order that another has removed. */
   private change(edit: (sent: readonly UnconfirmedOrder[]) => readonly UnconfirmedOrder[]): Promise<void> {
     return (this.lastChange = this.lastChange.then(async () => {
       const changed = edit(await this.stored());

@@ -3,7 +3,7 @@ import type { AeroplanCard, DeliveryAddress, TravellerDoc } from '@app/people/re
 import type { CustomizeFieldConfig } from '@app/policy/records';
 import type { IntFlightRouteRef } from './search-records';
 
-/** The document that a ticket is booked with. */
+/** The travel document of a passenger in an order. */
 export interface IntFlightPassengerDoc {
   docType?: string;
   docNo?: string;
@@ -16,26 +16,26 @@ export interface IntFlightPassengerDoc {
   gender?: string;
 }
 
-/** One traveller of an order: an employee or a frequent traveller, never both. */
+/** A passenger of an order: an employee or a frequent traveller, so only one of the two ids is set. */
 export interface CommonFlightPassenger {
   surnameEn?: string | null;
   givenNameEn?: string | null;
   mobile?: string | null;
   email?: string | null;
-  /** By the age at the first departure; absent without a birthday. */
+  /** Age group on the first departure day; absent without a birthday. */
   passengerType?: string;
   doc?: IntFlightPassengerDoc;
   aeroplanCards?: AeroplanCard[];
-  /** The one that this booking counts for. */
+  /** The frequent-flyer card that collects the points of this booking. */
   aeroplanCard?: AeroplanCard;
-  /** Absent until the editor has saved the record. */
+  /** Whether the user has switched the card on; absent until the passenger editor has saved the record. */
   cardToggleChecked?: boolean;
   employeeId?: string | null;
   travellerId?: string | null;
   belongedDeptId?: string | null;
   belongedDeptName?: string | null;
   inApprovalWhiteList?: boolean;
-  /** Every document that the person holds. */
+  /** All stored documents of the person. */
   orginDoc?: TravellerDoc[];
   projectId?: string | null;
   projectName?: string | null;
@@ -43,12 +43,12 @@ export interface CommonFlightPassenger {
   verifyIdentityBankCode?: string | null;
 }
 
-/** What the organisation asks for in this booking; an absent flag is off. */
+/** What the organisation requires for this booking; an absent flag means false. */
 export interface CommonFlightPassengerConfig {
   projectEnabled?: boolean;
   projectRequired?: boolean;
   approvalEnabled?: boolean;
-  /** The number is typed in, not picked. */
+  /** The user types the number instead of choosing a travel approval. */
   inputApprovalNoEnabled?: boolean;
   approvalRequired?: boolean;
   canBookingForOthers?: boolean;
@@ -58,11 +58,11 @@ export interface CommonFlightPassengerConfig {
 
 export interface PassengerCheckResult {
   valid: boolean;
-  /** Empty when nothing is missing. */
+  /** Empty if nothing is missing. */
   error: string;
 }
 
-/** An entry of the passenger chooser. */
+/** An entry in the passenger list. */
 export interface PassengerListItem {
   passengerId: string;
   nameCn: string | null;
@@ -82,12 +82,12 @@ export interface IntFlightContact {
 
 export interface IntFlightPlaceOrderRequest {
   passengers: CommonFlightPassenger[];
-  /** Only when the order is paid personally. */
+  /** Only for orders that the user pays personally. */
   requireReimbursement?: boolean;
   distribution?: Omit<DeliveryAddress, 'invoice'> & { distMode: string };
   contact: IntFlightContact;
   customizeData: string;
-  /** One for each trip, in their order. */
+  /** One for each trip, the outbound first. */
   routes: IntFlightRouteRef[];
   specialNotes?: string;
   travelType: TravelType;
@@ -98,6 +98,6 @@ export interface AvailableDocsRequest {
   passengerCountryCode?: string;
 }
 export interface AvailableDocs {
-  /** Codes of the dictionary "DocType"; none as long as they aren't known. */
+  /** Codes of the dictionary "DocType"; empty if the gateway doesn't know the allowed documents. */
   availableDocTypes?: string[];
 }

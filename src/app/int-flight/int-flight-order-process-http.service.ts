@@ -5,12 +5,12 @@ import type { IntFlightChangeApplyRequest, IntFlightReturnApplyRequest } from '.
 
 const base = '/front/v1/intFlight/orderProcess/';
 
-/** All that changes an order. */
+/** Requests that place, pay or change an order. */
 @Injectable({ providedIn: 'root' })
 export class IntFlightOrderProcessHttpService {
   /**
-   * Answers the id of the new order. Code 1: the cabin is sold out; code 2: the price has expired. The answer may get
-   * lost after the order was placed: use `OrderSubmitLock`.
+   * Returns the id of the new order. Error 1: the cabin is sold out; error 2: the price has expired. The
+   * order may exist even if the response is lost: use `OrderSubmitLock`.
    */
   readonly placeOrder = endpoint<string, IntFlightPlaceOrderRequest>(base + 'placeOrder');
   readonly orderPrebilling = endpointWith(base + 'orderPrebilling?orderId=');

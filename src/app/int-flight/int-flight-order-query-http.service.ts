@@ -7,7 +7,7 @@ const base = '/front/v1/intFlight/orderQuery/';
 @Injectable({ providedIn: 'root' })
 export class IntFlightOrderQueryHttpService {
   readonly queryOrderDetail = endpointWith<IntFlightOrderDetail | null>(base + 'queryOrderDetail?orderId=');
-  /** Yuan for one passenger and flight, maybe as text. A booking asks for "Booking". */
+  /** In yuan for one passenger and flight, as a number or text. Bookings use the category "Booking". */
   readonly queryServiceFee = endpointWith<number | string>(base + 'queryServiceFee?operateCategory=');
 
   readonly exportCorpOrders = endpoint(base + 'exportCorpOrders');

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
 import type { IntFlightPricingRequest, IntFlightPricingResult } from './search-records';
 
-/** What the chosen trips cost at this moment. */
+/** Loads the current price of the chosen trips. */
 @Injectable({ providedIn: 'root' })
 export class IntFlightPricingHttpService {
   readonly pricing = endpoint<IntFlightPricingResult, IntFlightPricingRequest>(

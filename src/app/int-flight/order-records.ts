@@ -3,9 +3,9 @@ import type { PenaltyRoute } from '@app/flight/shared/penalty-detail/penalties';
 import type { AeroplanCard, PersonName } from '@app/people/records';
 import type { IntFlightPassengerDoc } from './booking-records';
 
-/** Orders as the gateway answers them; fields that are not listed pass through untouched. */
+/** Orders as the gateway sends them. Fields that aren't declared here are passed on unchanged. */
 
-/** Yuan. The face price is the sum of the first three. */
+/** In yuan. The face price is the sum of the first three fields. */
 export interface IntFlightTicketFee {
   ticketFee: number;
   customerReservedAmount: number;
@@ -15,7 +15,7 @@ export interface IntFlightTicketFee {
 }
 
 export interface IntFlightTicketSegment {
-  /** `segmentId` of the flight that it is for. */
+  /** `segmentId` of the flight that the ticket is for. */
   orderSegmentId: string;
   /** "Success" while the ticket can be used. */
   ticketStatus?: string;
@@ -34,7 +34,7 @@ export interface IntFlightPassengerInsurance {
   insuranceNumbers?: string;
   insuranceDescription?: string;
 }
-/** A product with all who are insured by it. */
+/** An insurance product with all passengers that it covers. */
 export interface IntFlightInsuranceEntry extends IntFlightPassengerInsurance {
   passengerInfo: { name: string; insuranceCount: number }[];
 }
@@ -58,12 +58,12 @@ export interface IntFlightOrderPassenger extends PersonName {
   tickets?: IntFlightTicket[] | null;
   feeInfo?: IntFlightTicketFee;
   insurances?: IntFlightPassengerInsurance[] | null;
-  /** Ticked for a refund or a change; never sent. */
+  /** Set by the app when the user ticks the passenger for a refund or a change. */
   isSelected?: boolean;
 }
 
 export interface IntFlightOrderEnd {
-  /** "YYYY-MM-DD HH:mm", by the clocks of that airport. */
+  /** "YYYY-MM-DD HH:mm" in the local time of the airport. */
   dateTime: string;
   cityName: string;
   airportCode: string;
@@ -85,7 +85,7 @@ export interface IntFlightOrderSegment extends Pick<RuledSegment, 'baggage'> {
   airlineName: string;
   flightNo: string;
   planeType?: string;
-  /** Ticked for a change, with the wished date; never sent by the gateway. */
+  /** Set by the app when the user ticks the flight for a change; `changeDate` is the new day. */
   isSelected?: boolean;
   changeDate?: string;
   isDisabled?: boolean;
@@ -93,7 +93,7 @@ export interface IntFlightOrderSegment extends Pick<RuledSegment, 'baggage'> {
 
 export interface IntFlightOrderRoute extends Pick<PenaltyRoute, 'penalty'> {
   segments?: IntFlightOrderSegment[] | null;
-  /** Ticked for a refund; never sent. */
+  /** Set by the app when the user ticks the trip for a refund. */
   isSelected?: boolean;
   isDisabled?: boolean;
 }
@@ -116,10 +116,10 @@ export interface IntFlightOrderDetail {
     routeType: 'OneWay' | 'RoundTrip';
   };
   bookingInfo?: {
-    /** Chinese time, wherever the user is. */
+    /** In Chinese time, wherever the user is. */
     createTime: string;
     bookingTime: string;
-    /** "Build": the rules come as texts only. */
+    /** "Build" for orders that our agents have created; their rules are plain text. */
     orderSource: string;
     specialNotes?: string;
   };
@@ -130,9 +130,9 @@ export interface IntFlightOrderDetail {
   routes: IntFlightOrderRoute[];
   canPayment: boolean;
   canCancelApply: boolean;
-  /** Passengers have to apply one at a time; found out by the order page. */
+  /** Set by the order page: true if each passenger needs a refund or change request of their own. */
   isSeparate?: boolean;
-  /** Why tickets are given back or changed; kept for the pages that ask for the rest. */
+  /** Set by the app: the reason for a refund or change, which the next pages need. */
   applyReason?: string;
 }
 
@@ -145,7 +145,7 @@ export interface IntFlightReturnApplyRequest {
 }
 
 export interface IntFlightChangeSegment {
-  /** The wished day, "YYYY-MM-DD". */
+  /** The new day, "YYYY-MM-DD". */
   changeDate: string;
   segmentId: string;
 }

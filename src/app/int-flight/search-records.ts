@@ -2,7 +2,7 @@ import type { FlightSearchContext } from '@app/flight/shared/flight-records';
 import type { PenaltyRoute } from '@app/flight/shared/penalty-detail/penalties';
 import type { FlightPlace } from '@app/flight/shared/places';
 
-/** One trip of an international search; a place is a city or an airport, known by its code. */
+/** One trip of an international search. `departure` and `arrival` are codes of cities or airports. */
 export interface IntFlightSearchRoute {
   /** "YYYY-MM-DD" */
   departureDate: string;
@@ -25,9 +25,9 @@ export interface IntFlightSearchRequest extends IntFlightPassengerCounts {
   routes: IntFlightSearchRoute[];
 }
 
-/** A chosen offer, named as the gateway knows it. */
+/** Identifies a chosen offer for the gateway. */
 export interface IntFlightRouteRef {
-  /** `id` of the answer that listed the offer. */
+  /** `id` of the search response that contained the offer. */
   flightsId: string;
   flightId: string;
   routeId: string;
@@ -36,7 +36,7 @@ export interface IntFlightChoice {
   route: IntFlightRouteRef;
 }
 
-/** Where and when a flight starts or lands, by the clocks of that airport. */
+/** Departure or arrival of a flight, in the local time of the airport. */
 export interface IntFlightEnd {
   airportCode: string;
   airportName: string;
@@ -60,7 +60,7 @@ export interface IntFlightSegment extends Pick<RuledSegment, 'baggage'> {
   arrival: IntFlightEnd;
   /** Minutes in the air. */
   duration: number;
-  /** Stays in minutes. */
+  /** `stayTime` is in minutes. */
   stops: { stayTime: number; cityName?: string }[];
   remainSeats: number;
   /** Cabin class: "Y", "W", "C" or "F". */
@@ -70,7 +70,7 @@ export interface IntFlightSegment extends Pick<RuledSegment, 'baggage'> {
   marketingAirlineName: string;
   flightNo: string;
   codeShare: boolean;
-  /** Who flies, when that is another airline. */
+  /** The airline that operates the flight, if it is another one. */
   operatingAirlineCode?: string;
   operatingAirlineName?: string;
   operatingFlightNo?: string;
@@ -83,11 +83,11 @@ export interface IntFlightRoute extends Pick<PenaltyRoute, 'penalty'> {
   id: string;
   ticketingAirlineCode: string;
   ticketingAirlineName: string;
-  /** In flying order, at least one. */
+  /** In the order of the flights; at least one. */
   segments: IntFlightSegment[];
 }
 
-/** Yuan for one adult. */
+/** In yuan, for one adult. */
 export interface IntFlightPrice {
   ticketFee: number;
   taxFee: number;
@@ -100,7 +100,7 @@ export interface IntFlightOffer {
 }
 
 export interface IntFlightSearchResult {
-  /** Comes back as `flightsId`. */
+  /** Later requests contain it as `flightsId`. */
   id: string;
   flights?: IntFlightOffer[] | null;
 }
@@ -111,18 +111,18 @@ export interface IntFlightPricingRequest extends IntFlightPassengerCounts {
 }
 
 export interface IntFlightPricingResult {
-  /** For all trips together. */
+  /** Price of all trips together. */
   adultPrice: IntFlightPrice;
 }
 
-/** What the pages of one search hand on: the search of the home, and what has been chosen since. */
+/** What the pages of a search pass on: the values of the search form, and the offers chosen since. */
 export interface IntFlightSearchContext extends FlightSearchContext {
   params: FlightSearchContext['params'] & { departure: FlightPlace; arrival: FlightPlace };
-  /** Whether the list showed prices with tax. */
+  /** True if the list showed prices with tax. */
   hasTax?: boolean;
   /** One for each trip chosen so far. */
   queryInfo?: IntFlightChoice[];
   selectedFlights?: IntFlightOffer[];
-  /** The fewest seats left over the chosen trips. */
+  /** The lowest number of seats left on the chosen trips. */
   remainSeats?: number;
 }

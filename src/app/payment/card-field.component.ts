@@ -15,7 +15,7 @@ import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
 import { cleanTyped } from '@app/shared/ui/typed-text';
 
-/** A line of the bank-card forms with its message; what belongs at its end goes between the tags. */
+/** A text field of the bank-card forms, with its error. Content between the tags stands at its end. */
 @Component({
   selector: 'app-card-field',
   imports: [ErrorTipPipe, IonInput, ReactiveFormsModule],
@@ -47,13 +47,13 @@ export class CardFieldComponent implements OnInit {
   readonly control = input.required<FormControl<string>>();
   readonly placeholder = input.required<string>();
   readonly title = input('');
-  /** What the placeholder asks for: it stays readable beside the value. */
+  /** Label beside the value, for fields that have only a placeholder. */
   readonly name = input('');
   readonly isText = input(false, { transform: booleanAttribute });
   readonly maxlength = input<number | null>(null);
   /**
-   * How a number stands in its field. They are often pasted with blanks, or with a country code, which must not cost
-   * them their last digits. A text stays as it is, unless it has a format, too.
+   * Formats what the user types or pastes, before `maxlength` cuts it off. By default numbers lose blanks and
+   * a country code, and texts stay unchanged.
    */
   readonly format = input<(entered: string) => string>();
   readonly autocomplete = input<IonInput['autocomplete']>('off');

@@ -13,18 +13,18 @@ const paths: Partial<Record<ProductType, string>> = {
   IntFlight: 'intFlight/orderProcess/orderPrebilling',
 };
 
-/** Books an order on the credit of the organisation. */
+/** Charges an order to the organisation's credit. */
 @Injectable({ providedIn: 'root' })
 export class CreditPreBilling {
   private readonly http = inject(ApiHttpClient);
 
-  /** Ends without an answer for a product that can't be paid so. */
+  /** Emits nothing for a product that can't be paid from the credit. */
   preBill({ bizType, orderId, price }: PayingOrder): Observable<unknown> {
     const path = paths[bizType];
     if (!path) return EMPTY;
     const amount = bizType === 'Flight' ? `&payAmount=${price}` : '';
     const url = `/front/v1/${path}?orderId=${encodeURIComponent(orderId)}${amount}`;
-    // The pay sheet tells a failure itself.
+    // The pay sheet shows the error itself.
     return this.http.post(url, undefined, undefined, skipErrorPopup());
   }
 }

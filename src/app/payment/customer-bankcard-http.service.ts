@@ -4,7 +4,6 @@ import type { CustomerBankCard } from './records';
 
 const path = '/front/v1/customer/bankcard/';
 
-/** The bank cards that the user has saved. */
 @Injectable({ providedIn: 'root' })
 export class CustomerBankCardHttpService {
   readonly search = endpoint<CustomerBankCard[]>(`${path}search`);

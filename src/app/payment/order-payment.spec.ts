@@ -26,7 +26,7 @@ function setUp() {
     providers: [{ provide: PayModalService, useValue: { showPayModal } }],
   });
   const payment = TestBed.runInInjectionContext(() => new OrderPayment(ask, ({ canBePaid }) => canBePaid));
-  /** Pays once; the sheet closes with `result`. */
+  /** Pays once; the pay sheet closes with `result`. */
   const payAndEnd = async (result?: PayModalResult) => {
     const payResult = payment.pay(order);
     await vi.waitFor(() => expect(sheet.observed).toBe(true));
@@ -36,7 +36,7 @@ function setUp() {
   return { payment, sheet, showPayModal, ask, payAndEnd };
 }
 
-it('opens one sheet, also while the way to pay is still being asked for', async () => {
+it('only one pay sheet opens, even while the payment details are still loading', async () => {
   const { payment, sheet, showPayModal } = setUp();
   const order$ = new Subject<PayModalProps>();
   const first = payment.pay(order$);
@@ -57,13 +57,13 @@ it.each([
   ['closed', lost, of(gone)],
   ['unsure', lost, of(unpaid)],
   ['unsure', lost, throwError(() => lost)],
-])('is "%s" after a billing ended with %s', async (kind, error, order$) => {
+])('the payment result is "%s" after the pay sheet closed with %s', async (kind, error, order$) => {
   const { ask, payAndEnd } = setUp();
   ask.mockReturnValue(order$);
   expect(await payAndEnd(failed(error))).toMatchObject({ kind });
 });
 
-it('asks the order before it is billed again, until the order has told', async () => {
+it('after a lost response the order is loaded before it can be paid again', async () => {
   const { payment, ask, showPayModal, payAndEnd } = setUp();
   await payAndEnd(failed(lost));
   ask.mockReturnValueOnce(throwError(() => lost)).mockReturnValueOnce(of(paid));
@@ -77,7 +77,7 @@ it('asks the order before it is billed again, until the order has told', async (
   });
 });
 
-it('opens no second sheet for an order that has just been paid', async () => {
+it('an order that was just paid opens no second pay sheet', async () => {
   const { payment, showPayModal, ask, payAndEnd } = setUp();
   expect(await payAndEnd({ success: true, status: 'PAID_SUCCESS' } as PayModalResult)).toEqual({
     kind: 'credit',
@@ -87,7 +87,7 @@ it('opens no second sheet for an order that has just been paid', async () => {
   expect(showPayModal).toHaveBeenCalledOnce();
 });
 
-it('opens no sheet for a page that has gone, but tells how a payment has ended', async () => {
+it('a closed page opens no pay sheet, but still gets the result of a running payment', async () => {
   const { payment, sheet } = setUp();
   const result = payment.pay(order);
   await Promise.resolve();

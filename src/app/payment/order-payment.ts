@@ -8,24 +8,24 @@ import { PayModalService } from './pay-modal.service';
 import type { PayModalProps } from './sheet-records';
 
 /**
- * - "settled": the order is paid, whatever the sheet has said.
- * - "closed": it can't be paid, not yet or not any more.
- * - "unsure": money may have moved, and the order doesn't tell yet. The next try asks it first.
+ * - "settled": the order is paid, whatever the pay sheet returned.
+ * - "closed": the order can't be paid, not yet or not any more.
+ * - "unsure": the order may have been paid, but doesn't show it yet. It is loaded before the next payment.
  */
 export type OrderPayResult = PayResult | { kind: 'settled' | 'closed' | 'unsure' };
 
-/** An order as its payment needs to know it, whatever the product. */
+/** What the payment needs to know of an order of any product. */
 export interface PayableOrder {
   payMode: PayMode;
   paymentAmount: number | string;
   paymentStatus?: string;
   canBePaid: boolean;
-  /** Only its age keeps it from being paid: it waits for nobody's word, and nothing has ended it. */
+  /** True if a new order will be payable in a moment: no authorisation is pending, and it hasn't ended. */
   canBePaidSoon?: boolean;
 }
 
 /**
- * Pays the order of a page once. Needs `inject`. Let `ask` show the order that it finds:
+ * Pays the order of a page, one payment at a time. Needs `inject`. `ask` loads the order and shows it:
  *
  *     private readonly payment = new OrderPayment(
  *       () => this.http.getDetail(this.orderId).pipe(tap(order => this.order.show(order))),
@@ -37,10 +37,10 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   private readonly sheets = inject(PayModalService);
   private readonly destroyed = inject(DestroyRef);
   private readonly running = signal(false);
-  /** The last payment has gone through or failed: before anybody pays again the order has to tell. */
+  /** The last payment succeeded, or its result is unknown: the order is loaded before the next one. */
   private isInDoubt = false;
 
-  /** From the tap until the payment has ended, whatever the end. */
+  /** True from the tap on the pay button until the payment has ended. */
   readonly isPaying = this.running.asReadonly();
 
   constructor(
@@ -49,8 +49,8 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   ) {}
 
   /**
-   * Opens the sheet and answers how the payment has ended, also when the page has gone meanwhile. Nothing when another
-   * one is running, and when `order` is a stream that ends without a value: its owner has told why.
+   * Opens the pay sheet and returns the result, even if the page is closed meanwhile. Undefined if another
+   * payment is running, or if `order` completes without a value; its owner has then shown the reason.
    */
   async pay(order: PayModalProps | Observable<PayModalProps>): Promise<OrderPayResult | undefined> {
     if (this.running()) return undefined;
@@ -58,7 +58,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     try {
       return await this.payOnce(isObservable(order) ? order : of(order));
     } catch (error) {
-      // The HTTP chain has told the user.
+      // The HTTP interceptors have shown the error.
       this.logger.warn('pay', error);
       return undefined;
     } finally {
@@ -66,7 +66,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     }
   }
 
-  /** For the return from another app, in which the user may have paid; undefined when the order didn't load. */
+  /** For users who return from another app, where they may have paid. Undefined if the order didn't load. */
   async isSettledNow(): Promise<boolean | undefined> {
     const state = await this.look();
     return state === 'unsure' ? undefined : state === 'settled';
@@ -82,7 +82,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     if (!order || this.destroyed.destroyed) return undefined;
     const result = payResultOf(order.payMode, await firstValueFrom(this.sheets.showPayModal(order)));
     if (result.kind !== 'refused') {
-      // The page stays for a moment, until the next one has loaded.
+      // The page stays open until the next one has loaded: a tap in this time must not pay again.
       this.isInDoubt = result.kind === 'credit' || (result.kind === 'personal' && result.success);
       return result;
     }
@@ -90,7 +90,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     const state = await this.look();
     if (state === 'settled') return { kind: state };
     if (!mayHaveSucceeded(result.error)) return result;
-    // An order that is still open so soon proves nothing: the billing may be on its way.
+    // The order may still be unpaid because the gateway hasn't finished charging it.
     return { kind: state === 'closed' ? state : 'unsure' };
   }
 

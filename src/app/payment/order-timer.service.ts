@@ -11,7 +11,7 @@ export class OrderTimerService {
   private readonly common = inject(CommonHttpService);
   private readonly orders = inject(OrderHttpService);
 
-  /** The whole seconds left to pay, by the server's clock; infinite for an order without a deadline. */
+  /** Full seconds left to pay, by the server's clock; `Infinity` for an order without a deadline. */
   getPaymentRestTime(query: OrderPaymentDeadlineQuery): Observable<number> {
     return forkJoin([this.common.getServerDateTime(), this.orders.getOrderPaymentDeadline(query)]).pipe(
       map(([now, deadline]) => {
@@ -25,7 +25,7 @@ export class OrderTimerService {
     );
   }
 
-  /** By how many ms the clock of this device is ahead of the server's; 0 while the server doesn't tell. */
+  /** Milliseconds by which the device's clock is ahead of the server's; 0 if the request fails. */
   getClockLead(): Observable<number> {
     return this.common.getServerDateTime(undefined, undefined, skipErrorPopup()).pipe(
       timeout(5000),

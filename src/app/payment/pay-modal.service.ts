@@ -9,7 +9,7 @@ import type { PayModalProps, PayModalResult } from './sheet-records';
 
 type Sheet = Awaited<ReturnType<ModalController['create']>>;
 
-/** Opens the sheet in which an order is paid. There is one at a time: two could pay twice. */
+/** Opens the pay sheet. Only one is open at a time: with two, the user could pay twice. */
 @Injectable({ providedIn: 'root' })
 export class PayModalService {
   private readonly modals = inject(ModalController);
@@ -17,7 +17,7 @@ export class PayModalService {
   private isOpening = false;
 
   constructor() {
-    // The next user must neither see nor pay the order, even while money is moving.
+    // The next user must neither see nor pay the order, even if a payment is running.
     onUserChange(() => {
       if (!this.sheet?.isConnected) return;
       this.sheet.canDismiss = true;
@@ -25,7 +25,7 @@ export class PayModalService {
     });
   }
 
-  /** Opens once somebody listens, and yields what the sheet closed with. */
+  /** Opens the sheet on subscription, and emits its result when it closes. */
   showPayModal(props: PayModalProps): Observable<PayModalResult | undefined> {
     return defer(() => this.show(props));
   }
@@ -46,7 +46,7 @@ export class PayModalService {
     return (await sheet.onDidDismiss<PayModalResult>()).data;
   }
 
-  /** A sheet in which money is moving stays. */
+  /** Returns false if the open sheet can't be closed because a payment is running in it. */
   private async closeLast(): Promise<boolean> {
     return !this.sheet?.isConnected || (await this.sheet.dismiss()) || !this.sheet.isConnected;
   }

@@ -1,9 +1,8 @@
 import { PayMode, PaymentStatus, type PaymentResultStatus } from '@app/core/constants';
 import type { PayModalResult } from './sheet-records';
 
-/** How a pay sheet ended, as its callers need to know it. */
 export type PayResult =
-  /** Closed without a result: the order waits unpaid. */
+  /** The user closed the sheet without paying. */
   | { kind: 'left' }
   | { kind: 'personal'; status: PaymentResultStatus; success: boolean; transactionId?: string }
   | { kind: 'credit' }
@@ -23,6 +22,6 @@ const settled: readonly (string | undefined)[] = [
   PaymentStatus.Billed,
 ];
 
-/** Whether an order needs no payment any more. */
+/** True if the order is paid. */
 export const isSettled = (order: { paymentStatus?: string }): boolean =>
   settled.includes(order.paymentStatus);

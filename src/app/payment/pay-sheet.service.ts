@@ -11,11 +11,11 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import type { PayModalProps, PayModalResult } from './sheet-records';
 
 interface Check extends Pick<PayModalProps, 'beforePrePayFn' | 'showLoading'> {
-  /** A check that failed has said neither yes nor no: the user may try again. */
+  /** If the caller's check fails with an error, the sheet stays open and the user may try again. */
   staysOnFailure?: boolean;
 }
 
-/** One visit of a pay sheet: one payment at a time, and no way out while money may be moving. */
+/** State of an open pay sheet: runs one payment at a time, and keeps the sheet open during a payment. */
 @Injectable() // provided by the sheet
 export class PaySheetService {
   private readonly logger = getLogger('PaySheetService');
@@ -23,10 +23,10 @@ export class PaySheetService {
   private readonly loading = inject(LoadingService);
   private readonly sheet = inject(IonModalToken, { optional: true });
   private readonly closeWindow = injectCloseWindow();
-  /** Whoever has left, or changed the identity, is told nothing here any more. */
+  /** False once the pay sheet has closed: a late error must not pop up on the next page. */
   isOpen = true;
 
-  /** Each step of the sheet. */
+  /** All requests of the sheet, one at a time. */
   readonly steps = new OneAtATime();
   readonly isBusy = this.steps.isBusy;
 
@@ -34,11 +34,11 @@ export class PaySheetService {
     inject(DestroyRef).onDestroy(() => (this.isOpen = false));
   }
 
-  /** Asks the caller's check, then pays. The sheet closes when the check says no, or with how the payment ended. */
+  /** Runs the caller's check, then the payment. Closes the sheet with the result, or if the check fails. */
   checkThenPay(check: Check, payment: () => Promise<PayModalResult | undefined>): Promise<void> {
     return this.steps.run(async () => {
       const isPassed = await this.passes(check);
-      // Somebody may have left while the order was checked.
+      // The user may have closed the sheet while the order was being checked.
       if (isPassed === undefined || !this.isOpen) return;
       if (!isPassed) return this.close();
       this.hold(true);
@@ -56,7 +56,7 @@ export class PaySheetService {
     await this.closeWindow(result);
   }
 
-  /** Asks before an unpaid order is left. */
+  /** Asks for a confirmation before the sheet closes with an unpaid order. */
   leave(question: { title?: string; message?: string }): void {
     if (this.isBusy()) return;
     void this.alert.showAlertWithCustomOptions({
@@ -68,7 +68,7 @@ export class PaySheetService {
     });
   }
 
-  /** Shows what the gateway refused; of any other failure the HTTP chain has told. */
+  /** Shows a business error. The HTTP interceptors have shown any other one. */
   tell(error: unknown): void {
     this.logger.warn('refused', error);
     if (!this.isOpen || !isBusinessError(error)) return;
@@ -81,7 +81,7 @@ export class PaySheetService {
     try {
       return await firstValueFrom(beforePrePayFn(), { defaultValue: false });
     } catch (error) {
-      // The caller has told the user.
+      // The caller has shown the error.
       this.logger.warn('beforePrepay', error);
       return staysOnFailure ? undefined : false;
     } finally {

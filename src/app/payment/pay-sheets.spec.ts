@@ -86,8 +86,8 @@ async function open(type: Type<unknown>, more: object = {}) {
 const result = () => sheet.dismiss.mock.lastCall?.[0];
 const count = (name: string) => calls.filter(call => call === name).length;
 
-describe('organisation credit', () => {
-  it('is billed once while the answer is on its way, and the sheet stays', async () => {
+describe('credit payment', () => {
+  it('an order is charged once, and the sheet stays open, while the response is pending', async () => {
     const answer = new Subject<unknown>();
     answers['orderPrebilling'] = () => answer;
     const { tap, fixture } = await open(CreditPayComponent);
@@ -112,7 +112,7 @@ describe('organisation credit', () => {
     [1180, '支付后将扣除公司授信 ￥1180 支付'],
     ['-363.15', '确认后将退回公司授信 ￥363.15 确认'],
     ['', '无需支付，确认后生效 确认'],
-  ])('tells what a price of "%s" does', async (price, text) => {
+  ])('a price of "%s" shows what is charged or refunded', async (price, text) => {
     const { page } = await open(CreditPayComponent, { price });
     const words = [...page.querySelectorAll('p, ion-button')].map(part => part.textContent);
     expect(words.join(' ').replace(/\s+/g, ' ').trim()).toBe(text);
@@ -121,14 +121,14 @@ describe('organisation credit', () => {
   it.each([
     ['says no', () => of(false)],
     ['ends without an answer', () => EMPTY],
-  ])('is left alone when the check %s', async (_, beforePrePayFn) => {
+  ])('the sheet closes without a charge if the check %s', async (_, beforePrePayFn) => {
     const { tap } = await open(CreditPayComponent, { beforePrePayFn });
     await tap('支付');
     await vi.waitFor(() => expect(sheet.dismiss).toHaveBeenCalledWith(undefined));
     expect(calls).toEqual([]);
   });
 
-  it('may be tried again when the check fails', async () => {
+  it('the user can try again if the check fails with an error', async () => {
     const beforePrePayFn = vi.fn(() => throwError(() => lost));
     const { page, tap } = await open(CreditPayComponent, { beforePrePayFn });
     const clock = vi.spyOn(performance, 'now');
@@ -144,7 +144,7 @@ describe('organisation credit', () => {
     expect([calls, sheet.dismiss.mock.calls]).toEqual([[], []]);
   });
 
-  it('hands on a refusal that was told, whatever is tapped next', async () => {
+  it('after a business error the next tap closes the sheet with that error', async () => {
     answers['orderPrebilling'] = () => throwError(() => refused);
     const { tap } = await open(CreditPayComponent);
     await tap('支付');
@@ -160,7 +160,7 @@ describe('organisation credit', () => {
     expect(count('orderPrebilling')).toBe(1);
   });
 
-  it('knows no way to bill a common order', async () => {
+  it('an order of type "CommonOrder" is not charged', async () => {
     const { tap } = await open(CreditPayComponent, { bizType: 'CommonOrder' });
     await tap('支付');
     expect([calls, sheet.dismiss.mock.calls]).toEqual([[], []]);
@@ -176,7 +176,7 @@ describe('personal payment', () => {
     return invoke;
   };
 
-  it('hands WeChat exactly what was signed, and closes when it was paid', async () => {
+  it('WeChat gets exactly the signed data, and the sheet closes after the payment', async () => {
     const invoke = inWechat('get_brand_wcpay_request:ok');
     const { tap } = await open(PaymentPickerComponent);
     await tap('立即支付');
@@ -186,7 +186,7 @@ describe('personal payment', () => {
     expect(invoke.mock.lastCall![1]).toMatchObject({ package: 'prepay_id=p1', paySign: 'signature' });
   });
 
-  it('ends when WeChat stays silent after the user has come back', async () => {
+  it('the sheet closes 3 s after the user returned from WeChat without a result', async () => {
     const invoke = vi.fn();
     Object.assign(globalThis, { WeixinJSBridge: { invoke } });
     const { tap } = await open(PaymentPickerComponent);
@@ -204,7 +204,7 @@ describe('personal payment', () => {
     );
   });
 
-  it('stays open after a payment was cancelled', async () => {
+  it('the sheet stays open after the user cancelled in WeChat', async () => {
     inWechat('get_brand_wcpay_request:cancel');
     const { tap } = await open(PaymentPickerComponent);
     await tap('立即支付');
@@ -212,7 +212,7 @@ describe('personal payment', () => {
     expect(sheet.dismiss).not.toHaveBeenCalled();
   });
 
-  it('tells who has no WeChat on the phone, and leaves the choice', async () => {
+  it('without WeChat on the phone the sheet shows a message and stays open', async () => {
     TestBed.overrideProvider(PlatformService, { useValue: { isMobile: true } });
     TestBed.overrideProvider(WechatApp, { useValue: { isInstalled: async () => false } });
     const { tap } = await open(PaymentPickerComponent);
@@ -244,7 +244,7 @@ describe('personal payment', () => {
       () => throwError(() => lost),
       { success: true, status: 'PAYING', transactionId: 't1' },
     ],
-  ])('by card closes the sheet when it is %s', async (_, answer, expected) => {
+  ])('a card payment closes the sheet when it is %s', async (_, answer, expected) => {
     answers['smsPay'] = answer;
     const { tap } = await typeCode();
     await tap('银行卡支付');
@@ -252,7 +252,7 @@ describe('personal payment', () => {
     expect(count('smsPay')).toBe(1);
   });
 
-  it('by card may be tried again after a refusal', async () => {
+  it('a card payment can be tried again after a business error', async () => {
     answers['smsPay'] = () => throwError(() => refused);
     const { tap } = await typeCode();
     await tap('银行卡支付');
@@ -260,7 +260,7 @@ describe('personal payment', () => {
     expect(sheet.dismiss).not.toHaveBeenCalled();
   });
 
-  it('finds the saved card whose number was typed again, whatever its id is', async () => {
+  it('a typed number of a saved card finds that card, even if its id is a number', async () => {
     const known = { ...savedCard, cardId: 261 };
     answers['queryCardInfo'] = () => throwError(() => new AppError(ErrorType.business, 8, '261'));
     answers['search'] = () => of([savedCard, known]);
@@ -269,7 +269,7 @@ describe('personal payment', () => {
     expect(await firstValueFrom(componentInstance.onQueryCardNo())).toBe(known);
   });
 
-  it('is not possible without a channel', async () => {
+  it('without a payment channel the pay button is disabled', async () => {
     answers['getPaymentChannels'] = () => of([{ channels: [{ channel: 'SmsPay' }] }]);
     const { page } = await open(PaymentPickerComponent);
     expect(page.textContent).toContain('暂无可用的支付方式');
@@ -277,7 +277,7 @@ describe('personal payment', () => {
   });
 });
 
-describe('the sheet', () => {
+describe('opening pay sheets', () => {
   const show = (payMode: 'Personally' | 'CorpCredit') => {
     const heard: unknown[] = [];
     TestBed.inject(PayModalService)
@@ -287,7 +287,7 @@ describe('the sheet', () => {
   };
   const sheets = () => overlays.created.filter(({ kind }) => kind === 'modal');
 
-  it('is one: a new one closes the last, two at once are one', async () => {
+  it('a new sheet closes the last one, and a double tap opens only one', async () => {
     const [first, double] = [show('Personally'), show('Personally')];
     await vi.waitFor(() => expect(overlays.top('modal')?.options['component']).toBe(PaymentPickerComponent));
     expect(double).toEqual([undefined, 'end']);
@@ -297,7 +297,7 @@ describe('the sheet', () => {
     expect(sheets().filter(({ isOpen }) => isOpen)).toHaveLength(1);
   });
 
-  it('stays the only one while money is moving in it', async () => {
+  it('no second sheet opens while a payment is running in the first', async () => {
     show('Personally');
     await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
     overlays.top('modal')!.dismiss = async () => false;
@@ -306,7 +306,7 @@ describe('the sheet', () => {
     expect(sheets()).toHaveLength(1);
   });
 
-  it('closes for the next user', async () => {
+  it('the sheet closes when another user signs in', async () => {
     const heard = show('CorpCredit');
     await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
     sessionChange$.next('identity');

@@ -20,7 +20,7 @@ export class PaymentHttpService {
   private readonly http = inject(ApiHttpClient);
 
   readonly prePay = endpoint<PrePayAnswer | null, PrePayRequest>(`${path}prePay`);
-  /** Code 8 tells that the card is saved already; the message is then its `cardId`. */
+  /** The business error 8 means that the card is already saved. Its message is then the `cardId`. */
   readonly queryCardInfo = endpoint<BankCardInfo, CardInfoQuery>(`${path}queryCardInfo`);
   readonly smsPay = endpoint<unknown, SmsPayRequest>(`${path}smsPay`);
   readonly getPaymentResult = endpoint<{ status: PaymentResultStatus }, PaymentResultQuery>(

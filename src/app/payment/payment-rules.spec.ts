@@ -6,7 +6,7 @@ import type { BankCardInfo, CustomerBankCard } from './records';
 const flight = { orderId: '261', bizType: 'Flight', price: 1180.5 } as const;
 const hotel = { ...flight, bizType: 'Hotel' } as const;
 
-it('names the scene of a flight order only', () => {
+it('only requests for flight orders contain a scene', () => {
   const scenes = [flight, hotel].map(order => [
     wechatPrePay(order),
     cardPrePay(order, {} as BankCardInfo, {}),
@@ -16,7 +16,7 @@ it('names the scene of a flight order only', () => {
   expect(scenes[1].some(request => 'scene' in request)).toBe(false);
 });
 
-it('pays under the application that asks', () => {
+it('payments in the app and in the WeChat browser use different WeChat app ids', () => {
   const [app, page] = [wechatPrePay(hotel), wechatPrePay(hotel, '')];
   expect([app.tradeType, page.tradeType]).toEqual(['NATIVE', 'JSAPI']);
   expect(app.appId).not.toBe(page.appId);
@@ -24,7 +24,7 @@ it('pays under the application that asks', () => {
   expect(page.openId).toBe('');
 });
 
-it('lays what was typed over a new card, and nothing over a saved one', () => {
+it('typed data overwrite the data of a new card, and nothing overwrites those of a saved card', () => {
   const card: BankCardInfo = { cardNo: '6225', bankCode: 'CMB', cardType: 'CreditCard', mobile: '1' };
   expect(cardPrePay(hotel, card, { mobile: '2' }, '2031-04-01')).toMatchObject({
     ...{ cardNo: '6225', mobile: '2', expiredDate: '0431', bank: 'CMB', payAmount: 1180.5 },
@@ -36,7 +36,7 @@ it('lays what was typed over a new card, and nothing over a saved one', () => {
   expect('expiredDate' in request).toBe(false);
 });
 
-it('reads how a sheet ended by the way it was paid', () => {
+it('the result of a pay sheet depends on its payment mode', () => {
   const paid = { success: true, status: 'PAID_SUCCESS', transactionId: 't' } as const;
   const error = new AppError(ErrorType.business, 1, '授信不足');
   expect(payResultOf('Personally')).toEqual({ kind: 'left' });
@@ -54,6 +54,6 @@ it.each([
   ['Billed', true],
   ['UnPaid', false],
   [undefined, false],
-])('an order that is %s is settled: %s', (paymentStatus, expected) =>
+])('an order with the payment status %s is settled: %s', (paymentStatus, expected) =>
   expect(isSettled({ paymentStatus })).toBe(expected),
 );

@@ -37,7 +37,7 @@ it.each([
 const lost = new Error('offline');
 type Answer = PaymentResultStatus | Error;
 it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
-  // Paid, though the result is lost or lags behind.
+  // The order is paid, though the payment requests fail or still return a failure.
   ['PAID_SUCCESS', 3, [lost, lost, lost], 'Paid'],
   ['PAID_SUCCESS', 1, ['PAID_FAIL'], 'PreBilled'],
   ['PAID_FAIL', 1, ['PAID_FAIL'], 'offline'],
@@ -47,7 +47,7 @@ it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[], order
   ['PAID_SUCCESS', 2, [lost, 'PAID_SUCCESS']],
   ['BUSY', 1, [new AppError(ErrorType.business, 1, '未知交易'), 'PAID_SUCCESS']],
   ['CLOSED', 1, ['CLOSED']],
-])('follows a payment to "%s" with %i questions', async (expected, questions, answers, paymentStatus) => {
+])('a payment ends as "%s" after %i requests', async (expected, questions, answers, paymentStatus) => {
   vi.useFakeTimers();
   const getPaymentResult = vi.fn((): Observable<unknown> => {
     const answer = answers[getPaymentResult.mock.calls.length - 1];

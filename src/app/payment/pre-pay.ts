@@ -16,7 +16,7 @@ const orderFields = ({ orderId, bizType }: Pick<PayingOrder, 'orderId' | 'bizTyp
   ...(bizType === 'Flight' && { scene: 'FlightOrderPayment' as const }),
 });
 
-/** `openId` is the user's in the WeChat browser; the app on the phone has none. */
+/** `openId` identifies the user in the WeChat browser. On a phone it is left out. */
 export const wechatPrePay = (order: PayingOrder, openId?: string): WechatPrePayRequest => ({
   ...orderFields(order),
   paymentChannelTab: 'Wechatpay',

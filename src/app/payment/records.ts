@@ -5,7 +5,7 @@ import type { ProductType } from '@app/core/constants/kinds';
 export interface PayingOrder {
   orderId: string;
   bizType: ProductType;
-  /** In yuan; trains hand it over as text. */
+  /** In yuan; text for train orders. */
   price: number | string;
 }
 
@@ -50,7 +50,7 @@ export interface PaymentResultQuery {
 export interface PaymentChannelEntry {
   channel: PaymentChannel;
   name: string;
-  /** The merchant under which a WeChat payment is signed. */
+  /** The merchant id that signs a WeChat payment. */
   merchantId?: string;
 }
 export interface PaymentChannelGroup {
@@ -75,14 +75,14 @@ interface CardBase {
   cardHolderId?: string;
   mobile?: string;
 }
-/** A card that the user has typed. */
+/** A card whose number the user has typed. */
 export interface BankCardInfo extends CardBase {
   cardNo: string;
 }
 /** A card that the user has saved. */
 export interface CustomerBankCard extends CardBase {
   cardId: string;
-  /** What may be shown of the number. */
+  /** The masked card number. */
   storableCardNo: string;
 }
 export type PayingCard = BankCardInfo | CustomerBankCard;

@@ -8,13 +8,10 @@ interface Countdown {
   over: () => void;
 }
 
-/**
- * Ticks by the server's time, which neither a wrong clock nor a sleeping phone upsets.
- * Needs `inject`.
- */
+/** The server's time, independent of a wrong clock on the device or a phone in standby. Needs `inject`. */
 export class ServerClock {
   private readonly timer = inject(OrderTimerService);
-  /** By how many ms this device is ahead. */
+  /** Milliseconds by which the device's clock is ahead. */
   private readonly lead = signal(0);
   private readonly device = signal(Date.now());
   private readonly countdowns: Countdown[] = [];
@@ -31,7 +28,7 @@ export class ServerClock {
       });
   }
 
-  /** Sets the clock while a record loads. */
+  /** Loads a record together with the server's time, and sets the clock by it. */
   setBeside<T>(record$: Observable<T>): Observable<T> {
     return forkJoin([record$, this.timer.getClockLead()]).pipe(
       map(([record, lead]) => {
@@ -42,7 +39,7 @@ export class ServerClock {
     );
   }
 
-  /** What `secondsAt` answers at each moment; `over` runs when the time has come to its end. */
+  /** A signal with `secondsAt` of the current time; `over` is called when it reaches 0. */
   countDown(secondsAt: (now: number) => number, over: () => void): Signal<number> {
     const left = computed(() => secondsAt(this.now()));
     this.countdowns.push({ left, over });

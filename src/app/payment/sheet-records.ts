@@ -5,19 +5,19 @@ import type { PayingOrder } from './records';
 
 export interface PayModalProps extends PayingOrder {
   payMode: PayMode;
-  /** Whether the sheet shows an overlay while the caller's check runs; true unless given. */
+  /** Whether the sheet shows an overlay while `beforePrePayFn` runs; true by default. */
   showLoading?: boolean;
-  /** The caller's check before money moves. Only an answer of true lets the payment go on. */
+  /** The caller's check before the payment. The payment starts only if it emits true. */
   beforePrePayFn?: () => Observable<boolean>;
 }
 
-/** How a pay sheet ended; it closes without one when the user left it or the caller's check said no. */
+/** The result of a pay sheet. Undefined if the user closed it or the caller's check failed. */
 export interface PayModalResult {
   status: PaymentResultStatus;
   success: boolean;
-  /** Personal payments. */
+  /** Only for personal payments. */
   transactionId?: string;
-  /** Refused credit payments. */
+  /** Only for failed credit payments. */
   message?: string;
   error?: AppError;
 }

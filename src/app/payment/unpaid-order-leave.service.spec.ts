@@ -34,7 +34,7 @@ function setUp(target = '/tabs/tmc') {
   };
 }
 
-it('asks once, after the way out was refused, and then leads on', async () => {
+it('the user is asked once, after the navigation was cancelled, and then leaves', async () => {
   const { pageLeave, events, refuse, overlays } = setUp();
   const quit = vi.fn();
   expect([pageLeave.leaveConfirm(quit), pageLeave.leaveConfirm(quit)]).toEqual([false, false]);
@@ -44,12 +44,12 @@ it('asks once, after the way out was refused, and then leads on', async () => {
   await vi.waitFor(() => expect(overlays.created).toHaveLength(1));
   await overlays.top('alert')!.tap('退出');
   expect(quit).toHaveBeenCalledOnce();
-  // The way on is no accident. Once it has ended, the user may be back, or may never have left.
+  // The page's own navigation needs no question. After it, the page is guarded again.
   expect(await pageLeave.leaveWithoutConfirm(async () => pageLeave.leaveConfirm(quit))).toBe(true);
   expect(pageLeave.leaveConfirm(quit)).toBe(false);
 });
 
-it('asks nobody who loads a lost page again, nor who follows a link once the payment has ended', async () => {
+it('a repeated navigation and one after the payment leave without a question', async () => {
   const { pageLeave, navigation, places, overlays } = setUp('/pay');
   const quit = vi.fn();
   await pageLeave.leaveWithoutConfirm(async () => false);
@@ -66,7 +66,7 @@ it('asks nobody who loads a lost page again, nor who follows a link once the pay
   expect(overlays.top('alert')).toBeUndefined();
 });
 
-it('keeps a running payment without a question, but never an expired login', async () => {
+it('a running payment blocks leaving without a question, except for the sign-in page', async () => {
   const { pageLeave, refuse, overlays } = setUp();
   expect(pageLeave.leaveConfirm(vi.fn(), 'paying')).toBe(false);
   refuse();
@@ -76,7 +76,7 @@ it('keeps a running payment without a question, but never an expired login', asy
   expect(setUp('/auth/login').pageLeave.leaveConfirm(vi.fn(), 'paying')).toBe(true);
 });
 
-it('leads away from an order that is paid without a question', async () => {
+it("an order that can't be paid is left without a question", async () => {
   const { pageLeave, refuse, overlays } = setUp();
   const quit = vi.fn();
   expect(pageLeave.leaveConfirm(quit, 'closed')).toBe(false);
@@ -85,7 +85,7 @@ it('leads away from an order that is paid without a question', async () => {
   expect(overlays.created).toHaveLength(0);
 });
 
-it('tells of a return to the app only while its page is in front', () => {
+it('`returned$` emits only while the pay page is shown', () => {
   vi.useFakeTimers();
   const { pageLeave, resume, places } = setUp('/pay');
   const told = vi.fn();

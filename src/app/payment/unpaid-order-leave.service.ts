@@ -8,7 +8,7 @@ import { secondTry } from '@app/core/navigation/second-try';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 import { injectIsPageActive } from '@app/core/navigation/page-watch';
 
-/** One visit of a page that shows an unpaid order: nobody leaves it by accident. */
+/** Asks for a confirmation when the user leaves the page of an unpaid order. */
 @Injectable() // provided by the page
 export class UnpaidOrderLeaveService {
   private readonly router = inject(Router);
@@ -22,7 +22,7 @@ export class UnpaidOrderLeaveService {
 
   readonly isPageActive = injectIsPageActive();
 
-  /** Somebody may have paid in another app: tells 3 s after each return, while the page is in front. */
+  /** Emits 3 s after a return to the app, while the page is shown: the user may have paid elsewhere. */
   readonly returned$: Observable<void> = inject(AppStatusService)
     .onResume()
     .pipe(
@@ -40,8 +40,9 @@ export class UnpaidOrderLeaveService {
   }
 
   /**
-   * The page itself leads on: a step back meanwhile leaves nothing. Where the next page doesn't come, or the user is back
-   * from it, the order is guarded as before. With `skipReloadOffer` the caller tells of a page that hasn't come.
+   * Navigates without asking the user. An overlay blocks "back" meanwhile. If the next page doesn't open, or
+   * the user returns from it, leaving needs a confirmation again. With `skipReloadOffer` the caller shows its
+   * own message if the page doesn't open.
    */
   leaveWithoutConfirm(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
     return this.loading.coverNavigation(async () => {
@@ -54,9 +55,9 @@ export class UnpaidOrderLeaveService {
     }, skipReloadOffer);
   }
 
-  /** The page that tells how a payment has ended may not come: then `message` does, or the order would look unpaid. */
+  /** Opens the payment result. If it doesn't open, shows `message`, because the order still looks unpaid. */
   async showOutcome(way: () => Promise<boolean>, message: string, showOrder: () => void): Promise<void> {
-    // The order on the page still looks unpaid. Whoever follows a link meanwhile has nothing to be asked.
+    // The order is paid, but the page still shows it as unpaid: a link to another page needs no confirmation.
     this.isOver = true;
     if ((await this.leaveWithoutConfirm(way, true)) || !this.isPageActive()) return;
     this.isOver = false;
@@ -69,19 +70,19 @@ export class UnpaidOrderLeaveService {
   }
 
   /**
-   * For the leave guard: refuses the way out and asks; `quit` follows the answer "退出". A payment under way is
-   * not left at all. With an order that can't be paid (any more) there is nothing to ask, but what lies behind the
-   * page may be the form that has placed it: `quit` follows at once.
+   * Called by the leave guard. Cancels the navigation, asks the user and calls `quit` after "退出". While a
+   * payment is running, the user can't leave. If the order can't be paid (any more), calls `quit` without a
+   * question: the page behind this one may be the form that placed the order.
    */
   leaveConfirm(quit: () => void, order: 'unpaid' | 'paying' | 'closed' = 'unpaid'): boolean {
     const navigation = this.router.currentNavigation();
     const target = navigation?.extractedUrl.toString() ?? '';
     if (this.isFree || this.isOver || navigation?.extras.info === secondTry) return true;
-    // An expired login has to reach the sign-in.
+    // After an expired session the sign-in page has to open.
     if (target.startsWith('/auth')) return true;
     if (!this.isAsking && order !== 'paying') {
       this.isAsking = true;
-      // Each navigation closes the alerts it finds: ours comes after the refused one.
+      // Each navigation closes open alerts, so the question opens after the cancelled one.
       this.router.events
         .pipe(first(event => event instanceof NavigationCancel))
         .subscribe(() => void this.lead(quit, order === 'closed'));

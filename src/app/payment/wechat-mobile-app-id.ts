@@ -1,2 +1,2 @@
-/** The app's WeChat mobile application, under which the app on the phone pays. */
+/** The id under which the phone app is registered with WeChat. */
 export const WechatMobileAppId = 'wx8c07e5b3d91f42a6';

@@ -31,7 +31,7 @@ afterEach(() => vi.useRealTimers());
 it.each([
   ['OK', true],
   ['cancel', false],
-])('WeChat answers "%s": paid %s', async (message, success) => {
+])('if WeChat returns "%s" the order is paid: %s', async (message, success) => {
   const { phone, wechatSign, heard, pay } = setUp();
   phone.pay.mockResolvedValue(message);
   pay();
@@ -44,7 +44,7 @@ it.each([
   });
 });
 
-it('signs nothing without WeChat, and pays nothing without a signature', async () => {
+it('nothing is signed without WeChat, and nothing is paid without a signature', async () => {
   const { phone, wechatSign, heard, pay } = setUp();
   phone.isInstalled.mockResolvedValueOnce(false);
   pay();
@@ -60,7 +60,7 @@ it('signs nothing without WeChat, and pays nothing without a signature', async (
   ]);
 });
 
-it('gives up before WeChat was asked, and then never asks it', async () => {
+it('a signature that takes 30 s ends the payment, and WeChat is not opened later', async () => {
   const { phone, wechatSign, heard, pay } = setUp();
   const signature = new Subject<string>();
   wechatSign.mockReturnValue(signature);
@@ -72,7 +72,7 @@ it('gives up before WeChat was asked, and then never asks it', async () => {
   expect(phone.pay).not.toHaveBeenCalled();
 });
 
-it('leaves time for the password, and claims nothing when WeChat stays silent after the return', async () => {
+it('a payment without a response from WeChat ends 3 s after the user returns', async () => {
   const { resume, pause, phone, heard, pay } = setUp();
   phone.pay.mockReturnValue(new Promise(() => NEVER));
   pay();

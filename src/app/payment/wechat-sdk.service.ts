@@ -39,12 +39,12 @@ export interface WechatJsapiPayParams {
   timeStamp: string;
 }
 export interface WechatPayOutcome {
-  /** WeChat has reported a payment, or may have taken one: the order will tell. */
+  /** True if WeChat reported a payment or may have made one: the order shows which. */
   success: boolean;
-  /** WeChat has said nothing: the user may have paid, or gone back to our app without it. */
+  /** WeChat returned no result: the user may have paid, or come back without paying. */
   isUnanswered?: true;
   message: string;
-  /** Missing where WeChat could not be asked; `message` tells the user why. */
+  /** Missing if WeChat could not be opened; `message` then holds the reason. */
   transactionId?: string;
 }
 
@@ -52,7 +52,7 @@ const timeStamp = (): string => String(Math.ceil(Date.now() / 1000));
 const handOverLimit = 30_000;
 const answerAfterReturn = 3000;
 
-/** Pays through WeChat. */
+/** Signs payments and opens WeChat for them. */
 @Injectable({ providedIn: 'root' })
 export class WechatSDK extends WechatJsSdkService {
   private readonly logger = getLogger('WechatSDK');
@@ -97,7 +97,7 @@ export class WechatSDK extends WechatJsSdkService {
     return this.phone.pay(request);
   }
 
-  /** Pays with the app of WeChat. Fails only when that could not be asked in time: then no money has moved. */
+  /** Pays with the WeChat app. Throws only if WeChat could not be opened in time: then nothing was paid. */
   pay(prepay: PrePayAnswer, merchantId: string): Observable<WechatPayOutcome> {
     const { transactionId, prepayId = '', nonceStr = '' } = prepay;
     const refused = (message: string): WechatPayOutcome => ({ success: false, message, transactionId });
@@ -119,7 +119,7 @@ export class WechatSDK extends WechatJsSdkService {
     );
   }
 
-  /** Typing a password takes its time: the wait ends when the user is back and WeChat stays silent. */
+  /** Waits while the user types the password, until 3 s after the return to our app. */
   private openWechatApp(
     request: WechatAppPayRequest,
     refused: (message: string) => WechatPayOutcome,
@@ -134,7 +134,7 @@ export class WechatSDK extends WechatJsSdkService {
     );
     const silence = merge(
       this.status.onResume().pipe(delay(answerAfterReturn)),
-      // WeChat has never come to the front.
+      // WeChat didn't open within 30 s.
       timer(handOverLimit).pipe(takeUntil(this.status.onPause())),
     ).pipe(map(() => ({ success: true, isUnanswered: true as const, message: '', transactionId })));
     return race(answer, silence);

@@ -5,7 +5,7 @@ import type { OrderInvoice } from '@app/invoice/records';
 import type { PersonName, TravellerDoc } from '@app/people/records';
 import type { TrainCheckRequest } from '@app/policy/records';
 
-/** What booking, changing and returning train tickets sends and gets. */
+/** Records for booking, changing and refunding train tickets. */
 
 export interface TrainContactInfo {
   name: string;
@@ -13,10 +13,10 @@ export interface TrainContactInfo {
   email?: string;
 }
 
-/** A passenger of the fill order, made from an employee or a frequent traveller. Dates are "YYYY-MM-DD". */
+/** A passenger in the booking form, made from an employee or a frequent traveller. Dates are "YYYY-MM-DD". */
 export interface TrainPassenger extends PersonName {
   id: string;
-  /** The same as `id`, for travellers too. */
+  /** Same value as `id`, also for frequent travellers, who aren't employees. */
   employeeId: string;
   wasEmployee: boolean;
   /** The name on the ticket. */
@@ -29,12 +29,12 @@ export interface TrainPassenger extends PersonName {
   nationality?: string;
   docType?: string;
   docNo?: string;
-  /** Issued the passport. */
+  /** Country that issued the passport. */
   country?: string;
   expiredDate?: string;
-  /** The documents on file; `isAdd` marks one that was typed into the booking. */
+  /** The stored documents; `isAdd` marks one that the user typed for this booking. */
   employeeDocs?: (TravellerDoc & { isAdd?: boolean })[];
-  /** Fields that were typed into the booking, and can be typed again: the organisation keeps nothing there. */
+  /** Fields that the user typed because the organisation has no value for them. They can be edited again. */
   typedFields?: readonly string[];
   departmentId?: string;
   departmentName?: string;
@@ -44,9 +44,9 @@ export interface TrainPassenger extends PersonName {
   projectName?: string;
   approvalNo?: string;
   inApprovalWhiteList?: boolean;
-  /** Why no name fits the document. */
+  /** Why the passenger has no name that fits the document. */
   inValidDocMsg?: string;
-  /** What is missing, worded for the card; empty when nothing is. */
+  /** What is missing, as the passenger card shows it; empty if the passenger is complete. */
   errorMsg?: string;
 }
 
@@ -56,13 +56,13 @@ export interface TrainPassengerInsurance {
   unitPrice: number;
 }
 
-/** A passenger as the gateway wants it. */
+/** A passenger in the order request. */
 export type TrainBookingPassenger = Omit<
   TrainPassenger,
   'departmentId' | 'departmentName' | 'employeeDocs' | 'inValidDocMsg' | 'nationality' | 'errorMsg'
 > & {
   passengerInsurances: TrainPassengerInsurance[];
-  /** Finds the passenger of a reason for a breach. */
+  /** Id by which the reason for a policy violation is matched to this passenger. */
   referenceId: string;
   overrunReasonText?: string;
 };
@@ -72,7 +72,7 @@ export type TrainRouteRequest = TrainCheckRequest['route'];
 export interface TrainBookingRequest {
   invoice?: OrderInvoice;
   acceptNoSeat: boolean;
-  /** Row and letter of each wish, such as "1A". */
+  /** Row and letter of each chosen seat, such as "1A". */
   chooseSeats: string[];
   contact: TrainContactInfo;
   passengers: TrainBookingPassenger[];
@@ -80,10 +80,10 @@ export interface TrainBookingRequest {
   travelType: TravelType;
   reimbursementType?: 'Electronic';
   customizeData?: string;
-  /** Through the traveller's own rail account, whose name follows. */
+  /** True if the user's own 12306 account (`loginUsername`) buys the tickets. */
   placeBySelf: boolean;
   loginUsername: string;
-  /** Our agents buy the tickets. */
+  /** True if our agents buy the tickets by hand. */
   turnToManualBooking: boolean;
 }
 
@@ -106,38 +106,38 @@ export const TrainBookingStatus = {
 } as const;
 export type TrainBookingStatus = ValueOf<typeof TrainBookingStatus>;
 
-/** How far the seats of a temporary order are. */
+/** State of the seats of a temporary order. */
 export interface TrainBookingResult {
   bookingStatus: TrainBookingStatus;
-  /** The order to pay, once seats are held. */
+  /** Id of the order to pay, once its seats are held. */
   trainOrderId?: string;
   cancelled?: boolean;
-  /** Why it failed or was cancelled. */
+  /** Why the order failed or was cancelled. */
   result?: string;
 }
 
-/** What returning or changing one ticket costs. The gateway sends the first fields, the pages add the others. */
+/** Fees for refunding or changing one ticket. The gateway sends the first fields, the app adds the others. */
 export interface TrainOperationFeeInfo {
   fee: number;
   serviceFee: number;
-  /** The application has to bring it back. */
+  /** Id of this fee quote. The refund or change request has to contain it. */
   feeKey?: string;
   description?: string;
   /** The fee differs from the one that was shown before. */
   isFeeChanged?: boolean;
   insuranceFee?: number;
   delta?: number;
-  /** The user gets money back. */
+  /** True if the user gets money back. */
   isHighToLow?: boolean;
   estimateReturn?: number;
   moneyDesc?: string;
-  /** Asked for in order to be confirmed. */
+  /** True if the user has to confirm this fee. */
   shouldPop?: boolean;
 }
 
 export interface TrainInsuranceProduct {
   code: string;
-  /** For one passenger; sometimes digits as text. */
+  /** Price for one passenger. The gateway sends a number or text. */
   price: number | string;
   description?: string;
 }

@@ -3,14 +3,14 @@ import type { OrderFlag, PayMode, TravelType } from '@app/core/constants/kinds';
 import type { OrderContactInfo } from '@app/flight/shared/order-records';
 import type { OrderInvoice } from '@app/invoice/records';
 
-/** Train orders, which only the gateway changes; fields that are not listed pass through untouched. */
+/** Train orders, which only the gateway changes. Fields that aren't declared here are passed on unchanged. */
 
-/** What one ticket costs, in yuan; what the fields mean depends on the order's `orderFlag`. */
+/** Amounts for one ticket, in yuan. The meaning of the fields depends on the order's `orderFlag`. */
 export interface TrainOrderTicketFee {
-  /** The price; of a refund the amount given back, of a change the difference. */
+  /** The ticket price; for a refund the amount paid back, for a change the price difference. */
   ticketFee: number;
   serviceFee?: number;
-  /** Charged; of a refund paid back, of a change still to collect. */
+  /** The amount charged; for a refund the amount paid back, for a change the amount still to pay. */
   paymentAmount: number;
   returnTicketFee?: number;
   changeTicketFee?: number;
@@ -21,12 +21,12 @@ export interface TrainOrderInsurance {
   insuranceProductCode: string;
   /** A code of the dictionary "InsuranceType". */
   insuranceTypeCode?: string;
-  /** A code of the dictionary "InsuranceStatus"; "Purchased" while it holds. */
+  /** A code of the dictionary "InsuranceStatus"; "Purchased" while the insurance is valid. */
   insuranceStatus?: string;
   unitPrice: number;
   /** Absent until the policy is issued. */
   insuranceNumbers?: string;
-  /** What a claim needs. */
+  /** What the traveller needs for a claim. */
   insuranceDescription?: string;
 }
 
@@ -44,16 +44,16 @@ export interface TrainOverrunInfo {
   wasOver?: boolean;
   /** A code of the dictionary "OverrunPolicyOption". */
   overrunOption?: string;
-  /** A code of the dictionary "OrderAuthorizeStatus"; "None" when nobody was asked. */
+  /** A code of the dictionary "OrderAuthorizeStatus"; "None" if no authorisation was requested. */
   authorizeStatus?: string;
   authorizeHis?: AuthorizeHistoryEntry[];
-  /** Why nobody was asked. */
+  /** Why no authorisation was requested. */
   overrunMemo?: string;
   overrunReasonText?: string;
   overrunWarningMsg?: string;
 }
 
-/** One ticket. Numbers come masked, each with a ciphertext that reveals it. */
+/** One ticket. Document and phone numbers are masked; each has a ciphertext to reveal it. */
 export interface TrainOrderPassenger {
   id?: string;
   passengerName: string;
@@ -69,7 +69,7 @@ export interface TrainOrderPassenger {
   mobileCiphertext?: string;
   belongedDeptName?: string;
   projectName?: string;
-  /** As the sheets of authorisations have them. */
+  /** Only in the orders of authorisation requests. Other orders have `approvalInfo`. */
   approvalStatus?: string;
   approvalNo?: string;
   approvalInfo?: { approvalStatus?: string; approvalNo?: string };
@@ -77,7 +77,7 @@ export interface TrainOrderPassenger {
   ticketFee?: TrainOrderTicketFee;
   insurances?: TrainOrderInsurance[];
   operation?: TrainPassengerOperation;
-  /** Set by the app on the tickets that are returned or changed. */
+  /** Set by the app for the tickets that the user refunds or changes. */
   isSelected?: boolean;
 }
 
@@ -91,7 +91,7 @@ export interface TrainOrderRoute {
   arrivalDateTime: string;
   /** A code of the dictionary "TrainSeatType". */
   seatType?: string;
-  /** Of one ticket. */
+  /** Price of one ticket. */
   ticketPrice?: number;
 }
 
@@ -101,23 +101,23 @@ export interface TrainOrder {
   /** A code of the dictionary "TrainOrderStatus". */
   status?: string;
   orderFlag?: OrderFlag;
-  /** Of a change: what is still to pay. */
+  /** For a change, the amount still to pay. */
   paymentAmount?: number;
   paymentStatus?: string;
   payMode?: PayMode;
-  /** The end of the time to pay. */
+  /** Deadline for the payment. */
   expirationDateTime?: string;
   bookingDateTime?: string;
   travelType?: TravelType;
-  /** Can't be returned or changed in the app. */
+  /** Managed by customer service: can't be refunded or changed in the app. */
   manualOrder?: boolean;
-  /** Booked by our agents. */
+  /** Our agents buy the tickets by hand. */
   turnToManualBooking?: boolean;
-  /** The rail account that bought the tickets. */
+  /** The 12306 account that bought the tickets. */
   loginUsername?: string;
   ticketNo?: string;
   ticketGate?: string;
-  /** One passenger's fees stand for all. */
+  /** All passengers pay the same, so the fee page shows the list of one. */
   allTicketsEqual?: boolean;
   invoice?: OrderInvoice;
   contactInfo?: OrderContactInfo;
@@ -125,7 +125,7 @@ export interface TrainOrder {
   passengers?: TrainOrderPassenger[];
 }
 
-/** What the order's page leaves for the page of its insurances. */
+/** What the order's detail page passes to the insurance page. */
 export interface TrainInsuranceHandover {
   order: TrainOrder;
   insurance: TrainOrderInsurance;

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
 
-/** The ways of booking that an organisation may have. */
+/** The ways of buying train tickets that can be switched on for an organisation. */
 export const ProductSwitchScene = {
   trainPurchaseBySelf: 'TrainPurchaseBySelf',
   trainPurchaseByAdmin: 'TrainPurchaseByAdmin',

@@ -2,19 +2,19 @@ import type { TravelType } from '@app/core/constants/kinds';
 import type { DefaultTrainRule, TrainSaleFlag } from '@app/core/constants/train';
 import type { TrainOrder } from './order-records';
 
-/** What carries a train search from page to page. Stored whole, so everything in it is plain data. */
+/** Records of a train search. It is stored as JSON between the pages, so it contains only plain data. */
 
-/** The rules of the gateway; every group is there, since those that it leaves out stay as they were. */
+/** The rules from the gateway. Groups that it leaves out keep their defaults, so none is missing. */
 export type TrainRuleInfo = typeof DefaultTrainRule;
 
-/** Either end of a journey. */
+/** The departure or arrival of a trip: a station or a city. */
 export interface TrainStationChoice {
-  /** Of the station, or of the city when `wasCity` is set. */
+  /** Code of the station, or of the city if `wasCity` is set. */
   code: string;
   name: string;
   id?: string | number;
   wasCity?: boolean;
-  /** The station that stands for this end. */
+  /** The station that the search uses, also for a city. */
   stationCode?: string;
 }
 
@@ -31,7 +31,7 @@ export interface TrainTicket {
 export interface TrainInfo {
   serialNumber: string | number;
   trainNo: string;
-  /** High-speed trains are "GD", "D" and "C". */
+  /** High-speed trains have "GD", "D" or "C". */
   trainClass: string;
   trainClassName: string;
   fromStation: string;
@@ -41,13 +41,13 @@ export interface TrainInfo {
   /** "HH:mm" */
   fromTime: string;
   toTime: string;
-  /** Minutes. */
+  /** In minutes. */
   runTimeSpan: number | string;
   saleFlag: TrainSaleFlag;
   saleDateTime?: string;
   canBuyNow: boolean;
   tickets: TrainTicket[];
-  /** Set by the list. */
+  /** Set by the train list. */
   lowestPrice?: number;
 }
 
@@ -60,7 +60,7 @@ export interface TrainSearchRequest {
 }
 
 export interface TrainSearchResult {
-  /** Names this answer in the requests of a booking. */
+  /** Id of this search result, which the order request has to contain. */
   queryId: string;
   trainInfoList: TrainInfo[];
 }
@@ -73,15 +73,15 @@ export interface TrainSearchContext {
   toStation: TrainStationChoice;
   onlyHyperTrain?: boolean;
   trainRule?: Partial<TrainRuleInfo>;
-  /** Empty until trains were found. */
+  /** Empty until a search has found trains. */
   queryId: string;
   canChangeDate?: boolean;
-  /** Chosen on the list. */
+  /** The train that the user chose in the list. */
   trainInfo?: TrainInfo;
-  /** Chosen on the seat page, with the way of booking: the traveller's own rail account or our agents. */
+  /** The class chosen on the seat page; `placeBySelf` if the user's own 12306 account buys the ticket. */
   ticketInfo?: TrainTicket;
   placeBySelf?: boolean;
-  /** A change of this order's selected tickets. */
+  /** The search is for changing the selected tickets of `order`. */
   isChangeOrder?: boolean;
   order?: TrainOrder;
 }

@@ -4,10 +4,10 @@ import type { TrainChangeFeeRequest, TrainOperationFeeInfo } from './booking-rec
 
 const path = '/front/v1/train/';
 
-/** Every fee is that of one ticket. */
+/** All fees are for one ticket. */
 @Injectable({ providedIn: 'root' })
 export class TrainFeeQueryHttpService {
-  /** In yuan, sometimes digits as text. */
+  /** In yuan, as a number or text. */
   readonly getBookingServiceFee = endpoint<number | string>(path + 'getBookingServiceFee');
   readonly getChangeFee = endpoint<TrainOperationFeeInfo, TrainChangeFeeRequest | Record<string, never>>(
     path + 'getChangeFee',

@@ -9,7 +9,7 @@ import type {
 
 const path = '/front/v1/train/';
 
-/** Placing and changing answer with a temporary id, by which the result is asked for. */
+/** `placeOrder` and `applyChange` return a temporary id, by which the result is polled. */
 @Injectable({ providedIn: 'root' })
 export class TrainOrderHttpService {
   readonly applyChange = endpoint<string, TrainChangeRequest>(path + 'applyChange');
@@ -17,7 +17,7 @@ export class TrainOrderHttpService {
   readonly applyReturnForTurnToManualBooking = endpoint<unknown, TrainRefundRequest>(
     path + 'applyReturnForTurnToManualBooking',
   );
-  /** Answers with a text for the user. */
+  /** Returns a text for the user. */
   readonly cancelOrder = endpointWith<string | null>(path + 'cancelOrder?orderId=');
   readonly confirmChange = endpointWith(path + 'confirmChange?orderId=');
   readonly placeOrder = endpoint<string, TrainBookingRequest>(path + 'placeOrder');

@@ -7,7 +7,7 @@ const path = '/front/v1/train/';
 @Injectable({ providedIn: 'root' })
 export class TrainOrderQueryHttpService {
   readonly getTrainOrder = endpointWith<TrainOrder>(path + 'getTrainOrder?orderId=');
-  /** With masked numbers, for every page that shows an order. */
+  /** Document and phone numbers are masked. Every page that shows an order uses this request. */
   readonly getTrainOrderWithDesensitization = endpointWith<TrainOrder>(
     path + 'getTrainOrderWithDesensitization?orderId=',
   );

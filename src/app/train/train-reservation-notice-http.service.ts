@@ -5,7 +5,7 @@ const path = '/v1/train-reservation-notice/';
 
 export interface TrainReservationNotice {
   title: string;
-  /** A paragraph each. */
+  /** One entry for each paragraph. */
   descriptions?: string[];
 }
 export interface TrainReservationNoticeResource {

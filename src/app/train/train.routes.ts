@@ -4,7 +4,7 @@ import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { payRoutes, trainStopsRoute } from './booking/pay/pay-and-outcome.routes';
 
-/** From a search to the fill order. The pages are siblings: they stand below the search and below an order. */
+/** The pages from the search to the booking form, as siblings below the train home page or an order. */
 const searchRoutes: Routes = [
   {
     path: 'stations',
@@ -29,7 +29,7 @@ const searchRoutes: Routes = [
   },
 ];
 
-/** "火车票" of the home tabs. */
+/** The entry "火车票" on the home page. */
 @NgModule({
   imports: [
     RouterModule.forChild([
@@ -44,7 +44,7 @@ const searchRoutes: Routes = [
 })
 export class TrainPageModule {}
 
-/** An order and every page that it leads to, all below its address. */
+/** The detail page of an order and every page that it opens. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -11,7 +11,6 @@ import { InsuranceHttpService } from '@app/shared/resources/insurance-http.servi
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** One insurance product: its price, how many policies there are, and what a claim needs. */
 @Component({
   selector: 'app-insurance-info',
   imports: [YuanPipe, AsyncPipe, DictValuePipe, IonContent, TitleBarComponent],
@@ -73,7 +72,7 @@ export class InsuranceInfoPage {
   protected readonly query = toSignal<Params, Params>(inject(ActivatedRoute).queryParams, {
     initialValue: {},
   });
-  /** A link may hold any text. */
+  /** A link may contain any text as `count`. */
   protected readonly count = computed(() => Number(this.query()['count']) || 0);
   protected readonly isBoughtByCompany = computed(
     () => isTrue(this.query()['buyCompulsively']) && isTrue(this.query()['isOnBusiness']),

@@ -10,14 +10,14 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 export interface InsuranceOption {
   code: string;
-  /** For one traveller; sometimes digits as text. */
+  /** Price for one traveller. The gateway sends a number or text. */
   price: number | string;
-  /** A code of the dictionary "InsuranceType". Without it, the name is looked up by the product's code. */
+  /** A code of the dictionary "InsuranceType". Without it, the name is looked up by `code`. */
   insuranceType?: string;
   description?: string;
 }
 
-/** The insurances on offer. What is ticked is what the page has selected. */
+/** The list of insurances. The page owns the selection: a tap emits the new one in `changeCheck`. */
 @Component({
   selector: 'app-insurance-selector',
   imports: [YuanPipe, AsyncPipe, DictValuePipe, InsuranceTypeNamePipe, IonCheckbox, ThrottleClickDirective],
@@ -72,7 +72,7 @@ export interface InsuranceOption {
       position: relative;
       isolation: isolate;
     }
-    // The thumb needs more room than the circle.
+    // Enlarges the area to tap beyond the circle.
     ion-checkbox::after {
       position: absolute;
       z-index: -1;
@@ -111,15 +111,15 @@ export class InsuranceSelectorComponent<Product extends InsuranceOption> {
   readonly insurances = input<readonly Product[]>([]);
   readonly selected = input<readonly Product[]>([]);
   readonly canEdit = input(true);
-  /** Policies of each product. */
+  /** Number of policies of each insurance; one for each traveller. */
   readonly count = input(0);
-  /** The descriptions stand in the rows, and a tap asks for the page of the product in place of a window. */
+  /** Shows the descriptions in the list; a tap emits `openPage`. By default it opens them in an alert. */
   readonly hasPages = input(false, { transform: booleanAttribute });
   readonly openPage = output<Product>();
-  /** All that are wanted now, in the order of the offer. */
+  /** All insurances that are chosen after the tap, in the order of the offer. */
   readonly changeCheck = output<Product[]>();
 
-  /** Whoever can't choose sees only what they get. */
+  /** Read-only forms list just the insurances that will be bought. */
   protected readonly shown = computed(() => (this.canEdit() ? this.insurances() : this.selected()));
   private readonly windows = inject(AlertWindowService);
 

@@ -18,28 +18,28 @@ export interface ShownPassenger extends PersonName {
 }
 
 /**
- * One passenger of a fill order. What a product shows beyond that stands inside: below the document, or where the
- * marks `beside` (the name), `warning` and `last` tell.
+ * A passenger in a booking form. The product puts its own content inside: by default below the document, or
+ * with the attribute `beside` (next to the name), `warning` or `last`.
  */
 @Component({
   selector: 'app-passenger-card',
   imports: [AsyncPipe, DictValuePipe, IonIcon, ThrottleClickDirective],
   templateUrl: './passenger-card.component.html',
   styleUrl: './passenger-card.component.scss',
-  // The parts that a product puts inside look like the card's own.
+  // The styles also apply to the content that a product puts inside.
   encapsulation: ViewEncapsulation.None,
 })
 export class PassengerCardComponent {
   readonly passenger = input.required<ShownPassenger>();
-  /** What is missing or wrong; only without it do the facts of the trip show. */
+  /** What is missing or wrong. While there is a problem, the card hides department, project and approval. */
   readonly problems = input<readonly string[]>([]);
-  /** The product warns inside. */
+  /** True if the product puts a warning of its own inside. */
   readonly hasWarning = input(false);
   readonly canDelete = input(true);
   readonly remove = output<void>();
   readonly edit = output<void>();
 
-  /** Somebody without a name that goes with the document still has to be told from the others. */
+  /** Without a name that fits the document, `passengerName` is empty; the card then shows any known name. */
   protected readonly name = computed(
     () => this.passenger().passengerName || NameUtils.getName(this.passenger()),
   );

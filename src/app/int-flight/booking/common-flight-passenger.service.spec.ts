@@ -28,7 +28,7 @@ function setUp() {
 
 const strict = { projectEnabled: true, projectRequired: true, approvalEnabled: true, approvalRequired: true };
 
-it('a late policy stays out of the next visit', () => {
+it('a policy that loads late does not change the next booking form', () => {
   const { service, answers, decisions } = setUp();
   service.setConfig({});
   service.setupPolicy();
@@ -37,7 +37,7 @@ it('a late policy stays out of the next visit', () => {
   expect([service.getConfig(), service.isPolicyPending(), decisions]).toEqual([{}, false, []]);
 });
 
-it('the policy fills the record that a page holds already, and decides for late listeners too', () => {
+it('a loaded policy updates the config that a page already holds, and late subscribers get its result', () => {
   const { service, answers, decisions } = setUp();
   service.setConfig({});
   const held = service.getConfig();
@@ -51,7 +51,7 @@ it('the policy fills the record that a page holds already, and decides for late 
   expect(late).toHaveBeenCalledExactlyOnceWith(false);
 });
 
-it('asks nobody in the green channel for an application', () => {
+it('employees in the green channel need no travel approval', () => {
   const { service, answers } = setUp();
   service.setupPolicy();
   answers[0].next({ ...strict, wasGreenChannel: true });

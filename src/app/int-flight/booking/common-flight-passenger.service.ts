@@ -16,14 +16,14 @@ import type {
 } from '../booking-records';
 import { buildPassengerListItems } from './passenger-rules';
 
-/** An employee whom the passenger editor has just added. */
+/** An employee that the user has just created in the passenger editor. */
 export type AddedEmployee = TravelEmployee & { employeeId: string };
 
 const firstPeople = { pageNumber: 1, pageSize: 8 };
 
 /**
- * Who may fly, and what the organisation asks of them. Each visit of the fill order starts with `setConfig({})`; on
- * business `setupPolicy()` follows.
+ * The people who can be booked, and what the organisation requires of them. Each booking form starts with
+ * `setConfig({})`; for a business trip, `setupPolicy()` follows.
  */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightPassengerService {
@@ -33,16 +33,19 @@ export class CommonFlightPassengerService {
   private readonly employees = inject(EmployeeManageHttpService);
   private readonly travellers = inject(FrequentTravellerHttpService);
   private readonly updates = new Subject<AddedEmployee | CommonFlightPassenger>();
-  /** What was saved of the records that editors were opened with: the browser's way forward opens them once more. */
+  /**
+   * Edited passengers by the record that the editor was opened with: the browser's "forward" button opens the
+   * editor with the old record again.
+   */
   private readonly edits = new WeakMap<CommonFlightPassenger, CommonFlightPassenger>();
   private readonly bookingForOthers = new BehaviorSubject<boolean | undefined>(undefined);
   private readonly config = signal<CommonFlightPassengerConfig>({}, { equal: () => false });
   private readonly pending = signal(false);
   private setup?: Subscription;
 
-  /** Whether the policy is still on its way: till then nobody knows what is missing. */
+  /** True while the policy is loading: until then it is unknown which fields are required. */
   readonly isPolicyPending = this.pending.asReadonly();
-  /** The decision of this visit, also for whoever asks late. None comes on private trips. */
+  /** Whether the user may book for others. Late subscribers get the value, too; private trips have none. */
   readonly canBookingForOthers: Observable<boolean> = this.bookingForOthers.pipe(
     filter(decision => decision !== undefined),
   );
@@ -70,7 +73,7 @@ export class CommonFlightPassengerService {
       });
   }
 
-  /** Fills the record that readers may hold already. */
+  /** Changes the config object in place, since pages may already hold it. */
   processPolicy(policy: PolicyImplementMixed): void {
     const { projectEnabled, wasGreenChannel, canBookingForOthers, customizeFieldConfig } = policy;
     const config = Object.assign(this.config(), {
@@ -89,7 +92,7 @@ export class CommonFlightPassengerService {
     if (customizeFieldConfig) this.customData.initCustomData(customizeFieldConfig);
   }
 
-  /** Also ends what an earlier visit has asked: its answer must not land in the new record. */
+  /** Also cancels the policy request of an earlier form: its response must not change the new config. */
   setConfig(config: CommonFlightPassengerConfig): void {
     this.setup?.unsubscribe();
     this.bookingForOthers.next(undefined);
@@ -100,7 +103,7 @@ export class CommonFlightPassengerService {
     return this.config();
   }
 
-  /** What the passenger editor has saved. */
+  /** Emits each passenger that the passenger editor has saved. */
   watchPassengerUpdate(): Observable<AddedEmployee | CommonFlightPassenger> {
     return this.updates.asObservable();
   }
@@ -109,7 +112,7 @@ export class CommonFlightPassengerService {
     this.updates.next(passenger);
   }
 
-  /** For an editor that was opened with `opened`. */
+  /** For an editor that was opened with the record `opened`. */
   keepEdit(opened: CommonFlightPassenger, passenger: CommonFlightPassenger): void {
     this.edits.set(opened, passenger);
     this.updatePassenger(passenger);

@@ -2,14 +2,15 @@ import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 import { onUserChange } from '@app/core/session/user-state';
 
-/** Carries what was chosen in a list to the page of the booking that asked for it. */
+/** Passes the people chosen on a list page to the booking form that opened it. */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightSelectService<Choice = unknown> {
   private readonly choices = new Subject<Choice>();
 
   /**
-   * Whom the booking has already. Written right before the list opens, which keeps it: two bookings may be open in two
-   * tabs, and each knows an answer as its own by this very list.
+   * Ids of the passengers that the booking already has. The booking form sets this array before it opens the
+   * list, and the list page sets it again with its choice. So a form recognises its own choice, even if
+   * another booking is open in a second tab.
    */
   heldIds: readonly string[] = [];
 

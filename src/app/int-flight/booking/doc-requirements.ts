@@ -4,10 +4,10 @@ import { type DocRequirements, docFaultOf } from '@app/shared/format/documents/t
 import type { AvailableDocs, IntFlightPassengerDoc } from '../booking-records';
 import type { IntFlightRouteRef, IntFlightSearchContext } from '../search-records';
 
-/** The chosen flights, as far as documents depend on them. Days are "YYYY-MM-DD". */
+/** The chosen flights, as far as the document rules depend on them. Days are "YYYY-MM-DD". */
 export interface Journey {
   readonly departureDate?: string;
-  /** On which the last flight lands. */
+  /** Day on which the last flight lands. */
   readonly lastDay?: string;
   readonly routes: readonly IntFlightRouteRef[];
 }
@@ -23,8 +23,8 @@ export function journeyOf(context: IntFlightSearchContext | undefined): Journey 
 }
 
 /**
- * What a journey abroad asks of documents. Where the passport is allowed most people take it, else they need a permit,
- * which only has to hold.
+ * Document requirements of an international trip. A passport comes first and has to be valid for 6 more
+ * months; other documents only have to be valid until the last day.
  */
 export const termsAbroad = (
   lastDay = chineseToday(),
@@ -35,7 +35,7 @@ export const termsAbroad = (
   kinds: [allowed.filter(kind => kind === DocType.passport), allowed],
 });
 
-/** Undefined as long as the gateway doesn't know them: then people take the passport. */
+/** Undefined if the gateway doesn't know the allowed documents: the passport is then used. */
 export const allowedDocsOf = (answer: AvailableDocs | null): string[] | undefined =>
   answer?.availableDocTypes?.length ? answer.availableDocTypes : undefined;
 

@@ -31,11 +31,11 @@ it.each([
   ['2024-03-15', 'Child'],
   ['2014-03-16', 'Child'],
   ['2014-03-15', 'Adult'],
-])('whoever is born on %s flies as %s', (birthday, type) => {
+])('a passenger born on %s flies as %s', (birthday, type) => {
   expect(getPassengerTypeByAge(birthday, departure)).toBe(type);
 });
 
-it('takes the passport of an employee, and a traveller without one has to add a document', () => {
+it('an employee gets their passport, and a traveller without one has to add a document', () => {
   expect(complete).toMatchObject({
     employeeId: 'lin',
     belongedDeptId: 'sales',
@@ -48,12 +48,12 @@ it('takes the passport of an employee, and a traveller without one has to add a 
   expect(checkFlightPassenger(traveller, departure, {}).error).toBe('请补充证件号、证件类型、证件有效期');
 });
 
-it("an order names the country that issued a traveller's passport", () => {
+it("an order contains the country that issued a traveller's passport", () => {
   const docs = [{ docType: 'Passport', docNo: 'E12345678', issueCountry: 'SG' }];
   expect(buildFlightPassenger(false, { id: 'sun', docs }, departure).orginDoc).toEqual(docs);
 });
 
-it('a birthday that contradicts the ID card gives way', () => {
+it('birthday and gender of the ID card replace other stored values', () => {
   const { doc } = buildFlightPassenger(
     true,
     { ...employee, birthday: '1998-04-12', gender: 'Female' },
@@ -62,7 +62,7 @@ it('a birthday that contradicts the ID card gives way', () => {
   expect(doc).toMatchObject({ birthday: '1989-04-12', gender: 'Male' });
 });
 
-it('takes the passport that lasts long enough', () => {
+it('the passport that is valid long enough is chosen', () => {
   const [, passport] = employee.employeeDocs!;
   const employeeDocs = [{ ...passport, docNo: 'E1', expiredDate: '2027-06-01' }, passport];
   expect(buildFlightPassenger(true, { ...employee, employeeDocs }, departure).doc?.docNo).toBe('E12345678');
@@ -83,12 +83,12 @@ it.each<[Partial<CommonFlightPassenger>, CommonFlightPassengerConfig, string]>([
   [{}, strict, '请补充关联项目、审批单号'],
   [{ inApprovalWhiteList: true }, strict, '请补充关联项目'],
   [{ inApprovalWhiteList: undefined, projectId: '1' }, strict, ''],
-])('with %o, where the organisation asks for %o: "%s"', (changes, config, error) => {
+])('with %o, where the organisation requires %o: "%s"', (changes, config, error) => {
   const passenger = { ...complete, ...changes };
   expect(checkFlightPassenger(passenger, departure, config)).toEqual({ valid: !error, error });
 });
 
-it('names people in both languages, as far as they are known, and tells colleagues from travellers', () => {
+it('the list contains the complete names in both languages, and whether a person is an employee', () => {
   const names = { surnameCn: '林', surnameEn: 'LIN', givenNameEn: 'ZHIYUAN' };
   expect(
     buildPassengerListItems([

@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { operationResult } from '../booking/booking.routes';
 
-/** An order and every page that it leads to, all below its address. */
+/** The detail page of an order and every page that it opens. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -3,10 +3,10 @@ import { PaymentStatus } from '@app/core/constants';
 import type { PayableOrder } from '@app/payment/order-payment';
 import type { IntFlightOrderDetail } from '../order-records';
 
-/** From the payment on an order is in one of these: it doesn't say by itself whether it is paid. */
+/** States of a paid order. International orders have no payment status of their own. */
 const paidStates: readonly string[] = ['WaitTicket', 'Ticketing', 'TicketSuccess'];
 
-/** Before the payment; the dictionary has both. */
+/** States before the payment. The dictionary contains both spellings. */
 const newStates: readonly string[] = ['Submited', 'Submitted'];
 
 export const payableOf = ({

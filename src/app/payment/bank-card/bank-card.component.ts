@@ -15,7 +15,7 @@ import type { PayingCard } from '../records';
 
 const alreadySaved = 8;
 
-/** The number of a new bank card, from which the gateway tells its bank and kind. */
+/** The form for the number of a new bank card. The gateway finds the bank and the card type by it. */
 @Component({
   selector: 'app-bank-card',
   imports: [CardFieldComponent],
@@ -54,7 +54,7 @@ export class BankCardComponent {
     return FormValidationUtils.validate(this.cardNo);
   }
 
-  /** The card to pay with; ends without one when it isn't known. */
+  /** Emits the card to pay with. Emits nothing after an error, which the user sees here. */
   onQueryCardNo(): Observable<PayingCard | undefined> {
     const cardNo = this.cardNo.value.replace(/\s/g, '');
     const card$ = this.http

@@ -39,7 +39,7 @@ import type { PayModalResult } from '../sheet-records';
 
 const field = () => new FormControl('', { nonNullable: true, validators: required });
 
-/** Pays with a bank card: the holder's data, and the code that the bank sends by SMS. */
+/** Pays with a bank card: the card holder's data, and the code that the bank sends by SMS. */
 @Component({
   selector: 'app-card-pay',
   imports: [
@@ -125,7 +125,7 @@ export class CardPayComponent implements OnInit {
 
   validate(): boolean {
     const isCodeValid = FormValidationUtils.validate(this.validCodeCtrl);
-    // A form whose fields are all disabled never counts as valid.
+    // With a saved card all fields are disabled, and such a form never counts as valid.
     return (this.isUsedCard || FormValidationUtils.validate(this.form)) && isCodeValid;
   }
 
@@ -147,7 +147,7 @@ export class CardPayComponent implements OnInit {
     });
   }
 
-  /** Answers nothing when the bank has refused: the code may be typed again. */
+  /** Returns undefined if the payment was refused, so that the user can type the code again. */
   async onPay(): Promise<PayModalResult | undefined> {
     const { cardId = '', prepayId = '', transactionId = '' } = this.prePayResult ?? {};
     await this.loading.show({ message: '支付中...' });
@@ -201,7 +201,7 @@ export class CardPayComponent implements OnInit {
 
   private get request() {
     const card = this.bankCard();
-    // A group whose fields are all disabled would still yield them, and wipe those of the saved card.
+    // `getRawValue` also returns disabled fields: their empty values would overwrite the saved card's data.
     if (this.isUsedCard) return cardPrePay(this.order(), card, {});
     const { expiredDate, ...holder } = this.form.getRawValue();
     return cardPrePay(this.order(), card, holder, expiredDate);

@@ -14,7 +14,7 @@ import { PaySheetService } from '../pay-sheet.service';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import type { PayModalProps, PayModalResult } from '../sheet-records';
 
-/** Pays an order from the credit of the organisation. */
+/** Pays an order from the organisation's credit. */
 @Component({
   selector: 'app-credit-pay',
   imports: [IonButton, SheetHeadComponent, ThrottleClickDirective, YuanPipe],
@@ -39,7 +39,7 @@ export class CreditPayComponent {
   readonly showLoading = input(true);
   readonly beforePrePayFn = input<PayModalProps['beforePrePayFn']>();
 
-  /** A change to a cheaper ticket brings money back. */
+  /** The amount to pay. Negative after a change to a cheaper ticket: the difference is refunded. */
   protected readonly owed = computed(() => Number(this.price()));
 
   private readonly logger = getLogger('CreditPayComponent');
@@ -47,7 +47,7 @@ export class CreditPayComponent {
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
   protected readonly sheet = inject(PaySheetService);
-  /** Told, but perhaps not yet read: the sheet then closes with it, whatever is tapped. */
+  /** The last business error. The user has seen it as an alert, so the next tap closes the sheet with it. */
   private refusal?: PayModalResult;
 
   protected cancel(): void {

@@ -3,7 +3,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { protocolParagraphs } from './protocol-text';
 
-/** The agreement with the provider through which bank cards pay. */
+/** The service agreement of the payment provider for bank cards. */
 @Component({
   selector: 'app-kqian-protocol',
   imports: [SheetHeadComponent],

@@ -3,7 +3,10 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import type { Outcome } from './outcome';
 
-/** How something ended, and the two ways on. Further lines go between the tags; `aboveMessage` marks one that leads. */
+/**
+ * The result of a payment or a request, with buttons to the home page and to the order. Further lines go
+ * between the tags; those with the attribute `aboveMessage` stand above the message.
+ */
 @Component({
   selector: 'app-outcome-card',
   imports: [IonButton, ThrottleClickDirective],
@@ -39,7 +42,7 @@ import type { Outcome } from './outcome';
       margin: 16px 0 0;
       text-wrap: balance;
     }
-    // Where the thumb finds the way on of every other page.
+    // At the bottom of the screen, like the main buttons of all other pages.
     .mvr-foot {
       margin-top: auto;
       box-shadow: 0 -1px 0 var(--mvr-line);

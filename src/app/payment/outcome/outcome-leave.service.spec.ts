@@ -8,10 +8,10 @@ const home = '/tabs/tmc';
 it.each([
   ['/tabs/tmc/fill-order/pay', '/tabs/tmc/fill-order/pay', home],
   ['/tabs/tmc/fill-order/pay', '/tabs/orders', true],
-  // Back, forward and back again: a way home must not lead home without end.
+  // The user goes back, forward and back again: the home page must not redirect to itself forever.
   ['/tabs/tmc', '/tabs/tmc', true],
   ['/tabs/tmc?from=pay', '/tabs/tmc?from=pay', true],
-])('opened from %s, the way to %s ends at %s', (openedFrom, target, expected) => {
+])('a result page opened from %s: navigating to %s gives %s', (openedFrom, target, expected) => {
   let navigation: object = { previousNavigation: { finalUrl: openedFrom } };
   const router = { currentNavigation: () => navigation, parseUrl: (url: string) => url };
   TestBed.configureTestingModule({

@@ -3,13 +3,19 @@ import { Router, type UrlTree } from '@angular/router';
 import { withoutQuery } from '@app/core/navigation/paths';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 
-/** One visit of a page that tells an outcome. The page behind it has done its work and is not shown again. */
+/**
+ * Decides whether the user may leave a result page, and where to. The page behind it is a form that has been
+ * sent, and must not open again.
+ */
 @Injectable() // provided by the page
 export class OutcomeLeaveService {
   private readonly router = inject(Router);
   private readonly opening = this.router.currentNavigation();
   private readonly openedFrom = this.opening?.previousNavigation?.finalUrl?.toString();
-  /** Only then is what the address tells known to be true: a link may claim anything, and "forward" what was. */
+  /**
+   * The status in the address is reliable only if the app itself opened the page: a link may contain any
+   * status, and the browser's "forward" button an old one.
+   */
   readonly isOpenedByApp = !!this.openedFrom && this.opening?.trigger === 'imperative';
   private isLeadingOn = false;
 
@@ -19,16 +25,16 @@ export class OutcomeLeaveService {
     inject(DestroyRef).onDestroy(() => gesture.setSwipeGestureEnabled(true));
   }
 
-  /** The page itself leads on. */
+  /** Called before the page itself navigates. */
   allowLeave(): void {
     this.isLeadingOn = true;
   }
 
-  /** For the leave guard: whoever went back would apply, or pay, once more, and comes to `home` instead. */
+  /** Called by `LeaveConfirmGuard`. Goes to `home` instead of back to the payment or refund form. */
   leaveConfirm(home: string): boolean | UrlTree {
     const target = this.router.currentNavigation()?.extractedUrl.toString();
     if (this.isLeadingOn || target !== this.openedFrom) return true;
-    // Opened once more by the browser's "forward", the page has the home itself behind it.
+    // After the browser's "forward" button, the page behind this one can be the home page itself.
     return withoutQuery(target ?? '') === home || this.router.parseUrl(home);
   }
 }

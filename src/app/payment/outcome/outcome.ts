@@ -1,15 +1,15 @@
 import { PaymentResultStatus } from '@app/core/constants';
 
 export interface Outcome {
-  /** Of the page; the message unless given. */
+  /** Title of the page; `message` by default. */
   title?: string;
   message: string;
   img: 'success' | 'failure' | 'wait';
 }
 
-/** Nobody knows yet whether money has moved: a link may call anything paid, and an answer may be lost. */
+/** The payment is still being checked: the status in a link proves nothing, and a response may be lost. */
 export const unconfirmed: Outcome = { message: '确认结果中', img: 'wait' };
-/** Nothing is known, so neither a success nor a failure is claimed. */
+/** The result could not be found out, so the page shows neither success nor failure. */
 export const unknownOutcome: Outcome = { title: '订单结果', message: '结果请以订单为准', img: 'wait' };
 
 const outcomes: Partial<Record<string, Outcome>> = {
@@ -21,14 +21,14 @@ const outcomes: Partial<Record<string, Outcome>> = {
   [PaymentResultStatus.PAYING]: unconfirmed,
 };
 
-/** The word of an address, which may hold any. */
+/** The payment status in an address; undefined if the text is no known status. */
 export const knownPaymentStatus = (word: unknown): PaymentResultStatus | undefined =>
   Object.values(PaymentResultStatus).find(status => status === word);
 
-/** Whether a payment may still end in any way. */
+/** True if the payment may still succeed or fail. */
 export const isRunning = (status?: string): boolean =>
   status === PaymentResultStatus.PAYING || status === PaymentResultStatus.POLLING;
 
-/** What the user is told of a payment. */
+/** The message and picture for a payment status. */
 export const paymentOutcome = (status?: string): Outcome =>
   outcomes[status ?? ''] ?? { message: '', img: 'failure' };

@@ -17,8 +17,9 @@ export class PaymentOutcomeService {
   private readonly http = inject(PaymentHttpService);
 
   /**
-   * Asks until a payment is settled and yields how. One still open at the limit, or refused to tell, is "BUSY". The
-   * result may lag behind the order: before anything but a success is told, `order$` has the last word.
+   * Polls a payment until it has succeeded or failed, and emits the result. "BUSY" if it is still running at
+   * the limit, or if the gateway refuses the request. The payment may lag behind the order, so every other
+   * status than success is checked against `order$`.
    */
   follow(
     query: PaymentResultQuery,
@@ -27,11 +28,11 @@ export class PaymentOutcomeService {
     order$: Observable<{ paymentStatus?: string }>,
   ): Observable<PaymentResultStatus> {
     return timer(0, periodMs).pipe(
-      // A slow answer is waited for: requests never overlap.
+      // Requests don't overlap: a slow response is awaited.
       exhaustMap(tick =>
         this.http.getPaymentResult(query, undefined, skipErrorPopup()).pipe(
           map(answer => answer?.status ?? ERROR),
-          // The payment goes on, whether or not anybody could ask for it.
+          // After a network error the payment may still be running, so polling goes on.
           catchError((error: unknown) => {
             this.logger.warn('getPaymentResult', error);
             return of(mayHaveSucceeded(error) ? PAYING : BUSY);
@@ -44,7 +45,7 @@ export class PaymentOutcomeService {
     );
   }
 
-  /** A failure that the pay sheet has told may have been overtaken. */
+  /** Emits success if the order is paid, although the payment or the pay sheet reported a failure. */
   confirm(
     status: PaymentResultStatus,
     order$: Observable<{ paymentStatus?: string }>,

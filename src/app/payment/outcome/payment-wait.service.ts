@@ -24,20 +24,20 @@ import type { PayingOrder } from '../records';
 import { paymentOutcome } from './outcome';
 import { PaymentOutcomeService } from './payment-outcome.service';
 
-/** A payment whose end a page waits for. */
+/** A payment whose result a page waits for. */
 export interface AwaitedPayment extends Pick<PayingOrder, 'bizType' | 'orderId'> {
-  /** The one made last on this device, unless given. */
+  /** By default the last payment that was made on this device. */
   transactionId?: string;
-  /** What the pay sheet has said of it. */
+  /** The status that the pay sheet returned. */
   status?: string;
   pollIntervalMs: number;
-  /** For a payment that was reported. */
+  /** How long to poll after the pay sheet reported a payment. */
   limitMs: number;
-  /** Says that the end is not known yet, in the words of a product that has its own. */
+  /** Text of the overlay while polling, for products with a text of their own. */
   message?: string;
-  /** Has the last word before a failure is told. */
+  /** The order, which is checked before a failure is shown. */
   order$: Observable<{ paymentStatus?: string }>;
-  /** Hears how a payment has ended after all that was given up: its user may be paying in another app. */
+  /** Called if the result arrives after the wait, for example because the user paid in another app. */
   endsLater: (result: AwaitedResult) => void;
 }
 
@@ -46,12 +46,12 @@ export interface AwaitedResult {
   transactionId?: string;
 }
 
-/** Nobody has reported the payment: its user may still be typing a password. */
+/** Polling limit for a payment that WeChat hasn't reported: the user may still be typing the password. */
 const unreportedLimitMs = 60_000;
-/** Whoever comes back has paid by then, or will not. */
+/** How long the payment result is polled each time the user returns to the app. */
 const returnLimitMs = 6000;
 
-/** Covers a page until a payment is settled. */
+/** Shows an overlay on the result page until the payment has succeeded or failed. */
 @Injectable() // provided by the page
 export class PaymentWaitService {
   private readonly payments = inject(PaymentOutcomeService);
@@ -66,7 +66,7 @@ export class PaymentWaitService {
     this.page.onDestroy(() => this.left.next());
   }
 
-  /** Whether an order is paid, as it says itself. It may know a little later than whoever has paid. */
+  /** Loads the order up to five times until it is paid: it may show the payment a little late. */
   isPaid(order$: AwaitedPayment['order$']): Promise<boolean> {
     const asked$ = order$.pipe(
       first(),
@@ -81,18 +81,18 @@ export class PaymentWaitService {
     return firstValueFrom(answers$.pipe(filter(Boolean)), { defaultValue: false });
   }
 
-  /** How the payment has ended; nothing once the page has gone. */
+  /** Returns the payment result, or undefined once the page is closed. */
   async wait(payment: AwaitedPayment): Promise<AwaitedResult | undefined> {
     const transactionId =
       payment.transactionId || (await firstValueFrom(this.storage.getPaymentTransactionId()));
-    // The end of a navigation closes whatever covers the page.
+    // Every navigation closes the open overlays when it ends, so the overlay waits for that.
     if (this.router.currentNavigation()) {
       await firstValueFrom(this.router.events.pipe(filter(event => event instanceof NavigationEnd)));
     }
     const overlay = await this.loading.show({
       message: payment.message ?? paymentOutcome(PaymentResultStatus.POLLING).message,
       duration: 60_000,
-      // Nobody has to watch until the end.
+      // The user may close the overlay and look at the page.
       backdropDismiss: true,
     });
     try {
@@ -115,11 +115,11 @@ export class PaymentWaitService {
     const { pollIntervalMs, order$ } = payment;
     return transactionId
       ? this.payments.follow(paymentResultQuery(payment, transactionId), pollIntervalMs, limitMs, order$)
-      : // Paid elsewhere: there is nobody to ask but the order.
+      : // The payment was made on another device, so only the order can show the result.
         this.payments.confirm(PaymentResultStatus.BUSY, order$);
   }
 
-  /** Without a cover: the user has been told already, and may want to leave. */
+  /** Polls without an overlay: the user has already seen a result, and may want to leave the page. */
   private askAtReturns(payment: AwaitedPayment, transactionId?: string): void {
     this.app
       .onReturn()

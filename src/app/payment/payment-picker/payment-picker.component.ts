@@ -15,7 +15,7 @@ import { WechatPaymentService } from './wechat-payment.service';
 
 export type PaymentPickerStep = 'Select' | 'NewCard' | 'CardPay';
 
-/** The sheet in which the user pays an order: with WeChat, or with a bank card. */
+/** The sheet for personal payments: with WeChat or a bank card. */
 @Component({
   selector: 'app-payment-picker',
   imports: [

@@ -28,7 +28,7 @@ import type { PayingOrder, WechatPrePayRequest } from '../records';
 import type { PayModalResult } from '../sheet-records';
 import { WechatSDK } from '../wechat-sdk.service';
 
-/** What the browser of WeChat offers to a page. */
+/** The JavaScript object that the WeChat browser adds to a page. */
 interface WechatBridge {
   invoke(call: 'getBrandWCPayRequest', params: object, done: (answer: { err_msg: string }) => void): void;
 }
@@ -36,9 +36,9 @@ const bridge = (): WechatBridge | undefined =>
   (globalThis as { WeixinJSBridge?: WechatBridge }).WeixinJSBridge;
 
 /**
- * Some versions take the payment and never answer. Typing a password takes its time: once the user is back on our page
- * 3 s of silence are an answer, too. Where the page stays visible meanwhile nothing tells of the return, so the wait
- * ends after 5 minutes. The order will tell which.
+ * Some WeChat versions accept the payment and never call back. The user needs time for the password, so the
+ * wait ends 3 s after the page is visible again, or after 5 minutes if it was never hidden. The order then
+ * shows whether it was paid.
  */
 const silence$: Observable<undefined> = merge(
   timer(5 * 60_000),
@@ -47,7 +47,7 @@ const silence$: Observable<undefined> = merge(
   ),
 ).pipe(map(() => undefined));
 
-/** Pays an order with WeChat: by its app beside ours, or inside its browser. */
+/** Pays an order with WeChat: with the WeChat app on a phone, or inside the WeChat browser. */
 @Injectable() // provided by the sheet
 export class WechatPaymentService {
   private readonly logger = getLogger('WechatPaymentService');
@@ -61,7 +61,7 @@ export class WechatPaymentService {
   private readonly info = inject(CommonInfoService);
   private readonly loading = inject(LoadingService);
 
-  /** Answers nothing when the user may try again. */
+  /** Returns undefined if the user may try again. */
   async payWithWechat(order: PayingOrder, merchantId: string): Promise<PayModalResult | undefined> {
     await this.loading.show({ message: '正在支付' });
     try {
@@ -119,13 +119,15 @@ export class WechatPaymentService {
     }
   }
 
-  /** The app starts anew, at the order; until then nothing else is to be tapped. */
+  /**
+   * WeChat reloads the app at the order, with a code for the user's id; until then the sheet stays blocked.
+   */
   private async askWhoPays({ bizType, orderId }: PayingOrder): Promise<undefined> {
     await this.codes.ask({ kind: 'pay', bizType, orderId });
     await new Promise(done => setTimeout(done, 10_000));
   }
 
-  /** A result page that is opened anew finds the payment by the stored transaction. */
+  /** Stores the transaction id, so that a result page still finds the payment after a reload. */
   private async prePay(request: WechatPrePayRequest) {
     const answer = await firstValueFrom(this.http.prePay(request));
     if (answer) this.storage.savePaymentTransactionId(answer.transactionId);
@@ -138,13 +140,14 @@ export class WechatPaymentService {
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     }
     const isCancelled = answer.endsWith(':cancel');
-    // WeChat takes no payment for somebody else, whose code may have come with a link: the next try asks who pays.
+    // WeChat refuses a payment for another user's id, which may have come with a link. The next try asks
+    // WeChat for the id again.
     if (!isCancelled) await this.storage.forgetWechatUser();
     if (this.sheet.isOpen) this.tell(isCancelled ? '用户取消支付' : '支付失败');
     return undefined;
   }
 
-  /** The next page closes an alert that is there; one that came after it would cover it. */
+  /** Waits up to 2 s: the next page closes an alert that is open, but a later one would cover that page. */
   private async tellSuccess(): Promise<void> {
     const shown = this.alert.showMessageAlert('支付成功').catch(() => undefined);
     await Promise.race([shown, new Promise(done => setTimeout(done, 2000))]);

@@ -17,7 +17,7 @@ import type { CustomerBankCard, PaymentChannelEntry } from '../records';
 const channelsOf = (corpType?: string): readonly PaymentChannel[] =>
   corpType === CorpType.gpSk ? [PaymentChannel.Wechatpay, PaymentChannel.Bill99] : [PaymentChannel.Wechatpay];
 
-/** The ways in which the user may pay an order, saved bank cards among them. */
+/** The list of payment channels and saved bank cards in the pay sheet. */
 @Component({
   selector: 'app-select-payment',
   imports: [AsyncPipe, CardNoShowPipe, DictValuePipe, IonSkeletonText, ThrottleClickDirective],

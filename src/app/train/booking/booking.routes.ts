@@ -10,7 +10,7 @@ import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { statementRoute } from '@app/shared/ui/statement/statement.route';
 import { payRoutes, trainStopsRoute } from './pay/pay-and-outcome.routes';
 
-/** The fill order and every page that it opens, all one level below it. */
+/** The booking form and every page that it opens, as sibling routes. */
 @NgModule({
   imports: [
     RouterModule.forChild([

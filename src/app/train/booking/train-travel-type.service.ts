@@ -1,8 +1,8 @@
 import { Injectable, computed, signal } from '@angular/core';
 import type { TravelType } from '@app/core/constants';
 
-/** Whom a booking is for: the company or the traveller. */
-@Injectable() // provided by the fill order: each visit starts fresh
+/** Whether the booking is for a business trip or a private one. */
+@Injectable() // provided by the route of the booking form
 export class TrainTravelTypeService {
   private readonly isBusiness = signal(true);
   private readonly type = computed<TravelType>(() => (this.isBusiness() ? 'OnBusiness' : 'OnPrivate'));
@@ -14,7 +14,7 @@ export class TrainTravelTypeService {
     this.isBusiness.set(value);
   }
 
-  /** Read in a template or a `computed`, both follow a change. */
+  /** Both getters read signals, so templates and `computed` follow a change. */
   get travelType(): TravelType {
     return this.type();
   }

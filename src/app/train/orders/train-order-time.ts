@@ -8,19 +8,19 @@ import type { TrainOrder } from '../order-records';
 import { TrainOrderQueryHttpService } from '../train-order-query-http.service';
 import { withKnownPayment } from './known-payment';
 
-/** The time that is left for the order of a page. Needs `inject`. */
+/** Time to pay and time to departure of a page's order. Needs `inject`. */
 export class TrainOrderTime {
   private readonly http = inject(TrainOrderQueryHttpService);
   private readonly clock = new ServerClock();
 
-  /** Whole seconds; 0 when the time is up, and for an order that needs no payment. */
+  /** Full seconds; 0 if the time is up or the order needs no payment. */
   readonly toPay: Signal<number>;
   readonly minutesToDeparture = computed(() => {
     const departure = this.order()?.route?.departureDateTime;
     return departure ? Math.trunc(secondsTo(departure, this.clock.now()) / 60) : 0;
   });
 
-  /** `over` runs when an order has not been paid in time. */
+  /** `over` is called when the time to pay is up. */
   constructor(
     private readonly order: () => TrainOrder | undefined,
     over: () => void,
@@ -28,12 +28,12 @@ export class TrainOrderTime {
     this.toPay = this.clock.countDown(now => secondsToPay(order(), now), over);
   }
 
-  /** For an order that isn't the one of the page yet. */
+  /** For a loaded order that the page doesn't show yet. */
   hasTimeToPay(order: TrainOrder): boolean {
     return secondsToPay(order, this.clock.now()) > 0;
   }
 
-  /** Asks for the order as it is now, and sets the clock. */
+  /** Loads the order, and sets the clock by the server. */
   ask(orderId: string, options?: RequestOptions): Observable<TrainOrder> {
     return this.clock.setBeside(
       this.http

@@ -6,7 +6,7 @@ const path = '/v1/domestic-train/';
 
 type Verifications = { passengers?: PassengerVerification[] };
 
-/** The railways' word on passengers whom our agents book. */
+/** Has the railways verify passengers for whom our agents buy the tickets. */
 @Injectable({ providedIn: 'root' })
 export class IdentityVerificationHttpService {
   readonly verifyIdentityAndMobile = endpoint<Verifications, VerifyPassengersRequest>(

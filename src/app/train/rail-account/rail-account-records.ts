@@ -1,13 +1,13 @@
 import type { ValueOf } from '@app/core/constants/value-of';
 import type { TrainBookingPassenger } from '../booking-records';
 
-/** Accounts at 12306, the ticketing service of the railways. */
+/** Accounts at 12306, the railways' ticket service. */
 
 export interface TrainAccount {
   id: string;
-  /** The mobile number that the account is bound to. */
+  /** The phone number of the account. */
   loginUsername: string;
-  /** Sealed: only the gateway can open it. */
+  /** Encrypted: only the gateway can decrypt it. */
   loginPassword?: string;
 }
 export interface TrainAccountList {
@@ -22,7 +22,7 @@ export interface TrainAccountTraveler {
   docNo: string;
   mobileVerifySuccess?: boolean;
   identityVerifySuccess?: boolean;
-  /** Set by the app. */
+  /** Set by the app for travellers that the user has ticked. */
   checked?: boolean;
 }
 export const TrainTravelerQueryType = { normal: 'NORMAL', refresh: 'REFRESH' } as const;
@@ -40,22 +40,22 @@ export interface TravelerDeletionOutcome {
 export interface VerifyPassengersRequest {
   passengers: TrainBookingPassenger[];
 }
-/** What the railways say of a passenger whom our agents book. */
+/** Result of verifying a passenger whose ticket our agents buy. */
 export interface PassengerVerification {
   passengerName: string;
   mobile?: string;
-  /** To be sent from this number. */
+  /** The text that has to be sent from this number. */
   captcha?: string;
-  /** "failed" when the identity isn't verified. */
+  /** "failed" if the identity isn't verified. */
   status?: string;
-  /** "failed" when the number isn't verified. */
+  /** "failed" if the phone number isn't verified. */
   mobileStatus?: string;
 }
 
 export interface SelfBuyVerifyRequest extends VerifyPassengersRequest {
   loginUsername: string;
 }
-/** What they say of a passenger whom the account's owner books. */
+/** Result of verifying a passenger whose ticket the user's own 12306 account buys. */
 export interface SelfBuyPassenger {
   passengerName: string;
   docNo: string;
@@ -67,7 +67,7 @@ export interface SelfBuyPassenger {
 export interface SelfBuyVerifyAnswer {
   success: boolean;
   passengers?: SelfBuyPassenger[];
-  /** The account is full. */
+  /** The account can't store any more travellers. */
   deleteTravelerNeeded?: boolean;
   numberOfTravelersNeedDeleted?: number;
 }

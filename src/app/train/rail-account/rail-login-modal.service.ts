@@ -3,12 +3,12 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { tellIfLost } from '@app/core/feedback/reload-offer';
 import { ModalBaseComponent } from '@app/shared/ui/modal-base/modal-base.component';
 
-/** Opens the login of the railways over a page, on a page stack of its own. */
+/** Opens the 12306 login in a modal that has its own page stack. */
 @Injectable({ providedIn: 'root' })
 export class RailLoginModalService {
   private readonly windows = inject(PopWindowService);
 
-  /** Whether the user came through: logged in, or left the booking to our agents. */
+  /** Returns true if the user has logged in or has chosen our agents. */
   async open(loginUsername?: string): Promise<boolean> {
     const { TrainAccountLoginPage } = await tellIfLost(import('./account-login/train-account-login.page'));
     const { data } = await this.windows.show<{ loginSuccess?: boolean }>(

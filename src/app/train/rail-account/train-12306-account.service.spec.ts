@@ -24,7 +24,7 @@ it.each([
   ['the last one', { lastLoginValid: true, lastLoginAccountId: 'b' }, 'b', 'b'],
   ['none when its login expired', { lastLoginValid: false, lastLoginAccountId: 'b' }, undefined, 'b'],
   ['none when it was deleted', { lastLoginValid: true, lastLoginAccountId: 'x' }, undefined, undefined],
-])('buys with %s', async (_name, last, current, preset) => {
+])('the current 12306 account is %s', async (_name, last, current, preset) => {
   const service = serviceWith({ accounts: { accounts: [{ id: 'a' }, { id: 'b' }], ...last } });
   expect((await firstValueFrom(service.getTrainCurrentAccountInfo()))?.id).toBe(current);
   expect((await firstValueFrom(service.getTrainAccountsAndCurrentAccount())).lastLoginAccount?.id).toBe(
@@ -32,7 +32,7 @@ it.each([
   );
 });
 
-it('a user who has linked no account has none to buy with, and none to choose from', async () => {
+it('a user without a linked 12306 account has no current one and no list', async () => {
   const service = serviceWith({ accounts: null });
   expect(await firstValueFrom(service.getTrainCurrentAccountInfo())).toBeUndefined();
   expect((await firstValueFrom(service.getTrainAccountsAndCurrentAccount())).accounts).toBeUndefined();
@@ -69,7 +69,7 @@ it.each<[string, Partial<SelfBuyVerifyAnswer>, string | undefined, string | unde
   ['a message without its code', { passengers: [{ ...waiting, captcha: '' }] }, 'ERROR', '乙（2）：\n'],
   ['a text message to be sent', { passengers: [good, waiting] as SelfBuyPassenger[] }, 'UNVERIFIED', ''],
   ['nothing that is named', { passengers: [good] }, undefined, ''],
-])('tells of %s', async (_name, selfBuy, verifyFaildType, verifyFaildMsg) => {
+])('the verification before an order reports %s', async (_name, selfBuy, verifyFaildType, verifyFaildMsg) => {
   const service = serviceWith({ selfBuy: { success: false, ...selfBuy } });
   const result = await firstValueFrom(
     service.placeOrderBeforeVerifyInSelfBuy({ loginUsername: '138', passengers: [] }),

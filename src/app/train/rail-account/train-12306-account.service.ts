@@ -19,14 +19,14 @@ import type {
 import { TrainAccount12306HttpService } from './train-account-12306-http.service';
 import { TravelerOperationHttpService } from './traveler-operation-http.service';
 
-/** What the screens need of the user's rail accounts. Nothing is kept. */
+/** Loads and changes the user's 12306 accounts and their travellers. Nothing is cached. */
 @Injectable({ providedIn: 'root' })
 export class Train12306AccountService {
   private readonly accountHttp = inject(TrainAccount12306HttpService);
   private readonly travelerHttp = inject(TravelerOperationHttpService);
   private readonly selfBuyHttp = inject(IdentityVerificationInSelfBuyHttpService);
 
-  /** The account that can buy now; nothing when its login has expired. */
+  /** The account that can buy tickets now; undefined if its login has expired. */
   getTrainCurrentAccountInfo(options?: RequestOptions): Observable<TrainAccount | undefined> {
     return this.getAccounts(options).pipe(
       map(({ accounts, lastLoginValid, lastLoginAccountId }) =>
@@ -51,7 +51,7 @@ export class Train12306AccountService {
     );
   }
 
-  /** For a user without a linked account the answer may be null. */
+  /** The response may be null for a user without a linked account. */
   private getAccounts(options?: RequestOptions): Observable<TrainAccountList> {
     return this.accountHttp
       .getAccounts(undefined, undefined, options)
@@ -62,7 +62,7 @@ export class Train12306AccountService {
     return this.accountHttp.deleteAccounts(request);
   }
 
-  /** Those whose identity isn't verified come first: they are of no use in the account. */
+  /** Travellers with an unverified identity come first, since no tickets can be bought for them. */
   getTrainAccountTravelers(query: TravelerQuery): Observable<TrainAccountTraveler[]> {
     return this.travelerHttp.queryTraveler(query).pipe(
       map(({ travelers = [] }) => {
@@ -75,7 +75,7 @@ export class Train12306AccountService {
     );
   }
 
-  /** Never fails: the outcome tells. */
+  /** Never throws: `success` shows whether the traveller was deleted. */
   deleteTraveler(traveler: TravelerDeletion): Observable<TravelerDeletionOutcome> {
     return this.travelerHttp.deleteTraveler(traveler, undefined, skipErrorPopup()).pipe(
       map(() => ({ success: true, message: `${traveler.passengerName}删除成功` })),
@@ -89,7 +89,7 @@ export class Train12306AccountService {
     return this.selfBuyHttp.verifyBeforeSelfBuy(request).pipe(map(answer => this.judge(answer)));
   }
 
-  /** A line for each passenger whom the account can't book; empty when it can book all. */
+  /** One line for each passenger whom the account can't book; empty if it can book all. */
   checkCanBooking(passengers: readonly SelfBuyPassenger[]): string {
     return passengers
       .filter(
@@ -100,7 +100,7 @@ export class Train12306AccountService {
       .join('；');
   }
 
-  /** Those who can be booked after they have sent a text message. */
+  /** Passengers who can be booked after they have sent a text message. */
   checkedMobileUnverified(passengers: readonly SelfBuyPassenger[]): SelfBuyPassenger[] {
     return passengers.filter(
       ({ matchOperationSuccess, needSendCaptcha, captcha }) =>

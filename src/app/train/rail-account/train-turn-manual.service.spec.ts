@@ -19,7 +19,7 @@ it.each([
   ['okCallback', [true, 'end'], true],
   ['noCallback', [false, 'end'], false],
   [undefined, ['end'], true],
-] as const)('after %s the flag and the answer agree', (button, expected, flag) => {
+] as const)('the flag and the emitted answer are the same after %s', (button, expected, flag) => {
   const { service, window, heard } = ask();
   service.updateTurnToManualBooking(true);
   if (button) void window[button]?.({});
@@ -28,6 +28,6 @@ it.each([
   expect(service.turnToManualBooking).toBe(flag);
 });
 
-it('shows what the railways say as text', () => {
+it('the reason from the railways is escaped', () => {
   expect(ask().window.message).toBe('&lt;b&gt;甲&lt;/b&gt;未核验<br/>；是否发起澄岚客服进行代订火车票？');
 });

@@ -3,7 +3,10 @@ import { Observable } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 
-/** Offers to let our agents buy the tickets, and keeps the answer for the booking in progress. */
+/**
+ * Offers to buy the tickets through our agents (customer service staff who book by hand), and keeps the
+ * answer for the current booking.
+ */
 @Injectable({ providedIn: 'root' })
 export class TrainTurnManualService {
   private readonly alert = inject(AlertService);
@@ -13,7 +16,7 @@ export class TrainTurnManualService {
     return this.isManual;
   }
 
-  /** Each booking begins without the agents. */
+  /** Called at the start of each booking: our agents are offered anew. */
   setup(): void {
     this.isManual = false;
   }
@@ -22,7 +25,7 @@ export class TrainTurnManualService {
     this.isManual = value;
   }
 
-  /** Ends without an answer when the window is closed by other means than its buttons. */
+  /** Completes without a value if the user closes the alert without a button. */
   showModal(reason: string): Observable<{ turnToManualBooking: boolean }> {
     return new Observable(subscriber => {
       const answer = (turnToManualBooking: boolean) => {

@@ -4,7 +4,7 @@ import { type DateValue, dayjs } from '@app/shared/format/dates/dayjs';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
 
 export const TrainCalendarHelper = {
-  /** For one day, from the first moment up to so many days after it. */
+  /** Options for choosing one day, from `from` to `days` days later. */
   prepareCalendarOptions(selected: DateValue | undefined, from: DateValue, days: number): CalendarOptions {
     return CalendarOptionsUtils.prepareOptions(
       CalendarPickMode.single,

@@ -4,14 +4,14 @@ import { DefaultTrainRule } from '@app/core/constants';
 import { TrainRuleHttpService } from '../train-rule-http.service';
 import { TrainRuleService } from './train-rule.service';
 
-it('keeps every rule that an answer does not set, and all after a failure', async () => {
+it('rules that a response does not set keep their values, as they do after a failure', async () => {
   const searchRule = { searchDayLimit: 15, canSearchNotForSale: true };
   const answers: Observable<object | null>[] = [
     of({ searchRule, occupySeatRule: null, bookingRule: {} }),
     of({
       bookingRule: { deadline: 0, startTime: '', endTime: '' },
       refundRule: { deadline: 0, startTime: '00:00:00', endTime: '00:00:00' },
-      // Changes are possible until the train leaves.
+      // Changes are allowed until departure.
       endorseRule: { endorseDeadline: 0, startTime: '', endTime: '22:00:00' },
     }),
     of(null),

@@ -7,11 +7,11 @@ import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { TrainRuleInfo } from '../search-records';
 import { TrainRuleHttpService } from '../train-rule-http.service';
 
-/** A group that nobody has set up comes without fields, or with the defaults of its record. */
+/** The gateway sends a group that isn't set up without fields, or with zeros and empty text. */
 const isSetUp = (group: object): boolean =>
   Object.values(group).some(value => !!value && value !== '00:00:00');
 
-/** The rules after an answer: groups and fields that it doesn't set stay as they were. */
+/** The rules after a response: groups and fields that it doesn't set keep their values. */
 const updatedRules = (rules: TrainRuleInfo, answer: Partial<TrainRuleInfo> | null): TrainRuleInfo =>
   Object.fromEntries(
     Object.entries(rules).map(([name, rule]) => {
@@ -20,7 +20,7 @@ const updatedRules = (rules: TrainRuleInfo, answer: Partial<TrainRuleInfo> | nul
     }),
   ) as TrainRuleInfo;
 
-/** When trains can be booked, returned and changed. */
+/** When trains can be booked, refunded and changed. */
 @Injectable({ providedIn: 'root' })
 export class TrainRuleService {
   private readonly http = inject(TrainRuleHttpService);
@@ -28,12 +28,12 @@ export class TrainRuleService {
   private readonly rules = userState<TrainRuleInfo>(DefaultTrainRule);
   private readonly takeUntilUserChange = takeUntilUserChange();
 
-  /** Begins with the latest rules, at first the usual ones. */
+  /** Emits the latest rules at once; before the first response these are the defaults. */
   getTrainRuleInfo(): Observable<TrainRuleInfo> {
     return this.rules.asObservable();
   }
 
-  /** Asks for them anew. */
+  /** Loads the rules again. */
   getRule(): void {
     this.http
       .get()

@@ -15,13 +15,13 @@ beforeEach(async () => {
 
 const current = () => firstValueFrom(TestBed.inject(TrainSearchContextService).getSearchContext());
 
-it('goes on with the last search after a restart, however long it takes to be read', async () => {
+it('after a restart the last search is restored, however slow the storage is', async () => {
   expect(await current()).toBeUndefined();
   const latest$ = TestBed.inject(TrainSearchContextService).getLatest();
   expect(await firstValueFrom(latest$)).toEqual(search('2027-01-01'));
 });
 
-it('lets a new search win over the stored one that arrives late', async () => {
+it('a new search is not replaced by the stored one that loads late', async () => {
   TestBed.inject(TrainSearchContextService).updateSearchContext(search('2027-02-02'));
   await storeAnswers();
   expect((await current())?.trainDate).toBe('2027-02-02');
@@ -30,7 +30,7 @@ it('lets a new search win over the stored one that arrives late', async () => {
   expect(await TestBed.inject(KeyValueStore).get(key)).toBeUndefined();
 });
 
-it('hands nothing to the next user of the phone', async () => {
+it('the next user does not get the search', async () => {
   TestBed.inject(TrainSearchContextService).updateSearchContext(search('2027-02-02'));
   await TestBed.inject(StorageService).clearUserToken();
   expect(await current()).toBeUndefined();

@@ -5,7 +5,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { userState } from '@app/core/session/user-state';
 import type { TrainSearchContext } from '../search-records';
 
-/** Carries a search from page to page, and over a restart of the app. */
+/** Passes a search from page to page, and keeps it over a restart of the app. */
 @Injectable({ providedIn: 'root' })
 export class TrainSearchContextService {
   private readonly storage = inject(StorageService);
@@ -13,7 +13,7 @@ export class TrainSearchContextService {
   private readonly isRead: Promise<void>;
 
   constructor() {
-    // Whoever searches, or signs out, while the storage is being read has the last word.
+    // A search or a sign-out while the storage is loading wins over the stored search.
     let isStoredOneLatest = true;
     this.storage.sessionChange$.subscribe(() => (isStoredOneLatest = false));
     this.isRead = this.storage.getValue<TrainSearchContext>(TrainDataKeys.search).then(stored => {
@@ -21,12 +21,12 @@ export class TrainSearchContextService {
     });
   }
 
-  /** Begins with the latest one, if there is any. */
+  /** Emits the current search at once, or undefined. */
   getSearchContext(): Observable<TrainSearchContext | undefined> {
     return this.searchContext$.asObservable();
   }
 
-  /** The search to go on with: one value, as soon as the storage of a slow phone has been read. */
+  /** Emits the current search once, after the stored one has loaded. */
   getLatest(): Observable<TrainSearchContext | undefined> {
     return defer(() => this.isRead).pipe(map(() => this.searchContext$.value));
   }

@@ -2,11 +2,11 @@ import { Injectable } from '@angular/core';
 import { type Observable, Subject } from 'rxjs';
 import type { TrainStationChoice } from '../search-records';
 
-/** Carries a station from its picker to the page that asked. */
+/** Passes the chosen station from the station page to the search form. */
 @Injectable({ providedIn: 'root' })
 export class TrainStationSelectService {
   private readonly chosen = new Subject<TrainStationChoice>();
-  /** Which end the picker serves. */
+  /** True if the station page chooses the departure. */
   isDeparture = true;
 
   getSelectedStation(): Observable<TrainStationChoice> {

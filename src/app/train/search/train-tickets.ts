@@ -2,20 +2,20 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import { TrainSaleFlag } from '@app/core/constants';
 import type { TrainInfo, TrainTicket } from '../search-records';
 
-/** The train as the gateway sends it may lack what counts as nothing. */
+/** Fills in empty lists and zeros, which the gateway may leave out. */
 export function completedTrain(train: TrainInfo): TrainInfo {
   const tickets = (train.tickets ?? []).map(ticket => ({ ...ticket, seats: ticket.seats ?? 0 }));
-  // Without classes there is no price, and nothing to buy.
+  // A train without classes has no tickets to buy.
   return { ...train, tickets, canBuyNow: train.canBuyNow && !!tickets.length };
 }
 
-/** How many tickets are left, in the words of the railways. */
+/** The number of tickets left, as 12306 shows it. */
 export function getRestSeatsInfo(seats: number): string {
   if (seats <= 0) return '无票';
   return seats > 20 ? '有票' : `${seats}张`;
 }
 
-/** The class of a ticket and how many are left. */
+/** Name of a class, and how many tickets are left. */
 @Pipe({ name: 'restSeat' })
 export class RestSeatPipe implements PipeTransform {
   transform({ seatName, seats }: TrainTicket): [name: string, rest: string] {
@@ -23,7 +23,7 @@ export class RestSeatPipe implements PipeTransform {
   }
 }
 
-/** The style of such a count. */
+/** CSS class for the number of tickets left. */
 @Pipe({ name: 'seatColor' })
 export class SeatColorPipe implements PipeTransform {
   transform(seats: number): string {
@@ -32,7 +32,7 @@ export class SeatColorPipe implements PipeTransform {
   }
 }
 
-/** Why a train can't be bought now. */
+/** Why a train can't be booked now. */
 @Pipe({ name: 'saleTip' })
 export class SaleTipPipe implements PipeTransform {
   transform({ saleFlag, saleDateTime = '' }: Pick<TrainInfo, 'saleFlag' | 'saleDateTime'>): string {

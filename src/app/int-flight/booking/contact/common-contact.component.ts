@@ -16,7 +16,7 @@ import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-
 import { injectFormView } from '@app/shared/ui/form-view';
 import type { CommonFlightPassengerConfig, IntFlightContact } from '../../booking-records';
 
-/** The contact of a trip abroad, the user's wishes, and the organisation's own field. */
+/** Contact person of an international booking, with special requests and the organisation's custom field. */
 @Component({
   selector: 'app-common-contact',
   imports: [CommonInputRowComponent, ContactFieldsComponent, CustomFieldRowComponent, ReactiveFormsModule],
@@ -40,9 +40,9 @@ import type { CommonFlightPassengerConfig, IntFlightContact } from '../../bookin
   host: { class: 'mvr-group' },
 })
 export class CommonContactComponent implements OnInit {
-  /** Fills the form once, at the start. */
+  /** The signed-in user, whose data fill the form once at the start. */
   readonly contact = input<ContactPerson>();
-  /** Private trips have none. */
+  /** Private trips have no config. */
   readonly config = input<CommonFlightPassengerConfig>();
 
   private readonly router = inject(RouterService);
@@ -84,7 +84,7 @@ export class CommonContactComponent implements OnInit {
     return this.form.controls.customizeData.value;
   }
 
-  /** Lets every field that is not right say so. */
+  /** Shows the errors of all fields. */
   showErrors(): void {
     FormUtils.markFormAsTouched(this.form);
   }

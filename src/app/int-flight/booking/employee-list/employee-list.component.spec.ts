@@ -12,7 +12,7 @@ import { EmployeeListComponent } from './employee-list.component';
 
 const person = (id: string) => ({ id, employeeId: id, surnameCn: '员工', givenNameCn: id });
 
-it('ticks who was just added while there is room', async () => {
+it('a colleague who was just created is ticked if there is a seat left', async () => {
   const toasts: string[] = [];
   const chosen: unknown[] = [];
   TestBed.configureTestingModule({

@@ -22,7 +22,7 @@ import { PickHistory } from '@app/people/colleagues/recent-colleagues/pick-histo
 import { RecentColleaguesComponent } from '@app/people/colleagues/recent-colleagues/recent-colleagues.component';
 import type { EmployeeSimpleInfo } from '@app/people/records';
 
-/** Picks several colleagues at once. */
+/** The page for choosing several colleagues at once. */
 @Component({
   selector: 'app-employee-list',
   imports: [
@@ -51,12 +51,12 @@ export class EmployeeListComponent {
   private readonly user = toSignal(inject(AuthService).loginUserInfo);
 
   protected readonly history = new PickHistory('employee-history-key');
-  /** A colleague among the recent picks stands only there. */
+  /** Leaves out colleagues who are already shown as recent choices. */
   protected readonly list = injectColleagueList(
     id => this.isIgnored(id) || this.history.rows().some(row => row.employeeId === id),
     this.logger,
   );
-  /** In the order in which they were ticked. */
+  /** In the order in which the user ticked them. */
   protected readonly selected = signal<readonly EmployeeSimpleInfo[]>([]);
   protected readonly selectedIds = computed(() => this.selected().map(({ employeeId }) => employeeId));
   protected readonly canAdd = computed(() => {
@@ -99,7 +99,7 @@ export class EmployeeListComponent {
   }
 
   protected done(): void {
-    // The list of another booking may have been opened since then.
+    // Another booking may have opened its own list since: this marks whose choice it is.
     this.choices.heldIds = this.heldIds;
     this.choices.select(this.selected());
     void this.history.remember(this.selected());

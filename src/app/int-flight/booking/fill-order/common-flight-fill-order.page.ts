@@ -35,7 +35,7 @@ import { FlightInfoPreviewComponent } from './flight-info-preview.component';
 import { IntFlightFillOrderService } from './int-flight-fill-order.service';
 import { NewIntFlightOrderPayment } from './new-int-flight-order-payment.service';
 
-/** The booking of the trips that were chosen. */
+/** The form for booking the chosen international flights. */
 @Component({
   selector: 'app-common-flight-fill-order',
   imports: [
@@ -81,7 +81,7 @@ export class CommonFlightFillOrderPage {
   protected readonly journey = computed(() => journeyOf(this.order.pageData()));
   protected readonly ruleAcceptStatus = signal(false);
   protected readonly isFeeShown = signal(false);
-  /** A copy, since the policy fills the record itself when it comes late. */
+  /** A copy, because a policy that loads late changes the config object in place. */
   protected readonly policyConfig = computed(() =>
     this.order.isOnBusiness() ? { ...this.people.getConfig() } : undefined,
   );
@@ -128,7 +128,7 @@ export class CommonFlightFillOrderPage {
     );
   }
 
-  /** Tells what is missing, and leads there. */
+  /** Emits true if the form is complete. Otherwise shows what is missing and scrolls to it. */
   private isComplete(): Observable<boolean> {
     return defer(() => {
       const contact = this.contact();
@@ -180,7 +180,7 @@ export class CommonFlightFillOrderPage {
   }
 }
 
-/** Records carry some dates with a time. */
+/** Some records contain dates with a time. */
 const withDays = (passenger: CommonFlightPassenger): CommonFlightPassenger => {
   const { doc } = passenger;
   const { birthday, docExpiredDate } = doc ?? {};

@@ -8,13 +8,13 @@ import type {
   IntFlightSearchContext,
 } from '../../search-records';
 
-/** What a trip abroad costs at this moment. */
+/** Loads the current price and the service fee of an international booking. */
 @Injectable() // provided by the route
 export class CommonFlightPlaceOrderService {
   private readonly prices = inject(IntFlightPricingHttpService);
   private readonly fees = inject(IntFlightServiceFeeService);
 
-  /** For those who were searched for. */
+  /** Loads the price for the passengers of the search. */
   validatePriceBeforeInputing({
     queryInfo = [],
     params,

@@ -11,7 +11,7 @@ it.each([
   ['one flight', [offer(300, 50, 1)], 1, 370],
   ['one flight for two', [offer(300, 50, 1)], 2, 740],
   ['three flights there and back', [offer(300, 50, 2), offer(200.1, 20.2, 1)], 3, 1890.9],
-])('adds up %s', (_, offers, count, total) => {
+])('the total of %s', (_, offers, count, total) => {
   const serviceFee = serviceFeeOfOne(20, offers);
   const price = priceOfOne(offers);
   expect(totalOf(price, serviceFee, count)).toBe(total);
@@ -21,7 +21,7 @@ it.each([
   expect(rows.reduce((sum, row) => sum + row.price * row.count, 0)).toBeCloseTo(total);
 });
 
-it('a new price for the whole journey is all that its trips show', () => {
+it('a new price for the whole journey is shown with the first trip only', () => {
   const offers = [offer(300, 50, 1), offer(200, 20, 1)];
   const dearer = { ticketFee: 562, taxFee: 70 };
   expect(riseOf(dearer, priceOfOne(offers))).toBe(62);

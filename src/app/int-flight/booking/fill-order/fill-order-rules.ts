@@ -6,27 +6,27 @@ import { centsOf, sumOfYuan } from '@app/shared/format/money';
 import type { CommonFlightPassenger } from '../../booking-records';
 import type { IntFlightOffer, IntFlightPrice } from '../../search-records';
 
-/** What one adult pays for all trips. */
+/** Price of all trips for one adult. */
 export const priceOfOne = (offers: readonly IntFlightOffer[]): IntFlightPrice => ({
   ticketFee: sumOfYuan(...offers.map(({ price }) => price.adultPrice.ticketFee)),
   taxFee: sumOfYuan(...offers.map(({ price }) => price.adultPrice.taxFee)),
 });
 
-/** For one passenger: each flight has its fee. */
+/** Service fee of one passenger: the fee counts for each flight. */
 export const serviceFeeOfOne = (fee: number, offers: readonly Pick<IntFlightOffer, 'route'>[]): number =>
   (centsOf(fee) * offers.flatMap(({ route }) => route.segments).length) / 100;
 
 export const totalOf = ({ ticketFee, taxFee }: IntFlightPrice, serviceFee: number, count: number): number =>
   (centsOf(sumOfYuan(ticketFee, taxFee, serviceFee)) * count) / 100;
 
-/** How much dearer the trip has become for one adult; below 0 it is cheaper. */
+/** Price increase for one adult; negative if the journey has become cheaper. */
 export const riseOf = (now: IntFlightPrice, shown: IntFlightPrice): number =>
   sumOfYuan(now.ticketFee, now.taxFee, -shown.ticketFee, -shown.taxFee);
 
-/** Without a price when that of the first trip is for all of them. */
+/** The price is missing if the first trip has the price of the whole journey. */
 export type ChosenOffer = Omit<IntFlightOffer, 'price'> & Partial<Pick<IntFlightOffer, 'price'>>;
 
-/** The gateway prices the journey as a whole, so its new price stands with the first trip, and no other beside it. */
+/** The gateway prices the whole journey, so its new price stands with the first trip only. */
 export const withPrice = (offers: readonly ChosenOffer[], adultPrice: IntFlightPrice): ChosenOffer[] =>
   offers.map((offer, trip) => ({ ...offer, price: trip ? undefined : { adultPrice } }));
 
@@ -53,7 +53,7 @@ export const buildFeeDetails = (
 const places = ['people', 'voucher', 'contact', 'rules'] as const;
 export type FillOrderSection = (typeof places)[number];
 
-/** What keeps the form from becoming an order, in the order in which it is told. */
+/** Messages for an incomplete booking form, in the order in which they are shown. */
 export const fillOrderErrors = new MissingFields(places, {
   adult: ['当前仅支持成人订票', 'people'],
   people: ['乘客信息', 'people'],
@@ -73,7 +73,7 @@ export function missingPeople(passengers: readonly CommonFlightPassenger[]) {
   };
 }
 
-/** The flights in the words of the order centre. */
+/** The flights as the order list names them, by which a duplicate order is recognised. */
 export const tripOf = (offers: readonly Pick<IntFlightOffer, 'route'>[]): WantedTrip => ({
   flight: {
     routes: offers

@@ -12,7 +12,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { IntFlightPreviewListComponent } from '../../shared/previews/int-flight-preview-list.component';
 import type { ChosenOffer } from './fill-order-rules';
 
-/** The chosen offers with the fare of an adult; their flights and rules are a tap away. */
+/** The chosen flights with the fare for an adult. A tap opens flight details or fare rules. */
 @Component({
   selector: 'app-flight-info-preview',
   imports: [FormatDatePipe, FormatDayPipe, ThrottleClickDirective, TripTagComponent, YuanPipe],
@@ -80,7 +80,7 @@ import type { ChosenOffer } from './fill-order-rules';
 export class FlightInfoPreviewComponent {
   readonly isRoundTrip = input(false);
   readonly selectedFlights = input<readonly ChosenOffer[]>([]);
-  /** Where the way out and the way back begin. */
+  /** Departure places of the outbound and the return flight. */
   readonly places = input<readonly FlightPlace[]>([]);
   protected readonly today = [0, 1].map(trip => injectToday(() => todayAt(this.places()[trip])));
   private readonly windows = inject(PopWindowService);
@@ -90,7 +90,7 @@ export class FlightInfoPreviewComponent {
     void this.windows.show({ component: IntFlightPreviewListComponent, componentProps }, false);
   }
 
-  /** 0 opens with refund and change, 1 with the baggage. */
+  /** `selectIndex` 0 opens the refund and change rules, 1 the baggage rules. */
   protected showRules(selectIndex: number): void {
     const componentProps = { flights: this.selectedFlights(), selectIndex };
     void this.windows.show({ component: PenaltyDetailComponent, componentProps }, false);

@@ -53,13 +53,13 @@ const expired = 2;
 const priceNotice =
   '价格变动说明：价格信息源于航空公司及供应商公布数据，以客户下单验价时最新公布数据为准，价格实时变动原因包括但不限于国际汇率、税费变动导致。';
 
-/** Everybody who asks while the answer is on its way shares it; after a failure the next one asks anew. */
+/** Callers share one request and its response. After a failure, the next caller sends a new request. */
 function shared<T>(ask: () => Observable<T>): () => Observable<T> {
   let answer$: Observable<T> | undefined;
   return () => (answer$ ??= defer(ask).pipe(tap({ error: () => (answer$ = undefined) }), shareReplay(1)));
 }
 
-/** One visit of the fill order: the chosen trips, and what they cost those who travel. */
+/** State of the booking form: the chosen trips and their price for the passengers. */
 @Injectable() // provided by the page
 export class IntFlightFillOrderService {
   private readonly logger = getLogger('CommonFlightFillOrderPage');
@@ -86,7 +86,7 @@ export class IntFlightFillOrderService {
 
   readonly totalTicketPriceOfOne = signal<IntFlightPrice>({ ticketFee: 0, taxFee: 0 });
   private readonly fee = signal<number | undefined>(undefined);
-  /** Of one passenger for all trips; undefined until the gateway has told it. */
+  /** Fee of one passenger for all trips; undefined until it has loaded. */
   readonly serviceFee = computed(() => {
     if (!this.isOnBusiness()) return 0;
     const fee = this.fee();
@@ -107,7 +107,7 @@ export class IntFlightFillOrderService {
       .validatePriceBeforeInputing(this.pageData()!)
       .pipe(tap(answer => void this.takeAnswer(answer))),
   );
-  /** What the gateway would charge now: nobody orders at a price that they haven't agreed to. */
+  /** The latest price from the gateway. The user has to accept a higher one before the order is sent. */
   private toldPrice?: IntFlightPrice;
   private isPriceOpen = false;
 
@@ -119,30 +119,30 @@ export class IntFlightFillOrderService {
     this.search
       .getData<IntFlightSearchContext>(IntFlightPageKeys.fillOrder)
       .pipe(takeUntil(this.destroyed$))
-      // Opened by its address alone: there is nothing to book.
+      // Without chosen flights, for example after a reload, there is nothing to book.
       .subscribe(data => (data?.selectedFlights?.length ? this.start(data) : void this.router.back(true)));
   }
 
-  /** The organisation's rules are known, or can't be had. */
+  /** Waits until the organisation's policy has loaded. */
   knowsPolicy(): Observable<boolean> {
     const isLoading = this.people.isPolicyPending;
     return this.pendingData.wait({ isKnown: () => !isLoading(), isLoading });
   }
 
-  /** Nobody orders what has no price yet. */
+  /** Loads price and fee. Emits false if that fails, or if the user has to accept a higher price. */
   knowsPrice(): Observable<boolean> {
     const prices$ = forkJoin([this.askFee(), this.askPrice()]);
     return this.loading.cover('正在查询价格...', prices$, backAllowed).pipe(
       map(() => !this.isDearer()),
       catchError((error: unknown) => {
-        // The HTTP chain has shown every other failure.
+        // The HTTP interceptors have shown any other error.
         if (isBusinessError(error)) this.showBookingError(error, this.isPageActive());
         return of(false);
       }),
     );
   }
 
-  /** More or fewer travellers than were searched for may pay another price. */
+  /** Loads the price again if the number of passengers differs from the search: the fare may change. */
   agreesFor(count: number): Observable<boolean> {
     const { params, queryInfo = [] } = this.pageData()!;
     const { adults = 1, children = 0, infants = 0 } = params;
@@ -151,14 +151,14 @@ export class IntFlightFillOrderService {
     return this.loading.cover('正在生成订单...', this.placeOrder.sendPricingRequest(request)).pipe(
       map(answer => !this.takeAnswer(answer)),
       catchError((error: unknown) => {
-        // The HTTP chain has shown every other failure.
+        // The HTTP interceptors have shown any other error.
         if (isBusinessError(error)) this.showBookingError(error, this.isPageActive());
         return of(false);
       }),
     );
   }
 
-  /** Whoever has left isn't led anywhere, but hears why there is no order. */
+  /** Shows why the order was refused, and offers a new search if the user is still on the page. */
   showBookingError(error: AppError, isPageActive: boolean): void {
     if (!isPageActive || (error.code !== soldOut && error.code !== expired)) {
       void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
@@ -172,10 +172,10 @@ export class IntFlightFillOrderService {
     }
   }
 
-  /** The other travel type has other fares. */
+  /** Searches again, because business and private trips have different fares. */
   async switchTravelType(): Promise<void> {
     const travelType = this.isOnBusiness() ? 'OnPrivate' : 'OnBusiness';
-    // Another window may have stored its own search since.
+    // Another browser tab may have stored its own search meanwhile.
     const search: IntFlightSearchContext = {
       ...this.pageData()!,
       travelType,
@@ -209,12 +209,12 @@ export class IntFlightFillOrderService {
   }
 
   private takeAnswer(answer: IntFlightPricingResult | null): boolean {
-    // A fare of 0 is no price: the shown one stays.
+    // A fare of 0 means that there is no price: the shown one stays.
     this.toldPrice = answer?.adultPrice?.ticketFee ? answer.adultPrice : undefined;
     return this.isDearer();
   }
 
-  /** Takes a lower price over, and asks whether a dearer trip is still wanted, also when the window has closed without an answer, or never opened. */
+  /** Accepts a lower price. Asks the user about a higher one, until they accept it or search again. */
   private isDearer(): boolean {
     const told = this.toldPrice;
     const rise = told ? riseOf(told, this.totalTicketPriceOfOne()) : 0;

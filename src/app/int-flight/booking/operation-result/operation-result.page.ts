@@ -8,7 +8,7 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { OperationResultService } from './operation-result.service';
 
-/** How the payment of a trip abroad has ended. */
+/** The result page of a payment for international flights. */
 @Component({
   selector: 'app-operation-result',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],

@@ -8,7 +8,7 @@ it.each([
   ['Personally', 'WaitPay', { success: false, status: 'PAID_FAIL' }, '支付失败', 'failure'],
   ['Personally', 'WaitPay', { success: true, status: 'PAID_POLLING' }, '已支付，确认结果中', 'wait'],
   ['Personally', 'Ticketing', { success: false, status: 'BUSY' }, '支付成功', 'success'],
-])('an order on %s that stands at %s has the last word', (payMode, status, result, message, img) => {
+])('paid by %s, an order in the state %s decides the result', (payMode, status, result, message, img) => {
   const order = payableOf({ baseInfo: { payMode, status }, feeInfo: {} } as IntFlightOrderDetail);
   const record = { orderId: '1', operation: 'payOrder', ...result } as const;
   expect(payOutcome(record, order)).toMatchObject({ message, img });

@@ -23,7 +23,7 @@ export interface PayOutcome extends Outcome {
   title: string;
 }
 
-/** What is told of a payment. The order has the last word: a paid one is never shown as failed. */
+/** The texts of the result page. An order that is paid is never shown as failed. */
 export function payOutcome(record: FlightOperationResult, order?: PayableOrder): PayOutcome {
   const isPaid = !!order && isSettled(order);
   // Only a personal payment has a status.
@@ -32,14 +32,14 @@ export function payOutcome(record: FlightOperationResult, order?: PayableOrder):
       ? { title: '支付成功', message: '您的订单已支付成功，请注意航班起飞时间', img: 'success' }
       : { title: '支付失败', message: '支付失败', img: 'failure' };
   }
-  // Without the order the verdict of the credit sheet is all there is.
+  // If the order didn't load, the result of a credit payment is all there is.
   const isSuccess = isPaid || (record.success && !record.status);
   return { title: '订单支付', ...paymentOutcome(isSuccess ? PaymentResultStatus.SUCCESS : record.status) };
 }
 
 const home = '/tabs/tmc';
 
-/** One visit of the result page: how a payment has ended, or how it ends while the user waits. */
+/** State of the result page; polls a payment that is still running. */
 @Injectable() // provided by the page
 export class OperationResultService {
   private readonly logger = getLogger('OperationResultPage');
@@ -52,7 +52,7 @@ export class OperationResultService {
   private readonly page = inject(DestroyRef);
   private orderId = '';
 
-  /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
+  /** Starts as unknown: a failed payment must not look paid, not even for a moment. */
   readonly outcome = signal<PayOutcome>({ title: '订单支付', message: '', img: 'wait' });
 
   leaveConfirm(): boolean | UrlTree {

@@ -6,13 +6,13 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { FlightOperationResult } from '@app/flight/shared/order-records';
 
-/** Leads to the page that tells how the payment of an order has ended. */
+/** Opens the result page of a payment. */
 @Injectable({ providedIn: 'root' })
 export class PaymentResultService {
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
 
-  /** `path`: the page below the present one. */
+  /** `path` is relative to the current page. */
   async show(path: string, result: Omit<FlightOperationResult, 'operation'>): Promise<boolean> {
     const record: FlightOperationResult = { operation: OrderOperation.payOrder, ...result };
     await firstValueFrom(this.pageData.set(TmcFlightOperationKey.success, record));

@@ -54,7 +54,7 @@ import {
 import { PassengerPickers } from './passenger-pickers';
 import { passengerRows } from './passenger-rows';
 
-/** Completes a passenger of a flight abroad for this booking, or puts a new colleague on record. */
+/** The page for completing a passenger of an international booking, or for creating a new colleague. */
 @Component({
   selector: 'app-common-passenger-editor',
   imports: [
@@ -117,13 +117,13 @@ export class CommonPassengerEditorPage {
     ? this.params['passenger']
     : undefined;
   protected readonly passenger = this.opened && this.service.getEdited(this.opened);
-  /** A copy, since the policy fills the record itself when it comes late. */
+  /** A copy, because a policy that loads late changes the config object in place. */
   protected readonly config = computed(() => ({
     ...(this.isEdit && this.isOnBusiness && this.service.getConfig()),
   }));
   protected readonly form = newPassengerForm();
   private readonly view = injectFormView(this.form);
-  /** The flights of the fill order, for which the document has to do. */
+  /** The flights of the booking form; the document has to be valid for them. */
   protected readonly trip = toSignal(
     inject(CommonFlightSearchService)
       .getData<IntFlightSearchContext>(IntFlightPageKeys.fillOrder)
@@ -156,9 +156,9 @@ export class CommonPassengerEditorPage {
       ...demandsOf(this.config(), this.passenger),
     }),
   );
-  /** Once on record, a change could no longer be saved. */
+  /** Once the colleague is created, the form is locked: further changes could not be saved. */
   protected readonly creator = new ColleagueCreator();
-  /** Stays set after a success: a tap while the page leaves hands nobody over again. */
+  /** Stays true after a success: a tap during the page transition must not save the passenger again. */
   private isSaving = false;
 
   constructor() {

@@ -10,7 +10,7 @@ import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component'
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import type { PassengerFields, PassengerForm } from './passenger-form';
 
-/** The frequent-flyer card for which the flight counts, if any. */
+/** The frequent-flyer card of a passenger; optional. */
 @Component({
   selector: 'app-flyer-card',
   imports: [ChoiceRowComponent, FormItemComponent, IonToggle, OrvoInputComponent, ReactiveFormsModule],
@@ -47,10 +47,10 @@ export class FlyerCardComponent {
   private readonly popWindow = inject(PopWindowService);
 
   readonly form = input.required<PassengerForm>();
-  /** What the form holds: its own changes wouldn't redraw this block. */
+  /** Current values of `form`: changes inside the form alone don't redraw this component. */
   readonly fields = input.required<Pick<PassengerFields, 'hasCard' | 'airlineName'>>();
   readonly errorOf = input.required<(field: 'airlineName' | 'cardNo') => string>();
-  /** The cards on file. */
+  /** The stored cards of the passenger. */
   readonly cards = input<readonly AeroplanCard[]>([]);
 
   protected async selectAirline(): Promise<void> {
@@ -60,7 +60,7 @@ export class FlyerCardComponent {
     this.form().patchValue({
       airlineCode: data.code,
       airlineName: data.nameCn,
-      // The number of a card on file belongs to its airline.
+      // With stored cards, the number in the field belongs to the previous airline.
       ...(this.cards().length && { cardNo: stored?.cardNo ?? '' }),
       cardId: stored?.id ?? '',
     });

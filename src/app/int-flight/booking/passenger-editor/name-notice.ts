@@ -15,7 +15,7 @@ const samples: [caption: string, file: string][] = [
   ['台胞证', 'TaiwanCard.png'],
 ];
 
-/** How a name is written on a ticket, with pictures of where the documents show it. */
+/** How to write a name for a ticket, with pictures that show where it stands in the documents. */
 export const nameNotice = [
   ...rules.split('\n').map(rule => `<p>${rule}</p>`),
   ...samples.map(

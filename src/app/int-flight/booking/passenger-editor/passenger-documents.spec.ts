@@ -15,7 +15,7 @@ const services = [
   ...[PassengerDocHttpService, PopWindowService, RouterService],
 ];
 
-it('an empty list of allowed documents means the passport, and takes none out of the form', async () => {
+it('an empty list of allowed documents means the passport, and keeps the document in the form', async () => {
   const getPassengerAvailableDocs = vi.fn(() => of({ availableDocTypes: [] }));
   const show = vi.fn(async () => ({ data: undefined }));
   const known: Partial<Record<string, object>> = {
@@ -44,7 +44,7 @@ it('an empty list of allowed documents means the passport, and takes none out of
   );
 });
 
-it('the end of a passport goes with its number, and no passport that ends too early is offered', () => {
+it('the expiry date belongs to the passport number, and passports that expire too early are left out', () => {
   TestBed.configureTestingModule({ providers: services.map(provide => ({ provide, useValue: {} })) });
   const ends = { E1: '2031-05-06', E2: '2028-01-01', E3: '2027-04-01' };
   const stored = Object.entries(ends).map(([docNo, expiredDate]) => ({

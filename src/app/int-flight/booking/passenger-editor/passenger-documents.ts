@@ -30,10 +30,10 @@ import { PassengerDocHttpService } from '../../passenger-doc-http.service';
 import { type Journey, allowedDocsOf, termsAbroad } from '../doc-requirements';
 import { type PassengerForm, documentFor } from './passenger-form';
 
-/** The offers of the search are too old to be booked. */
+/** Error code: the offers of the search have expired. */
 const offersExpired = 2;
 
-/** The kinds of documents with which somebody may make the journey. Needs `inject`. */
+/** The document types that a passenger may use for the journey. Needs `inject`. */
 export class PassengerDocuments {
   private readonly logger = getLogger('CommonPassengerEditorPage');
   private readonly http = inject(PassengerDocHttpService);
@@ -45,13 +45,13 @@ export class PassengerDocuments {
   private readonly alert = inject(AlertService);
   private readonly destroyRef = inject(DestroyRef);
   private isPicking = false;
-  /** Those of the kind in the form that hold for the journey. */
+  /** Stored documents of the chosen type that are valid for the journey. */
   readonly choices: Signal<TravellerDoc[]>;
 
   constructor(
     private readonly form: PassengerForm,
     private readonly journey: () => Journey,
-    /** The documents on file. */
+    /** The stored documents of the passenger. */
     private readonly stored: readonly TravellerDoc[],
   ) {
     const kind = toSignal(form.controls.docType.valueChanges, { initialValue: '' });
@@ -62,7 +62,7 @@ export class PassengerDocuments {
     });
   }
 
-  /** Empties a document that the chosen nationality can't travel with. Only the latest choice counts. */
+  /** Clears the document if the chosen nationality can't use it. Only the latest nationality counts. */
   checkAfter(nation$: Observable<string>): void {
     nation$
       .pipe(

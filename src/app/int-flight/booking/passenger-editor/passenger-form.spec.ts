@@ -40,12 +40,12 @@ it.each<[Partial<PassengerFields>, Partial<PassengerRequirements>, string]>([
   [{ belongedDeptId: '' }, { needsDepartment: false }, ''],
   [{}, { needsApproval: true, needsProject: true }, 'approvalNo,projectName'],
   [{ hasCard: true, cardNo: '1' }, {}, 'airlineName'],
-])('%o with %o lacks "%s"', (changes, demands, missing) => {
+])('with %o and the requirements %o, "%s" is missing', (changes, demands, missing) => {
   const problems = problemsOf({ ...fields, ...changes }, { ...onBusiness, ...demands });
   expect(Object.keys(problems).join()).toBe(missing);
 });
 
-it('tells on both names that they are too long together', () => {
+it('names that are too long together show an error on both fields', () => {
   const problems = problemsOf({ ...fields, ...longName, surnameEn: 'A'.repeat(13) }, onBusiness);
   expect(problems).toEqual({ surnameEn: longNameText, givenNameEn: longNameText });
 });
@@ -59,14 +59,14 @@ it.each([
   ['HomeReturnCard', 'E12345678', '2031-05-06', '', ''],
   ['HomeReturnCard', 'H7654321', '2030-02-02', 'H7654321', '2030-02-02'],
   ['HomeReturnCard', 'H7654321', '2031-05-06', 'H7654321', ''],
-])('a %s after %s until %s has the number "%s"', (kind, docNo, docExpiredDate, number, end) => {
+])('type %s after %s, valid until %s, gets the number "%s"', (kind, docNo, docExpiredDate, number, end) => {
   expect(documentFor(kind, { docNo, docExpiredDate }, stored)).toEqual({
     docNo: number,
     docExpiredDate: end,
   });
 });
 
-it('of several passports the one that lasts long enough comes back', () => {
+it('of several passports, the one that is valid long enough is filled in', () => {
   const [passport] = stored;
   const [old, short] = ['2026-01-01', '2027-09-14'].map(expiredDate => ({
     ...passport,
@@ -77,7 +77,7 @@ it('of several passports the one that lasts long enough comes back', () => {
   expect(documentFor('Passport', typed, [old, short, passport], departureDate).docNo).toBe('E12345678');
 });
 
-it('sends nothing in place of what a passenger does not have', () => {
+it('empty fields are sent as null', () => {
   const none = {
     belongedDeptId: null,
     belongedDeptName: null,
@@ -89,7 +89,7 @@ it('sends nothing in place of what a passenger does not have', () => {
   expect(passengerOf(left, departureDate, { projectId: 'p1', projectName: '新品发布' })).toMatchObject(none);
 });
 
-it('keeps what it does not edit, and no card that was switched off', () => {
+it('saving keeps the fields that are not in the form, and removes a card that was switched off', () => {
   const aeroplanCards = [{ id: '1', airlineCode: 'MU', cardNo: '600' }];
   const edited = { employeeId: 'lin', email: 'lin@haiyue.example', aeroplanCards };
   const filled = { ...fields, ...fieldsOf({ ...passengerOf(fields, departureDate), aeroplanCards }) };

@@ -36,20 +36,20 @@ export function newPassengerForm() {
 export type PassengerForm = ReturnType<typeof newPassengerForm>;
 export type PassengerFields = ReturnType<PassengerForm['getRawValue']>;
 
-/** What the form goes by. */
+/** What the form requires of a passenger. */
 export interface PassengerRequirements {
   needsDepartment: boolean;
-  /** The first one of the journey. */
+  /** First day of the journey. */
   departureDate?: string;
-  /** The last one. */
+  /** Last day of the journey. */
   lastDay?: string;
   needsApproval?: boolean;
-  /** The number is typed in, not picked. */
+  /** The user types the number instead of choosing a travel approval. */
   typesApproval?: boolean;
   needsProject?: boolean;
 }
 
-/** Nobody is asked for an application from whom the organisation wants none. */
+/** Passengers who are exempt (`inApprovalWhiteList`) need no travel approval. */
 export const demandsOf = (
   config: CommonFlightPassengerConfig,
   passenger: CommonFlightPassenger | undefined,
@@ -65,7 +65,7 @@ const expiryText = ({ docType, docExpiredDate }: PassengerFields) => {
   return docExpiredDate ? '证件在行程结束前到期' : '请选择证件有效期';
 };
 
-/** What is wrong with each field; the others are in order. */
+/** The error messages of the fields that are missing or wrong. */
 export function problemsOf(
   typed: PassengerFields,
   demands: PassengerRequirements,
@@ -94,7 +94,7 @@ export function problemsOf(
   return Object.fromEntries(Object.entries(problems).filter(([, problem]) => problem));
 }
 
-/** The card of the last edit, else the first on file; none where the user has switched it off. */
+/** The card that was saved last, or else the first stored one. None if the user has switched it off. */
 export function cardOf({ cardToggleChecked, aeroplanCard, aeroplanCards }: CommonFlightPassenger) {
   const card = cardToggleChecked === false ? undefined : (aeroplanCard ?? aeroplanCards?.[0]);
   return card?.airlineCode ? card : undefined;
@@ -125,7 +125,10 @@ export function fieldsOf(passenger: CommonFlightPassenger): Partial<PassengerFie
   };
 }
 
-/** Number and end of another kind of document: those on file, or what was typed. Nothing of one goes onto the other. */
+/**
+ * Number and expiry date after a change of the document type: those of the stored document, or what the user
+ * has typed. Never mixes two documents.
+ */
 export function documentFor(
   docType: string,
   typed: Pick<PassengerFields, 'docNo' | 'docExpiredDate'> & { countryCode?: string },
@@ -138,7 +141,10 @@ export function documentFor(
   return { docNo, docExpiredDate: endWithNumber(stored, { docType, docNo }, typed.docExpiredDate) };
 }
 
-/** The record for the order, over the one that was edited. The gateway takes an empty text for a value. */
+/**
+ * The passenger for the order: the form's values over the edited record. Empty values become null, because
+ * the gateway would store an empty text.
+ */
 export function passengerOf(
   typed: PassengerFields,
   departureDate: string | undefined,

@@ -10,17 +10,20 @@ import type { PassengerForm } from './passenger-form';
 
 type Picker = 'nation-list' | 'department' | 'project' | 'approval';
 
-/** The lists below the editor; what is chosen goes into its form. Needs `inject`. */
+/**
+ * Opens the pages for choosing a nationality, department, project or approval, and fills the choice into the
+ * form. Needs `inject`.
+ */
 export class PassengerPickers {
   private readonly router = inject(RouterService);
   private readonly departments = inject(DepartmentService);
   private readonly projects = inject(ProjectService);
   private readonly approvals = inject(ApprovalSelectionService);
   private readonly nations = new Subject<string>();
-  /** The list that was opened from here: another editor may wait for a choice of its own. */
+  /** The page that this editor has opened: a choice may also be meant for another editor. */
   private asked?: Picker;
 
-  /** Each nationality that the user has chosen. */
+  /** Emits each nationality that the user chooses. */
   readonly nation$ = this.nations.asObservable();
 
   constructor(private readonly form: PassengerForm) {

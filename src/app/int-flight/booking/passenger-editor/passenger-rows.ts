@@ -3,7 +3,7 @@ import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import type { CommonFlightPassengerConfig } from '../../booking-records';
 import type { PassengerFields } from './passenger-form';
 
-/** A line of the editor: a text, unless it has a day or something to choose from. */
+/** A row of the passenger editor: a text field, unless `day` or `choose` is set. */
 export interface PassengerRow {
   field: Exclude<keyof PassengerFields, 'hasCard'>;
   label: string;
@@ -11,24 +11,24 @@ export interface PassengerRow {
   maxlength?: number;
   type?: 'tel';
   printed?: 'name' | 'number';
-  /** `start` is where the wheels stand at first. */
+  /** `start` is the day that the date picker shows first. */
   day?: { start: string; min?: string; max: string };
   choose?: () => void;
-  /** What the form has once the value is taken off again; without it the value can only be changed. */
+  /** Form values after the user removes the choice. Without it, the choice can only be changed. */
   cleared?: Partial<PassengerFields>;
-  /** The dictionary that names the value. */
+  /** The dictionary with the names of the values. */
   dict?: string;
 }
 
 type Choice = 'department' | 'nation' | 'doc' | 'gender' | 'approval' | 'project';
 
-/** The lines for every passenger, in their groups; `choices` open what there is to choose from. */
+/** The groups of rows for every passenger; `choices` open the pages to choose from. */
 export function passengerRows(
   needsDepartment: boolean,
   { approvalEnabled, inputApprovalNoEnabled, projectEnabled }: CommonFlightPassengerConfig,
   choices: Record<Choice, () => void>,
 ): PassengerRow[][] {
-  // A document that ends today helps nobody.
+  // The date picker starts in 5 years: a document that expires today can't be used.
   const expiry = { start: dayFromToday(0, 5), max: '2148-12-31' };
   const birthday = { start: '1990-01-01', min: '1900-01-01', max: chineseToday() };
   const { department, nation, doc, gender, approval, project } = choices;

@@ -21,13 +21,13 @@ import { buildFlightPassenger, checkFlightPassenger } from '../passenger-rules';
 import { type Journey, allowedDocsOf, termsAbroad } from '../doc-requirements';
 
 export interface ChosenPassenger extends PassengerListItem {
-  /** Absent while it loads. */
+  /** Absent while the record loads. */
   record?: CommonFlightPassenger;
 }
 
 const idOf = ({ employeeId, travellerId }: CommonFlightPassenger) => employeeId || travellerId;
 
-/** Who flies, each once and in the order of choosing, with the records that the order needs. Needs `inject`. */
+/** The chosen passengers with their records, each person once. Needs `inject`. */
 export class ChosenPassengers {
   private readonly logger = getLogger('CommonFlightPassengersComponent');
   private readonly service = inject(CommonFlightPassengerService);
@@ -37,10 +37,10 @@ export class ChosenPassengers {
   private readonly chosen = signal<readonly ChosenPassenger[]>([]);
   private readonly changes = new Subject<void>();
   private readonly removed = new Subject<string>();
-  /** On which documents people of a nationality may make the journey. */
+  /** Allowed document types for each nationality. */
   private readonly kinds = new Map<string, Observable<string[] | undefined>>();
 
-  /** With what is missing by the policy of this moment. */
+  /** The passengers, checked against the current policy. */
   readonly list = computed<readonly ChosenPassenger[]>(() => {
     const { departureDate, lastDay } = this.journey();
     const config = this.service.getConfig();
@@ -50,9 +50,9 @@ export class ChosenPassengers {
     }));
   });
   readonly ids = computed(() => this.chosen().map(({ passengerId }) => passengerId));
-  /** The records that are there. */
+  /** Only the records that have loaded. */
   readonly records = computed(() => this.chosen().flatMap(({ record }) => record ?? []));
-  /** The records after each change of them. */
+  /** Emits the loaded records after each change. */
   readonly changed$ = this.changes.pipe(map(() => this.records()));
 
   constructor(private readonly journey: () => Journey) {}
@@ -71,7 +71,7 @@ export class ChosenPassengers {
     this.changes.next();
   }
 
-  /** Whoever isn't chosen stays out. */
+  /** Ignores a record whose passenger isn't in the list. */
   replace(record: CommonFlightPassenger): void {
     const id = idOf(record);
     this.chosen.update(list =>
@@ -85,7 +85,7 @@ export class ChosenPassengers {
     const person$: Observable<Parameters<typeof buildFlightPassenger>[1]> = isEmployee
       ? this.service.getEmployeeById(passengerId)
       : this.service.getFrequentTravellerById(passengerId);
-    // Whoever is chosen again later has a load of their own.
+    // Cancels the request if the passenger is removed. Choosing them again starts a new one.
     const gone$ = this.removed.pipe(filter(id => id === passengerId));
     const record$ = person$.pipe(
       switchMap(person =>
@@ -107,7 +107,7 @@ export class ChosenPassengers {
     });
   }
 
-  /** Nothing where nobody knows: then people take the passport. */
+  /** Undefined if the allowed documents are unknown: the passport is then used. */
   private allowedKinds(passengerCountryCode: string): Observable<string[] | undefined> {
     const asked = this.kinds.get(passengerCountryCode);
     if (asked) return asked;

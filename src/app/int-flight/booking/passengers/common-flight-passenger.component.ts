@@ -7,7 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { CommonFlightPassenger } from '../../booking-records';
 import type { ChosenPassenger } from './chosen-passengers';
 
-/** Somebody who was chosen: first the name, then the document and what it lacks. */
+/** A chosen passenger: first only the name, then the document and what is missing. */
 @Component({
   selector: 'app-common-flight-passenger',
   imports: [IonSpinner, PassengerCardComponent, ThrottleClickDirective],
@@ -59,7 +59,7 @@ export class CommonFlightPassengerComponent {
   readonly passenger = input.required<ChosenPassenger>();
   readonly canDelete = input(true);
   readonly edit = output<CommonFlightPassenger>();
-  /** Tells the id of the passenger. */
+  /** Emits the id of the passenger. */
   readonly remove = output<string>();
 
   protected readonly error = computed(() => this.passenger().checkResult?.error);

@@ -22,7 +22,7 @@ import { buildPassengerListItems } from '../passenger-rules';
 import { ChosenPassengers } from './chosen-passengers';
 import { CommonFlightPassengerComponent } from './common-flight-passenger.component';
 
-/** Who flies: colleagues on business, frequent travellers otherwise. */
+/** The passengers of the booking form: employees for business trips, frequent travellers for private ones. */
 @Component({
   selector: 'app-common-flight-passengers',
   imports: [CommonFlightPassengerComponent, IonIcon, ThrottleClickDirective],
@@ -43,14 +43,14 @@ export class CommonFlightPassengersComponent implements OnInit {
   private readonly picking = new PeoplePicking();
 
   readonly isOnBusiness = input(true);
-  /** The first one of the journey. */
+  /** First day of the journey. */
   readonly depatureDate = input<string>();
-  /** On which the last flight lands. */
+  /** Day on which the last flight lands. */
   readonly lastDay = input<string>();
   readonly routes = input<readonly IntFlightRouteRef[]>([]);
-  /** As many seats are left. */
+  /** The number of seats left. */
   readonly maxSelect = input(9);
-  /** The records that are there, after each change of them. */
+  /** Emits the loaded records after each change. */
   readonly change = output<CommonFlightPassenger[]>();
 
   protected readonly chosen = new ChosenPassengers(() => ({
@@ -61,9 +61,9 @@ export class CommonFlightPassengersComponent implements OnInit {
   protected readonly passengerList = signal<readonly PassengerListItem[]>([]);
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
-  /** Whom the colleagues' list was opened with. */
+  /** The array that the list of colleagues was opened with; it identifies the choice for this form. */
   private heldIds?: readonly string[];
-  /** With whom the editor was opened. */
+  /** The record that the passenger editor was opened with. */
   private edited?: CommonFlightPassenger;
 
   constructor() {
@@ -95,21 +95,21 @@ export class CommonFlightPassengersComponent implements OnInit {
       .subscribe(isAllowed => {
         this.canBookingForOthers.set(isAllowed);
         if (isAllowed) return;
-        // Somebody may have been quicker than the policy.
+        // The user may have chosen people before the policy loaded.
         for (const id of this.chosen.ids()) this.chosen.remove(id);
         this.fillSelf();
       });
   }
 
-  /** For the order: nobody as long as anybody lacks something. */
+  /** Passengers for the order; empty if one of them is incomplete. */
   getPlacePassengers(): CommonFlightPassenger[] {
-    // Whoever travels alone has no button to try again after their record has failed to load.
+    // Users who may book only for themselves have no button to load their record again after a failure.
     if (!this.canBookingForOthers() && !this.chosen.ids().length) this.fillSelf();
     const isComplete = this.chosen.list().every(({ checkResult }) => checkResult?.valid);
     return isComplete ? this.chosen.records() : [];
   }
 
-  /** All that each may be called in an order: by the names on file, and by those that the editor has corrected. */
+  /** All names of each passenger, stored and edited, by which a duplicate order is recognised. */
   getNames(): NamesOfOne[] {
     return this.chosen
       .list()
@@ -155,12 +155,12 @@ export class CommonFlightPassengersComponent implements OnInit {
     const ids = this.chosen.ids();
     const added = buildPassengerListItems(people).filter(({ passengerId }) => !ids.includes(passengerId));
     const free = Math.max(0, this.freePlaces());
-    // A list that the browser's way forward has opened once more doesn't know who has come in since.
+    // A list page that was reopened by the browser's "forward" button doesn't know the latest passengers.
     if (added.length > free) void this.toast.showToast(`最多选${this.maxSelect()}个乘客`);
     this.chosen.add(added.slice(0, free));
   }
 
-  /** Another booking may have the same person, with a department and a project of its own. */
+  /** Another booking may have the same person, with a different department or project. */
   private takeEdited(passenger: object): void {
     if (this.edited && this.service.getEdited(this.edited) === passenger)
       this.chosen.replace(passenger as CommonFlightPassenger);

@@ -33,17 +33,17 @@ it.each<[string, IntFlightTicket[] | undefined, string]>([
   ['a ticket for another flight', [ticket(['b', 'Returned'])], 'Success'],
   ['an unknown state', [ticket(['a'])], ''],
   ['a newer ticket', [ticket(['a', 'Changed']), ticket(['a', 'Success'])], 'Success'],
-])('a flight with %s stands as %j', (_, tickets, expected) => {
+])('a flight with %s has the ticket status %j', (_, tickets, expected) => {
   expect(getSegmentTicketStatus(tickets, { segmentId: 'a' })).toBe(expected);
 });
 
-it('one ticket for both trips tells of each how it stands', () => {
+it('one ticket for both trips shows a status for each trip', () => {
   const tickets = [ticket(['a', 'Success'], ['b', 'Success'], ['c', 'Returned'])];
   const states = ticketStates({ tickets }, trips('ab', 'c'));
   expect(states.map(({ status }) => status)).toEqual(['TicketSuccess', 'Returned']);
 });
 
-it('passengers apply one at a time once any ticket stands apart', () => {
+it('each passenger needs a request of their own once any ticket was refunded or changed', () => {
   const used = { passengers: [person({ tickets: [ticket(['a', 'Success'])] }), person({})] };
   expect(hasTicketsApart(used)).toBe(false);
   used.passengers.push(person({ tickets: [ticket(['a'])] }));
@@ -56,7 +56,7 @@ it.each([
   [[0, 1], ''],
   [[1, 0], 'abc'],
   [[0, 0], 'c'],
-])('after taps on the trips %j the flights %j are given back', (taps, expected) => {
+])('after taps on the trips %j the flights %j are refunded', (taps, expected) => {
   const chosen = taps.reduce<IntFlightOrderRoute[]>(toggleRoute, eligibleRoutes(trips('ab', 'c')));
   expect(
     collectSelectedSegments(chosen)
@@ -65,7 +65,7 @@ it.each([
   ).toBe(expected);
 });
 
-it('a flight without a ticket is never applied for', () => {
+it('a flight whose ticket was refunded is never part of a request', () => {
   const passenger = person({ tickets: [ticket(['a', 'Returned'], ['b', 'Success'])] });
   const routes = toggleRoute(eligibleRoutes(trips('ab', 'c'), passenger), 0);
   expect(collectSelectedSegments(routes).segments.map(({ segmentId }) => segmentId)).toEqual(['b', 'c']);
@@ -75,7 +75,7 @@ it.each([
   ['', [], 'ab cd'],
   ['a', [], 'b cd'],
   ['ab', [0], 'ab cd'],
-])('with the flights "%s" flown, the trips %j are closed and "%s" named', (flown, closed, named) => {
+])('with the flights "%s" flown, the trips %j are disabled and "%s" shown', (flown, closed, named) => {
   const chosen = toggleRoute(eligibleRoutes(trips('ab', 'cd')), 0);
   const routes = closeFlown(chosen, ({ segmentId }) => flown.includes(segmentId));
   expect(routes.flatMap(({ isDisabled }, index) => (isDisabled ? index : []))).toEqual(closed);
@@ -85,7 +85,7 @@ it.each([
   expect(ids(collectSelectedSegments(routes).segments)).toBe('abcd'.replace(flown, ''));
 });
 
-it('a change waits for the date of each chosen flight', () => {
+it('a change request needs a date for each chosen flight', () => {
   const routes = trips('ab');
   Object.assign(routes[0].segments![0], { isSelected: true, changeDate: '2026-03-05' });
   expect(collectSelectedSegments(routes).status).toBe(false);
@@ -104,7 +104,7 @@ it.each([
   ['2026-03-09', '2026-03-09', false],
   ['2026-03-10', undefined, true],
   [undefined, '2026-03-04', true],
-])('out on %s, back on %s: asks about the order of the days: %s', (out, back, expected) => {
+])('out on %s, back on %s: the days are in the wrong order: %s', (out, back, expected) => {
   const flight = (dateTime: string, changeDate?: string) => ({
     segments: [{ departure: { dateTime }, isSelected: !!changeDate, changeDate }],
   });
@@ -112,7 +112,7 @@ it.each([
   expect(isOutOfOrder(routes as unknown as IntFlightOrderRoute[])).toBe(expected);
 });
 
-it('an insurance is told once, with all whom it covers', () => {
+it('an insurance is listed once, with all passengers that it covers', () => {
   const insurance = (insuranceProductCode: string, insuranceCount: number) =>
     ({ insuranceProductCode, insuranceCount }) as never;
   const entries = insuranceEntries([
@@ -133,7 +133,7 @@ it('an insurance is told once, with all whom it covers', () => {
   ]);
 });
 
-it('the price is told for each ticket, or once where the passenger has one', () => {
+it('the price is listed for each ticket, or once if the passenger has a total', () => {
   const tickets = [ticket(), ticket()];
   const zeros = { ticketFee: 0, customerReservedAmount: 0, addPrice: 0, tax: 0, serviceFee: 0 };
   for (const feeInfo of [undefined, zeros]) {
@@ -152,7 +152,7 @@ it('the price is told for each ticket, or once where the passenger has one', () 
   ]);
 });
 
-it('the price counts the policies of those who are insured', () => {
+it('the price list counts the policies of all insured passengers', () => {
   const insured = (insuranceCount: number) =>
     person({
       feeInfo: fee(0),

@@ -34,7 +34,7 @@ const namedOf = (passenger: IntFlightOrderPassenger) => ({
   docNo: passenger.doc?.docNo,
 });
 
-/** Abroad, people of other characters may share their pinyin. */
+/** International tickets have Latin names, which two passengers may share: the name then gets an addition. */
 export const ticketNameIn = (
   { passengers }: Pick<IntFlightOrderDetail, 'passengers'>,
   passenger: IntFlightOrderPassenger,
@@ -45,13 +45,13 @@ export const isPassengerOperationBlocked = (
   type?: string,
 ): boolean => (type === TicketReturn && !canReturnApply) || (type === TicketChange && !canChangeApply);
 
-/** Whether passengers have to apply one at a time: their tickets no longer stand alike. */
+/** True if a ticket is no longer valid or was changed: each passenger then needs a request of their own. */
 export const hasTicketsApart = ({ passengers }: Pick<IntFlightOrderDetail, 'passengers'>): boolean =>
   passengers
     .flatMap(({ tickets }) => (tickets ?? []).flatMap(({ segments }) => segments ?? []))
     .some(({ ticketStatus }) => ticketStatus !== 'Success');
 
-/** How the ticket for a flight stands. One that no ticket names can be used. */
+/** Status of the ticket for a flight. A flight that no ticket names counts as "Success". */
 export function getSegmentTicketStatus(
   tickets: readonly IntFlightTicket[] | null | undefined,
   { segmentId }: Pick<IntFlightOrderSegment, 'segmentId'>,
@@ -59,16 +59,16 @@ export function getSegmentTicketStatus(
   const states = (tickets ?? []).flatMap(
     ({ segments }) => segments?.find(({ orderSegmentId }) => orderSegmentId === segmentId) ?? [],
   );
-  // A later ticket stands in place of an earlier one.
+  // After a change, the last ticket is the valid one.
   return states.length ? (states.at(-1)!.ticketStatus ?? '') : 'Success';
 }
 
-/** Who was ticked on the page before. */
+/** The passengers that the user ticked on the previous page. */
 export const chosenPassengersOf = (
   order: Pick<IntFlightOrderDetail, 'passengers'> | undefined,
 ): IntFlightOrderPassenger[] => (order?.passengers ?? []).filter(({ isSelected }) => isSelected);
 
-/** The trips of an order with the flights for which this passenger still holds a ticket, none of them chosen. */
+/** The trips of an order with the flights for which the passenger has a valid ticket. Nothing is ticked. */
 export const eligibleRoutes = (
   routes: readonly IntFlightOrderRoute[],
   passenger?: Pick<IntFlightOrderPassenger, 'tickets'>,
@@ -81,7 +81,7 @@ export const eligibleRoutes = (
       .map(segment => ({ ...segment, isSelected: false, changeDate: undefined })),
   }));
 
-/** What has been flown stands there as well, but can't be chosen any more. */
+/** Disables flights that have departed, but leaves them in the list. */
 export const closeFlown = (
   routes: readonly IntFlightOrderRoute[],
   isFlown: (segment: IntFlightOrderSegment) => boolean,
@@ -94,11 +94,11 @@ export const closeFlown = (
     return { ...route, segments, isDisabled, isSelected: route.isSelected && !isDisabled };
   });
 
-/** What is left of a trip, or all of one that is over. */
+/** A trip without its departed flights, or the whole trip if it is over. */
 export const leftOf = (route: IntFlightOrderRoute): IntFlightOrderRoute =>
   route.isDisabled ? route : { ...route, segments: route.segments?.filter(segment => !segment.isDisabled) };
 
-/** A trip can't be flown without those before it: what is given back is always the end of the journey. */
+/** Ticks or unticks a trip. All later trips are ticked as well, since they can't be flown without it. */
 export function toggleRoute(routes: readonly IntFlightOrderRoute[], index: number): IntFlightOrderRoute[] {
   const first = routes[index].isSelected ? index + 1 : index;
   return routes.map((route, position) => {
@@ -107,7 +107,7 @@ export function toggleRoute(routes: readonly IntFlightOrderRoute[], index: numbe
   });
 }
 
-/** What is chosen, and whether a date is missing to change all of it. */
+/** The ticked flights. `status` is true if one of them has no new day yet. */
 export function collectSelectedSegments(routes: readonly IntFlightOrderRoute[]): {
   segments: IntFlightChangeSegment[];
   status: boolean;
@@ -119,7 +119,7 @@ export function collectSelectedSegments(routes: readonly IntFlightOrderRoute[]):
   return { segments, status: segments.some(({ changeDate }) => !changeDate) };
 }
 
-/** Whether a trip would begin before the day on which the one before it ends. Flights that aren't changed keep theirs. */
+/** True if a trip would start before the previous one has ended. Unchanged flights keep their day. */
 export function isOutOfOrder(routes: readonly IntFlightOrderRoute[]): boolean {
   const trips = routes
     .map(({ segments }) =>
@@ -147,7 +147,7 @@ export const buildChangeApplyRequest = (
   changeRequirement: string,
 ): IntFlightChangeApplyRequest => ({ orderId, passengerIds, changeReason, segments, changeRequirement });
 
-/** Whether the order, as it is now, still allows what was chosen on an older copy of it. */
+/** True if the order, loaded again, still allows the refund or change that the user has chosen. */
 export const isApplicationOpen = (
   { passengers }: Pick<IntFlightOrderDetail, 'passengers'>,
   type: string,
@@ -163,7 +163,7 @@ export const isApplicationOpen = (
     );
   });
 
-/** One entry for each product, with everybody who is insured by it. */
+/** One entry for each insurance product, with all passengers that it covers. */
 export function insuranceEntries(passengers: readonly IntFlightOrderPassenger[]): IntFlightInsuranceEntry[] {
   const entries = new Map<string, IntFlightInsuranceEntry>();
   for (const { surnameEn, givenNameEn, insurances } of passengers) {
@@ -184,11 +184,11 @@ const feeItems = (fee: IntFlightTicketFee, count: number) => [
   ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count, isMinor: true }] : []),
 ];
 
-/** Orders whose fees stand with the tickets may have a record of zeros beside them. */
+/** If the fees are stored with the tickets, the passenger's own record may contain only zeros. */
 const hasFees = (fee: IntFlightTicketFee | undefined): fee is IntFlightTicketFee =>
   !!fee && feeItems(fee, 1).some(({ price }) => price);
 
-/** What everybody pays is told by the first passenger; insurances are counted. */
+/** All passengers pay the same, so the fees come from the first one. Insurances are added up. */
 export function buildOrderFeeDetails({
   passengers,
 }: Pick<IntFlightOrderDetail, 'passengers'>): FeeDetailListData {
@@ -212,7 +212,7 @@ export function buildOrderFeeDetails({
   };
 }
 
-/** How the passenger's tickets for each trip stand, by the names of the orders' own states. One may be for all trips. */
+/** Ticket status of a passenger for each trip, as an order status. One ticket may cover all trips. */
 export const ticketStates = (
   { tickets }: Pick<IntFlightOrderPassenger, 'tickets'>,
   routes: readonly IntFlightOrderRoute[],

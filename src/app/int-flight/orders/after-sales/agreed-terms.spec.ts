@@ -29,7 +29,7 @@ it.each([
   });
 });
 
-it('a change names the new days, and that the way back would begin too early', () => {
+it('a change names the new days, and warns if the return is before the outbound flight', () => {
   expect(changeTerms(names, routes).about).toEqual([
     'HE/JINGXING、ZHOU/YUAN',
     '法兰克福-伦敦 01月19日 18:05 改至 01月25日',

@@ -18,13 +18,13 @@ function tripText(segments: readonly IntFlightOrderSegment[]): string {
   return `${departure.cityName}-${cityName} ${dateText(departure.dateTime, 'MM月DD日 HH:mm')}`;
 }
 
-/** What the airline keeps is told by its rules only. */
+/** The gateway sends no refund fee for these tickets, only the airline's rules as text. */
 function returnFeeText(isVoluntary: boolean, policy?: IntFlightOrderPolicy): string {
   if (!isVoluntary) return '以航空公司审核结果为准';
   return policy?.returnPolicyDesc?.trim() || '按航空公司退改规则收取';
 }
 
-/** What the user agrees to when chosen trips are given back. */
+/** What the user confirms before a refund request. */
 export const returnTerms = (
   names: readonly string[],
   routes: readonly IntFlightOrderRoute[],
@@ -41,7 +41,7 @@ export const returnTerms = (
   costs: [{ name: '退票费', text: returnFeeText(isVoluntary, order?.policy) }],
 });
 
-/** The agents find the new flights, and tell what they cost. */
+/** What the user confirms before a change request. Our agents name the price of the new flights later. */
 export const changeTerms = (
   names: readonly string[],
   routes: readonly IntFlightOrderRoute[],

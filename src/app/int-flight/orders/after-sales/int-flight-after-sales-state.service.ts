@@ -10,7 +10,7 @@ import type { FlightOperateType } from '@app/policy/corp-product-policy.service'
 import { getOperationTitle } from './after-sales-rules';
 import type { IntFlightOrderDetail } from '../../order-records';
 
-/** What a page of a refund or a change knows from those before it. */
+/** The order with the user's choices so far, shared by the pages of a refund or a change. */
 @Injectable() // provided by the pages
 export class IntFlightAfterSalesState {
   private readonly router = inject(RouterService);
@@ -21,19 +21,22 @@ export class IntFlightAfterSalesState {
   readonly orderId = this.snapshot.paramMap.get('orderId') ?? '';
   readonly type: FlightOperateType = this.snapshot.queryParams['type'];
   readonly title = getOperationTitle(this.type);
-  /** All these pages stand right below the order. */
+  /** The pages of a refund or a change are direct children of the order. */
   readonly orderUrl = this.router.trimLastSegment(this.router.getCurrentUrl());
   private readonly stored = this.read();
   readonly order = toSignal(from(this.stored));
   readonly reason = computed(() => this.order()?.applyReason ?? '');
 
-  /** Who has lost the order, such as by a change of identity, finds nothing to choose here: it begins at the order. */
+  /** Goes back to the order if it isn't stored any more, for example after a change of identity. */
   async needOrder(isReady = (_order: IntFlightOrderDetail) => true): Promise<void> {
     const order = await this.stored;
     if (!(order && isReady(order)) && !this.page.destroyed) await this.router.backToOrder(this.orderUrl);
   }
 
-  /** For the next page, also after a new start. No address shows it: the reason may tell of somebody's health. */
+  /**
+   * Stores a choice for the next page, also over a restart. It isn't in the address, because the reason may
+   * concern the user's health.
+   */
   async keep(
     choice: Pick<IntFlightOrderDetail, 'applyReason'> | Pick<IntFlightOrderDetail, 'passengers'>,
   ): Promise<void> {
@@ -45,7 +48,7 @@ export class IntFlightAfterSalesState {
     if (await this.read()) await this.storage.remove(IntFlightDataKeys.order);
   }
 
-  /** Another order may have been opened since, in another tab. */
+  /** Another order may have been stored since, in another tab. */
   private async read(): Promise<IntFlightOrderDetail | undefined> {
     const order = await this.storage.getValue<IntFlightOrderDetail>(IntFlightDataKeys.order);
     return isSameId(order?.baseInfo.orderId, this.orderId) ? order : undefined;

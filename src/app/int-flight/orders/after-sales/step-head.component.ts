@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** What is to be chosen in one step of an application. */
+/** Number and heading of a step on the pages of a refund or a change. */
 @Component({
   selector: 'app-step-head',
   template: `

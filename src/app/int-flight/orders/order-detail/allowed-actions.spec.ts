@@ -14,7 +14,7 @@ it.each([
   ['2026-03-05T01:00:01Z', 1799, true],
   ['2026-03-05T01:29:59Z', 1, true],
   ['2026-03-05T01:30:00Z', 0, false],
-])('at %s an order can be paid for %d more seconds, wherever the user is', (now, seconds, isOpen) => {
+])('at %s an order can be paid for %d more seconds, in any time zone', (now, seconds, isOpen) => {
   const waitTime = secondsToPay(order(), Date.parse(now));
   expect(waitTime).toBe(seconds);
   expect(allowedActionsOf(order(), waitTime)).toMatchObject({ canPay: isOpen, canCancel: isOpen });
@@ -27,7 +27,7 @@ it.each([undefined, '', '刚刚'])('an order created at "%s" has no countdown, a
   expect(allowedActionsOf(ageless, waitTime)).toMatchObject({ canPay: true, canCancel: true });
 });
 
-it('the time to pay touches nothing but unpaid orders', () => {
+it('the time to pay affects only unpaid orders', () => {
   const passengers = [{ canReturnApply: true }, {}] as IntFlightOrderDetail['passengers'];
   const paid = order({ canPayment: false, passengers });
   expect(secondsToPay(paid, 0)).toBe(0);

@@ -3,7 +3,7 @@ import type { IntFlightOrderDetail } from '../../order-records';
 
 const timeToPay = 1800;
 
-/** Whole seconds; 0 once the time is up, and for an order that can't be paid. `now` is the server's. */
+/** Full seconds left; 0 if the time is up or the order can't be paid. `now` is the server's time. */
 export function secondsToPay(
   { canPayment, bookingInfo }: Pick<IntFlightOrderDetail, 'canPayment' | 'bookingInfo'>,
   now: number,
@@ -12,9 +12,9 @@ export function secondsToPay(
   return Math.max(0, timeToPay - Math.floor((now - timestampOf(bookingInfo.createTime)) / 1000)) || 0;
 }
 
-/** What may be done with an order now. */
+/** The actions that an order allows now. */
 export function allowedActionsOf(order: IntFlightOrderDetail, waitTime: number) {
-  // An order that doesn't tell its age stays open: the gateway knows.
+  // Without a creation time there is no countdown, so only the gateway's flags count.
   const hasAge = !Number.isNaN(timestampOf(order.bookingInfo?.createTime));
   const isTimeUp = order.canPayment && hasAge && !waitTime;
   return {

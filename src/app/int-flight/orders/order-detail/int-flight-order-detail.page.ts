@@ -32,7 +32,6 @@ import { IntFlightBuildOrderPenaltyDetailComponent } from '../../shared/previews
 import { IntFlightOrderRouteBriefComponent } from './int-flight-order-route-brief.component';
 import { IntFlightOrderDetailService } from './int-flight-order-detail.service';
 
-/** One order of a trip abroad, and the way to everything that can be done with it. */
 @Component({
   selector: 'app-int-flight-order-detail',
   imports: [
@@ -67,7 +66,7 @@ export class IntFlightOrderDetailPage {
   private readonly alert = inject(AlertService);
 
   protected readonly order = this.detail.order;
-  /** They travel for themselves only. */
+  /** Members travel only privately, so the page shows no travel type. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
   protected readonly awaited = computed(() => awaitedApproval(this.order()?.passengers ?? []));
@@ -103,7 +102,7 @@ export class IntFlightOrderDetailPage {
     this.open(FeeDetailListComponent, { details: buildOrderFeeDetails(this.order()!) });
   }
 
-  /** 0 opens with refund and change, 1 with the baggage. */
+  /** `selectIndex` 0 opens the refund and change rules, 1 the baggage rules. */
   protected showRules(selectIndex: number): void {
     const order = this.order()!;
     if (order.bookingInfo?.orderSource === 'Build') {

@@ -26,7 +26,7 @@ import type {
 } from '../../order-records';
 import { allowedActionsOf, secondsToPay } from './allowed-actions';
 
-/** The order of a page, and the ways on from it. */
+/** State of the detail page: the order, its allowed actions and the pages that it opens. */
 @Injectable() // provided by the page
 export class IntFlightOrderDetailService {
   private readonly logger = getLogger('OrderDetailsPageComponent');
@@ -83,7 +83,7 @@ export class IntFlightOrderDetailService {
     });
   }
 
-  /** The first page of a refund or a change: organisations may want a reason. */
+  /** Opens the first page of a refund or a change. Some organisations require a reason. */
   apply(type: FlightOperateType): Promise<void> {
     return this.steps.run(async () => {
       try {

@@ -5,11 +5,11 @@ const fewestOf = (seats: readonly (number | undefined)[]): number | undefined =>
   return known.length ? Math.min(...known) : undefined;
 };
 
-/** As many travellers as the fullest of its flights still takes; undefined where the gateway doesn't count seats. */
+/** The lowest number of seats left on its flights; undefined if the gateway doesn't send any. */
 export const remainSeatsOf = (flight: IntFlightOffer | undefined): number | undefined =>
   fewestOf((flight?.route.segments ?? []).map(({ remainSeats }) => remainSeats));
 
-/** What the next page starts from: the list of the return, or the fill order after the last trip. */
+/** The search for the next page: the list of return flights, or the booking form after the last trip. */
 export function bookOffer(
   data: IntFlightSearchContext,
   remainSeats: number | undefined,

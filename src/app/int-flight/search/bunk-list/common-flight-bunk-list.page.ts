@@ -26,7 +26,7 @@ import { IntFlightDetailPreviewComponent } from '../../shared/previews/int-fligh
 import type { IntFlightSearchContext } from '../../search-records';
 import { bookOffer, remainSeatsOf } from './booked-offer';
 
-/** The chosen offer of a trip with its fare: from here to the return, or to the fill order. */
+/** The page with the chosen offer and its fare. It opens the list of return flights or the booking form. */
 @Component({
   selector: 'app-common-flight-bunk-list',
   imports: [
@@ -57,7 +57,7 @@ export class CommonFlightBunkListPage {
   protected readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
   protected readonly flight = computed(() => this.pageData()?.selectedFlights?.[this.tripIndex]);
   protected readonly remainSeats = computed(() => remainSeatsOf(this.flight()));
-  /** Of the flights, not those that were searched. */
+  /** The airports of the flights: the search may have been for a whole city. */
   protected readonly departure = computed(() => this.flight()?.route.segments[0].departure);
   protected readonly arrival = computed(() => this.flight()?.route.segments.at(-1)?.arrival);
   protected readonly price = computed(() => {
@@ -80,13 +80,13 @@ export class CommonFlightBunkListPage {
     void this.windows.show({ component: IntFlightApprovalPolicyComponent }, false);
   }
 
-  /** 0 opens with refund and change, 1 with the baggage. */
+  /** `selectIndex` 0 opens the refund and change rules, 1 the baggage rules. */
   protected showRules(selectIndex: number): void {
     const componentProps = { flights: [this.flight()], selectIndex };
     void this.windows.show({ component: PenaltyDetailComponent, componentProps }, false);
   }
 
-  /** A second tap must not open the next page twice. */
+  /** Ignores a second tap while the next page opens. */
   protected async book(): Promise<void> {
     const data = this.pageData();
     if (!data || this.isLeaving) return;

@@ -21,7 +21,7 @@ import { IntFlightPreRouteComponent } from './int-flight-pre-route.component';
 import { sortRules } from './list-order';
 import { getTripArrival, getTripDeparture } from './trip-context';
 
-/** The flights abroad of one trip. */
+/** The list of international flights for one trip. */
 @Component({
   selector: 'app-common-flight-list',
   imports: [
@@ -48,7 +48,7 @@ export class CommonFlightListPage {
   protected readonly list = inject(IntFlightListService);
   private readonly windows = inject(PopWindowService);
   private readonly strip = viewChild(OrvoDatePickBarComponent);
-  /** Lists stay alive below other pages: no notice opens there. */
+  /** The list stays alive below other pages: no travel notice may open then. */
   protected readonly isPageActive = injectIsPageActive();
 
   protected readonly places = computed(() => {

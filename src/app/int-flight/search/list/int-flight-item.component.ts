@@ -15,7 +15,7 @@ import { remainSeatsOf } from '../bunk-list/booked-offer';
 import { isDirect } from './list-filters';
 import { totalOf } from './list-order';
 
-/** One offer of a list, always of one height: a row serves one offer after another. */
+/** An offer in the list. All rows have the same height, and a row is reused for other offers. */
 @Component({
   selector: 'app-int-flight-item',
   imports: [

@@ -90,7 +90,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('searches both ways of a round trip, and the form hears of new days', async () => {
+it('a round trip searches both directions, and the search form gets the new days', async () => {
   const { list, sent, dates, stored, data, days, alert } = open(search(0));
   expect((sent[0] as IntFlightSearchRequest).routes[1]).toMatchObject({ departure: 'TYO', arrival: 'SHA' });
   expect(list.dateChange('2027-01-17')).toBe(false);
@@ -109,7 +109,7 @@ it('searches both ways of a round trip, and the form hears of new days', async (
   expect(data.refreshHomeDays).toHaveBeenLastCalledWith(['2027-02-01', '2027-02-05']);
 });
 
-it('a new day belongs to the search on show, also after another window has stored its own', async () => {
+it('a new day changes the search on this page, even if another tab has stored its own', async () => {
   const { list, stored } = open(search(0));
   const other = search(0);
   stored.set('flight-list0', { ...other, params: { ...other.params, arrival: city('BKK', 'TH') } });
@@ -120,7 +120,7 @@ it('a new day belongs to the search on show, also after another window has store
   });
 });
 
-it('a list made anew on the way back searches once, and again only for another number of travellers', () => {
+it('a list that is created on the way back searches once, and again only for more or fewer people', () => {
   const { list, sent, answers, researches } = open(search(0));
   answers.push(new Subject<IntFlightSearchResult>(), new Subject<IntFlightSearchResult>());
   list.query();
@@ -132,7 +132,7 @@ it('a list made anew on the way back searches once, and again only for another n
   expect(sent[2]).toMatchObject({ adults: 3 });
 });
 
-it('a new outbound flight drops the return that was chosen before', async () => {
+it('a new outbound flight removes the return flight that was chosen before', async () => {
   const old = { route: { flightsId: 'old', flightId: 'old', routeId: 'old' } };
   const chosen = { queryInfo: [old, old], selectedFlights: [offer, offer], hasTax: true };
   const { list, stored, router } = open(search(0, chosen));
@@ -159,7 +159,7 @@ it('an outbound flight that has expired is searched again before its return', as
   expect(data.research).toHaveBeenCalledOnce();
 });
 
-it('without a search it goes back, and without an outbound flight it asks nothing', () => {
+it('without a search the list goes back, and without an outbound flight it sends no request', () => {
   const opened = open(undefined);
   expect(opened.router.back).toHaveBeenCalledWith(true);
   TestBed.resetTestingModule();
@@ -171,11 +171,11 @@ it.each([
   [search(0), 5, false, 5],
   [search(1, { remainSeats: 5 }), 7, true, 5],
   [search(1, { remainSeats: 7 }), 3, true, 3],
-  // The gateway doesn't count the seats of every flight.
+  // The gateway doesn't send the seats of every flight.
   [search(1, { remainSeats: 7 }), undefined, true, 7],
   [search(1), undefined, true, undefined],
   [search(0, { isRoundTrip: false, remainSeats: 0 }), 4, true, 4],
-])('the fewest seats of all trips are left for the travellers', (context, seats, isLast, left) => {
+])('the trip with the fewest seats limits the number of travellers', (context, seats, isLast, left) => {
   const booked = bookOffer(context, seats);
   expect([booked.isLast, booked.context.remainSeats]).toEqual([isLast, left]);
   expect(booked.context.tripIndex).toBe(isLast ? context.tripIndex : 1);

@@ -23,7 +23,7 @@ import { buildIntFlightSearchRequest, buildTripAttentionParams, withChosenOffer 
 const laterOf = (one: string, next: string): string => (one > next ? one : next);
 const expired = 2;
 
-/** The offers of one trip, for one visit of a list page. */
+/** State of the list page for one trip. */
 @Injectable()
 export class IntFlightListService {
   private readonly search = inject(CommonFlightSearchService);
@@ -40,15 +40,15 @@ export class IntFlightListService {
   readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
   readonly startDate = signal('');
   readonly selectedDate = computed(() => this.pageData()?.params.departureDates[this.tripIndex] ?? '');
-  /** Whether prices are shown with tax; each list starts without. */
+  /** True if prices include tax; each list starts without. */
   readonly hasTax = signal(false);
   readonly currentSortRule = signal(defaultSortRule);
 
   private readonly answer = signal<IntFlightSearchResult | undefined>(undefined);
   private readonly status = signal<string | undefined>('loading');
-  /** Offers, or the certainty that there are none. */
+  /** True once the search has ended, even if it found nothing. */
   readonly hasAnswer = computed(() => !this.status());
-  /** Why the gateway refused to search. */
+  /** The gateway's message if it refused the search. */
   readonly message = signal<string | undefined>(undefined);
   private isExpired = false;
 
@@ -57,10 +57,10 @@ export class IntFlightListService {
   );
   readonly saleOutBunkTypes = computed(() => this.split().soldOut);
   private readonly filterSource = computed(() => buildFilterSource(this.split().offers));
-  /** They stay for the next search, also where they let nothing pass. */
+  /** Kept for the next search, even if they hide all offers. */
   private readonly filters = signal<readonly SearchFilterGroup[]>([]);
   readonly hasFilter = computed(() => this.filters().length > 0);
-  /** The groups that the open board edits. */
+  /** The filter groups that the open filter panel edits. */
   readonly filterBoard = signal<SearchFilterGroup[] | undefined>(undefined);
 
   private readonly filterItems = computed(() => filterOffers(this.split().offers, this.filters()));
@@ -69,7 +69,7 @@ export class IntFlightListService {
     () => this.status() ?? (this.sortedItems().length ? undefined : 'searchNoData'),
   );
 
-  /** The notices of the trip have been seen with an earlier search. */
+  /** True if the user has already seen the travel notices with an earlier search. */
   readonly isRepeated = signal(false);
   readonly attentionParams = computed(() => {
     const data = this.pageData();
@@ -96,7 +96,7 @@ export class IntFlightListService {
     if (this.tripIndex === 0) this.followFillOrder();
   }
 
-  /** The filters stay: a new day is searched with them. */
+  /** Searches with the same filters, for example on another day. */
   query(): void {
     const data = this.pageData();
     if (!data) return;
@@ -110,7 +110,7 @@ export class IntFlightListService {
   }
 
   retry(): void {
-    // The outbound flight has to be found again before its return.
+    // The outbound flight has expired: the user has to choose it again before its return.
     if (this.isExpired && this.tripIndex) return void this.changeOutbound();
     this.filters.set([]);
     this.query();
@@ -131,7 +131,7 @@ export class IntFlightListService {
     this.filters.set(keptFilters(groups));
   }
 
-  /** Returns whether the day can be taken: nobody comes back before they leave. */
+  /** Returns false if the day can't be chosen, because the return would be before it. */
   dateChange(day: string): boolean {
     const data = this.pageData();
     if (!data) return false;
@@ -153,7 +153,7 @@ export class IntFlightListService {
     if (days.length) this.setDates([days[0], days[1] ?? params.departureDates[1]]);
   }
 
-  /** The cabins of an offer; two tapped at once must not both open. */
+  /** Opens the cabins of an offer. Ignores a second tap while the page opens. */
   async select(offer: IntFlightOffer): Promise<void> {
     const [data, answer] = [this.pageData(), this.answer()];
     if (!data || !answer || this.isLeaving) return;
@@ -167,21 +167,21 @@ export class IntFlightListService {
     }
   }
 
-  /** Back to the list of the first trip, which searches again. */
+  /** Goes back to the list of the first trip, which searches again. */
   async changeOutbound(): Promise<void> {
     await this.router.backToPath('flight/list', this.tripIndex - 1);
     this.search.research();
   }
 
   private setup(data: IntFlightSearchContext | undefined): void {
-    // Opened by its address alone, or after a search at home: the search form knows the way here.
+    // No international search is stored, for example after a domestic one: go back to the search form.
     if (!data?.params) return void this.router.back(true);
     this.pageData.set({ ...data, tripIndex: this.tripIndex });
     this.currentSortRule.set(defaultSortRule);
     this.query();
   }
 
-  /** The fill order sends the user back here: for more seats, for new prices or with the other travel type. */
+  /** The booking form sends the user back here for more seats, new prices or the other travel type. */
   private followFillOrder(): void {
     this.search
       .watchRefresh()
@@ -191,7 +191,7 @@ export class IntFlightListService {
         const adults = value?.adults;
         const isNew = !!data && !!adults && adults !== data.params.adults;
         if (isNew) this.pageData.set({ ...data, params: { ...data.params, adults } });
-        // A list that was made anew on the way back is searching already.
+        // A list that was created on the way back is already searching.
         if (isNew || this.status() !== 'loading') this.query();
       });
     this.search
@@ -221,7 +221,7 @@ export class IntFlightListService {
     );
   }
 
-  /** The night may have passed over an open list. */
+  /** The list may have stayed open overnight. */
   private skipPastDays(data: IntFlightSearchContext): void {
     const today = todayAt(data.params.departure);
     this.startDate.set(today);
@@ -241,7 +241,7 @@ export class IntFlightListService {
     void this.keep(changed);
   }
 
-  /** For whoever starts from the stored search, which may be another window's by now: this list again, and the form. */
+  /** Stores the new days for this list and for the search form: another tab may have stored its search. */
   private async keep(data: IntFlightSearchContext): Promise<void> {
     await firstValueFrom(this.search.updateData(IntFlightPageKeys.list(this.tripIndex), data));
     this.search.refreshHomeDays(data.params.departureDates);

@@ -12,7 +12,7 @@ import { IntFlightRouteDetailPreviewComponent } from '../../shared/previews/int-
 import type { IntFlightOffer } from '../../search-records';
 import { IntFlightListService } from './int-flight-list.service';
 
-/** Reminds of the outbound flight while the return is being chosen; its details offer to change it. */
+/** The chosen outbound flight above the list of return flights. Its details have a button to change it. */
 @Component({
   selector: 'app-int-flight-pre-route',
   imports: [AsyncPipe, FormatDayPipe, OutboundLineComponent, PlaneTypePipe],

@@ -3,7 +3,7 @@ import { type FilterTest, filterResults } from '@app/shared/format/result-filter
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { AirlineAlliance, IntFlightOffer, IntFlightSegment } from '../../search-records';
 
-/** Departures before six pass no slot. */
+/** Departures before 06:00 belong to no slot. */
 export const IntFlightTimeSlots = [
   { key: '1', from: '06:00', to: '12:00' },
   { key: '2', from: '12:00', to: '18:00' },
@@ -13,7 +13,7 @@ export const IntFlightTimeSlots = [
 const firstOf = ({ route }: IntFlightOffer): IntFlightSegment => route.segments[0];
 const lastOf = ({ route }: IntFlightOffer): IntFlightSegment => route.segments[route.segments.length - 1];
 
-/** Of whoever flies: a partner that only sells seats brings none. */
+/** Alliances of the airline that operates the flight, not of one that only sells its seats. */
 const alliancesOf = (segment: IntFlightSegment): readonly AirlineAlliance[] =>
   (segment.codeShare ? segment.operatingAirlineAlliances : segment.markingAirlineAlliances) ?? [];
 
@@ -22,17 +22,17 @@ export const isDirect = ({ route: { segments } }: IntFlightOffer): boolean =>
 
 export interface CabinSplit {
   offers: readonly IntFlightOffer[];
-  /** Cabins that nobody offers any more; the list shows the others then. */
+  /** Searched cabins without any offer; the list then shows the other cabins. */
   soldOut: readonly string[];
 }
 
-/** An offer has the wanted cabin only when all of its flights have it. */
+/** An offer counts for the searched cabins only if all its flights are in one of them. */
 export function splitByCabin(offers: readonly IntFlightOffer[], bunkTypes: readonly string[]): CabinSplit {
   const matching = offers.filter(({ route }) =>
     route.segments.every(({ bunkType }) => bunkTypes.includes(bunkType)),
   );
   if (matching.length || !offers.length) return { offers: matching, soldOut: [] };
-  // Premium economy counts as economy: who searched both reads of one.
+  // Premium economy (W) is shown as economy (Y), so a search for both names only one.
   return { offers, soldOut: [...new Set(bunkTypes.map(type => (type === 'W' ? 'Y' : type)))] };
 }
 
@@ -45,7 +45,7 @@ function group(filterName: string, noLimit: string, options: Iterable<[string, s
   };
 }
 
-/** Each code once, with the name at its first appearance. */
+/** Each code once, with the first name that is found for it. */
 function named(entries: readonly (readonly [string, string])[]): Map<string, string> {
   const found = new Map<string, string>();
   for (const [key, name] of entries) if (!found.has(key)) found.set(key, name);
@@ -103,13 +103,13 @@ const tests: Record<string, FilterTest<IntFlightOffer>> = {
   [FilterName.arrivalAirport]: (offer, keys) => keys.includes(lastOf(offer).arrival.airportCode),
 };
 
-/** The choices that limit anything, without all that wasn't chosen. */
+/** Only the chosen filters. "All" and groups without a choice are left out. */
 export const keptFilters = (groups: readonly SearchFilterGroup[]): SearchFilterGroup[] =>
   groups
     .map(one => ({ ...one, items: one.items.filter(item => item.isSelected && item.keyValue.key) }))
     .filter(({ items }) => items.length);
 
-/** The groups of an answer as the board edits them, with the kept choices that it still offers. */
+/** The filter groups of a new search result, with the earlier choices that it still contains. */
 export const withKeptFilters = (
   source: readonly SearchFilterGroup[],
   kept: readonly SearchFilterGroup[],

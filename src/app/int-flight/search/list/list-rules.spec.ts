@@ -25,22 +25,22 @@ const chosen = (filterName: string, ...keys: string[]) => ({
 
 it.each([
   [FilterName.onlyDirect, ['direct'], ['MU501', 'NH502', 'CA503']],
-  // Noon belongs to both slots, and nothing before six to any.
+  // 12:00 belongs to both slots, and departures before 06:00 to none.
   [FilterName.flightDate, ['1'], ['MU501', 'MU504', 'KE505-JL506']],
   [FilterName.flightDate, ['2'], ['MU501']],
   [FilterName.flightDate, ['1', '2', '3'], ['MU501', 'CA503', 'MU504', 'KE505-JL506']],
-  // Of the first flight alone.
+  // Only the airline of the first flight counts.
   [FilterName.airline, ['JL'], []],
   [FilterName.airline, ['KE', 'CA'], ['CA503', 'KE505-JL506']],
-  // Of whoever flies.
+  // The alliance of the operating airline counts.
   [FilterName.airlineAlliance, ['sky'], ['CA503']],
   [FilterName.departureAirport, ['SHA'], ['CA503']],
   [FilterName.arrivalAirport, ['HND'], ['NH502']],
-])('%s %j lets %j pass', (name, keys, expected) => {
+])('the filter %s %j leaves %j', (name, keys, expected) => {
   expect(ids(filterOffers(offers, keptFilters([chosen(name, ...keys)])))).toEqual(expected);
 });
 
-it('offers each airline, alliance and airport once', () => {
+it('each airline, alliance and airport is offered once', () => {
   const names = buildFilterSource(offers).map(({ items }) => items.slice(1).map(item => item.keyValue.key));
   expect(names.slice(2)).toEqual([
     ['MU', 'NH', 'CA', 'KE'],
@@ -50,7 +50,7 @@ it('offers each airline, alliance and airport once', () => {
   ]);
 });
 
-it('keeps no filter of a board that was cleared', () => {
+it('a filter panel that was cleared filters nothing', () => {
   const groups = withKeptFilters(buildFilterSource(offers), [chosen(FilterName.airline, 'MU')]);
   expect(ids(filterOffers(offers, keptFilters(groups)))).toEqual(['MU501', 'MU504']);
   for (const item of groups.flatMap(({ items }) => items)) item.isSelected = false;
@@ -64,12 +64,12 @@ it.each([
   [[cabins('C', 'Y'), cabins('Y')], ['C', 'F'], 2, ['C', 'F']],
   [[cabins('C')], ['Y', 'W'], 1, ['Y']],
   [[], ['C'], 0, []],
-])('of %j in the cabins %j lists %i, and calls %j sold out', (found, types, count, soldOut) => {
+])('of %j, a search for the cabins %j lists %i, and %j are sold out', (found, types, count, soldOut) => {
   const split = splitByCabin(found, types);
   expect([split.offers.length, split.soldOut]).toEqual([count, soldOut]);
 });
 
-it('goes from order to order, and begins with what costs least with tax', () => {
+it('each tap changes the sort order, and the list starts with the lowest price including tax', () => {
   expect(ids(sortOffers(offers, defaultSortRule))).toEqual([
     'MU504',
     'NH502',
@@ -78,10 +78,10 @@ it('goes from order to order, and begins with what costs least with tax', () => 
     'KE505-JL506',
   ]);
   const dearest = nextRule(defaultSortRule, 1);
-  // Equal sums keep the order of the answer in both directions.
+  // Offers with the same price keep the gateway's order in both directions.
   expect(ids(sortOffers(offers, dearest))).toEqual(['MU501', 'CA503', 'KE505-JL506', 'NH502', 'MU504']);
   expect(sortOffers(offers, nextRule(dearest, 1))).toEqual(offers);
   expect(ids(sortOffers(offers, nextRule(dearest, 0)))[0]).toBe('NH502');
-  // Waits and stops count.
+  // Waiting times and stops count.
   expect(ids(sortOffers(offers, nextRule(dearest, 2))).slice(-2)).toEqual(['MU504', 'KE505-JL506']);
 });

@@ -8,7 +8,7 @@ import type {
   IntFlightSearchResult,
 } from '../../search-records';
 
-/** Where the trip in view starts: the return goes back the way of the outbound. */
+/** Departure of the current trip; the return flight starts at the search's arrival. */
 export const getTripDeparture = ({ tripIndex, params }: IntFlightSearchContext): FlightPlace =>
   tripIndex ? params.arrival : params.departure;
 export const getTripArrival = ({ tripIndex, params }: IntFlightSearchContext): FlightPlace =>
@@ -32,7 +32,7 @@ export function buildIntFlightSearchRequest(context: IntFlightSearchContext): In
   };
 }
 
-/** The one question for travel notices. */
+/** The query for the travel notices of the current trip. */
 export const buildTripAttentionParams = (context: IntFlightSearchContext): FlightSearchParams[] => [
   getParams(
     getTripDeparture(context),
@@ -41,7 +41,7 @@ export const buildTripAttentionParams = (context: IntFlightSearchContext): Fligh
   ),
 ];
 
-/** A new choice for a trip drops what was chosen after it. */
+/** Stores the chosen offer of a trip, and removes the offers of later trips. */
 export function withChosenOffer(
   context: IntFlightSearchContext,
   { id: flightsId }: Pick<IntFlightSearchResult, 'id'>,

@@ -3,7 +3,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import type { IntFlightOrderDetail } from '../../order-records';
 
-/** The rules of an order that was booked by agents, in the words of the gateway. */
+/** Rules of an order that our agents have created, as plain text from the gateway. */
 @Component({
   selector: 'app-int-flight-build-order-penalty-detail',
   imports: [SheetHeadComponent],
@@ -56,7 +56,7 @@ export class IntFlightBuildOrderPenaltyDetailComponent {
   readonly order = input<Pick<IntFlightOrderDetail, 'policy'>>();
 
   protected readonly tabs = ['退改签规则', '行李规定'];
-  /** What was tapped last: scrolling by hand leaves it. */
+  /** The tab that was tapped last; scrolling by hand doesn't change it. */
   protected readonly currentIndex = signal(0);
   protected readonly close = injectCloseWindow();
   private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');

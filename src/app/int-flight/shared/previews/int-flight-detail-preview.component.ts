@@ -8,7 +8,7 @@ import { TotalDurationPipe } from '@app/shared/format/pipes/total-duration.pipe'
 import type { IntFlightOffer } from '../../search-records';
 import { IntFlightLegsComponent } from './int-flight-legs.component';
 
-/** One offer in full, flight by flight. */
+/** All details of an offer, flight by flight. */
 @Component({
   selector: 'app-int-flight-detail-preview',
   imports: [

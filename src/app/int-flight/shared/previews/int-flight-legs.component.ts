@@ -5,7 +5,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { ResidenceTimePipe } from '@app/shared/format/pipes/residence-time.pipe';
 import type { IntFlightSegment } from '../../search-records';
 
-/** The flights of a trip from top to bottom with the waits between them; the template inside tells of each flight. */
+/** The flights of a trip with the waiting times between them. The template inside shows each flight. */
 @Component({
   selector: 'app-int-flight-legs',
   imports: [AcrossDaysPipe, FormatDatePipe, NgTemplateOutlet, ResidenceTimePipe],
@@ -113,7 +113,7 @@ import type { IntFlightSegment } from '../../search-records';
       padding: 6px 0;
       color: var(--mvr-text-2);
       font-size: 12px;
-      // "经济舱" stays in one line.
+      // Keeps a word like "经济舱" on one line.
       word-break: keep-all;
       overflow-wrap: anywhere;
     }

@@ -5,7 +5,7 @@ import { IntFlightDetailPreviewComponent } from './int-flight-detail-preview.com
 import { IntFlightPreviewListComponent } from './int-flight-preview-list.component';
 import { IntFlightRouteDetailPreviewComponent } from './int-flight-route-detail-preview.component';
 
-/** All that shows offers and their rules; a page itself imports the pieces that its template uses. */
+/** Components that show offers and their rules. Pages import only the ones that their template uses. */
 const previews = [
   IntFlightApprovalPolicyComponent,
   IntFlightBuildOrderPenaltyDetailComponent,

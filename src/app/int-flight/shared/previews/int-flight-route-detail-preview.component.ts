@@ -12,7 +12,7 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import type { IntFlightOffer } from '../../search-records';
 import { IntFlightLegsComponent } from './int-flight-legs.component';
 
-/** The outbound flight while its return is being chosen, with a way to change it. */
+/** Modal with the chosen outbound flight and a button to change it. */
 @Component({
   selector: 'app-int-flight-route-detail-preview',
   imports: [
@@ -95,16 +95,16 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
 })
 export class IntFlightRouteDetailPreviewComponent {
   readonly flight = input<IntFlightOffer>();
-  /** The day that it is where the flight leaves. */
+  /** Today's date at the departure airport. */
   readonly today = input<string>();
-  /** Hears that the user wants another outbound flight. */
+  /** Emits when the user wants to change the outbound flight. */
   readonly change = input<Pick<Subject<void>, 'next'>>();
 
   protected readonly close = injectCloseWindow();
   private readonly segments = computed(() => this.flight()?.route.segments ?? []);
   protected readonly departure = computed(() => this.segments()[0]?.departure);
   protected readonly arrival = computed(() => this.segments().at(-1)?.arrival);
-  /** In the air alone. */
+  /** Minutes in the air, without the waiting times. */
   protected readonly duration = computed(() =>
     this.segments().reduce((sum, segment) => sum + segment.duration, 0),
   );

@@ -7,7 +7,7 @@ import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-
 import { injectFormView } from '@app/shared/ui/form-view';
 import type { TrainContactInfo } from '../../booking-records';
 
-/** Whom the gateway tells about an order: typed for a booking, that of the order for a change. */
+/** Contact person of an order. Editable for a booking; a change shows the contact of the existing order. */
 @Component({
   selector: 'app-train-contact',
   imports: [CommonInputRowComponent, ContactFieldsComponent],
@@ -23,7 +23,7 @@ import type { TrainContactInfo } from '../../booking-records';
   host: { class: 'mvr-group', style: 'display: block' },
 })
 export class TrainContactComponent implements OnInit {
-  /** Fills the form once, at the start. */
+  /** The signed-in user, whose data fill the form once at the start. */
   readonly user = input<ContactPerson>();
   readonly isChange = input(false);
   readonly contactInfo = input<Partial<TrainContactInfo>>();
@@ -54,7 +54,7 @@ export class TrainContactComponent implements OnInit {
     this.form.patchValue(contactOf(this.user()));
   }
 
-  /** Lets every field that is not right say so. */
+  /** Shows the errors of all fields. */
   validate(): void {
     FormUtils.markFormAsTouched(this.form);
   }

@@ -8,7 +8,7 @@ it.each([
   [100.1, 100.1, 5, 0, 3, [0, false, 0, '应付金额']],
   [74.5, 54.3, 0.1, 0.1, 3, [20.2, true, 60, '预计退还金额']],
 ])(
-  'a ticket of %d for one of %d, with fees %d and %d for %d people',
+  'changing a ticket of %d to one of %d, with fees %d and %d for %d passengers',
   (held, now, fee, serviceFee, count, expected) => {
     const { delta, isHighToLow, estimateReturn, moneyDesc } = countEstimateFee(
       { fee, serviceFee },
@@ -20,12 +20,12 @@ it.each([
   },
 );
 
-it('adds up what everybody pays', () => {
+it('the total is the sum for all passengers', () => {
   expect(countTotalFee(100, 10, 23, 3)).toBe(399);
   expect(countTotalFee(0.1, 0.2, 0, 3)).toBe(0.9);
 });
 
-it('a change whose fees are absent costs the difference alone', () => {
+it('a change without fees costs only the price difference', () => {
   const info = {} as TrainOperationFeeInfo;
   expect(countEstimateFee(info, 150, 100, 2)).toMatchObject({ fee: 0, serviceFee: 0, estimateReturn: 100 });
 });

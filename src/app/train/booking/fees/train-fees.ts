@@ -4,7 +4,7 @@ import type { TrainInsuranceProduct, TrainOperationFeeInfo } from '../../booking
 
 const times = (yuan: number, count: number) => (centsOf(yuan) * count) / 100;
 
-/** What every passenger of a new booking pays, for all together. */
+/** Total of a new booking for all passengers. */
 export const countTotalFee = (
   ticketPrice: number,
   serviceFee: number,
@@ -12,14 +12,14 @@ export const countTotalFee = (
   count: number,
 ): number => times(sumOfYuan(ticketPrice, serviceFee, insurancePrice), count);
 
-/** What a change gives back or costs. A dearer ticket brings no handling fee. */
+/** Adds the price difference and the total of a change. Changing to a dearer ticket has no handling fee. */
 export function countEstimateFee(
   info: TrainOperationFeeInfo,
   heldPrice: number,
   newPrice: number,
   count: number,
 ): TrainOperationFeeInfo {
-  // A fee that isn't charged may be absent.
+  // The gateway may leave out a fee that isn't charged.
   const { fee = 0, serviceFee = 0 } = info;
   const difference = sumOfYuan(heldPrice, -newPrice);
   const delta = Math.abs(difference);

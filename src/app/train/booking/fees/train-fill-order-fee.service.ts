@@ -4,14 +4,14 @@ import type { TrainChangeFeeRequest, TrainOperationFeeInfo } from '../../booking
 import { TrainFeeQueryHttpService } from '../../train-fee-query-http.service';
 import { TrainTravelTypeService } from '../train-travel-type.service';
 
-/** What the gateway charges for booking or changing a ticket. */
-@Injectable() // provided by the fill order: each visit starts fresh
+/** Loads the service fee of a booking and the fees of a ticket change. */
+@Injectable() // provided by the route of the booking form
 export class TrainFillOrderFeeService {
   private readonly http = inject(TrainFeeQueryHttpService);
   private readonly travelType = inject(TrainTravelTypeService);
   private readonly loadedFee = signal<number | undefined>(undefined);
 
-  /** For one passenger; unknown until the gateway has told it. Private trips have none. */
+  /** Fee for one passenger; undefined until it has loaded. Private trips have no fee. */
   readonly serviceFee = computed(() => (this.travelType.isOnBusiness ? this.loadedFee() : 0));
   readonly changeFeeInfo = signal<TrainOperationFeeInfo | undefined>(undefined);
 

@@ -4,7 +4,7 @@ import type { TrainChangeRequest, TrainRouteRequest } from '../../booking-record
 import type { TrainSearchContext } from '../../search-records';
 import { seatRowsOf } from '../seats/seat-wishes';
 
-/** The train and the class as the gateway knows them from the search. */
+/** The chosen train and class, as the booking request identifies them. */
 export const getRouteInfo = ({ trainInfo, ticketInfo, queryId }: TrainSearchContext): TrainRouteRequest => ({
   fromStation: trainInfo?.fromStationCode ?? '',
   toStation: trainInfo?.toStationCode ?? '',
@@ -14,7 +14,7 @@ export const getRouteInfo = ({ trainInfo, ticketInfo, queryId }: TrainSearchCont
   trainNo: trainInfo?.trainNo ?? '',
 });
 
-/** The tickets of an order that are changed. */
+/** The passengers of the order whose tickets are changed. */
 export const changedPassengersOf = ({ order }: TrainSearchContext) =>
   order?.passengers?.filter(({ isSelected }) => isSelected) ?? [];
 
@@ -30,7 +30,7 @@ export const changeRequestOf = (
   route: getRouteInfo(context),
 });
 
-/** What an order is about, in the words of the order centre. */
+/** Trip and names of a train order, by which a duplicate is recognised. */
 export const fingerprintOf = (
   { trainInfo, trainDate }: TrainSearchContext,
   people: readonly { passengerName?: string }[],
@@ -54,6 +54,6 @@ export const getWaitTime = ({ trainRule }: TrainSearchContext): number =>
   trainRule?.occupySeatRule?.currentOccupyingWaitTime ||
   DefaultTrainRule.occupySeatRule.currentOccupyingWaitTime;
 
-/** On the fast trains, in classes with seats: there are none to choose in a berth, or for whoever stands. */
+/** True for high-speed trains, in classes with seats: sleepers and standing tickets have none to choose. */
 export const canChooseSeats = ({ trainInfo, ticketInfo }: TrainSearchContext): boolean =>
   /D|^C$/.test(trainInfo?.trainClass ?? '') && seatRowsOf(ticketInfo?.seatType, 1).length > 0;

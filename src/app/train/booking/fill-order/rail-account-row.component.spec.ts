@@ -5,7 +5,7 @@ import { Train12306AccountService } from '../../rail-account/train-12306-account
 import { TrainPlaceOrderService } from '../placing/train-place-order.service';
 import { RailAccountRowComponent } from './rail-account-row.component';
 
-it('shows no account whose login has expired meanwhile, and hands none over', async () => {
+it('a 12306 account whose login has expired is not shown and not used for the order', async () => {
   const reloadRailAccount$ = new Subject<void>();
   const accounts = [{ id: '1', loginUsername: '138' }, undefined];
   TestBed.configureTestingModule({

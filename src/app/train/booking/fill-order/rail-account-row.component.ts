@@ -9,7 +9,7 @@ import { RailLoginModalService } from '../../rail-account/rail-login-modal.servi
 import { Train12306AccountService } from '../../rail-account/train-12306-account.service';
 import { TrainPlaceOrderService } from '../placing/train-place-order.service';
 
-/** The rail account that buys the tickets. */
+/** Shows the 12306 account that buys the tickets, with a button to change it. */
 @Component({
   selector: 'app-rail-account-row',
   imports: [ThrottleClickDirective],
@@ -53,7 +53,7 @@ export class RailAccountRowComponent {
     this.changed
       .pipe(
         startWith(undefined),
-        // Until it is known anew, whoever pays has it asked for on the way.
+        // Clear the old 12306 account while it reloads; the pay button then fetches it itself.
         tap(() => this.show(undefined, false)),
         switchMap(() =>
           this.accounts.getTrainCurrentAccountInfo().pipe(
@@ -75,7 +75,7 @@ export class RailAccountRowComponent {
 
   protected async toTrainAccountLogin(): Promise<void> {
     await this.loginModal.open();
-    // Whoever goes back may have deleted the account there.
+    // The user may have deleted the account there, even if they just went back.
     this.changed.next();
   }
 }

@@ -36,16 +36,16 @@ interface BookingFormData {
   readonly context: TrainSearchContext;
   readonly user: LoginUser;
   readonly policy: TrainPolicyImplementMixed;
-  /** Kinds of documents that the railways take. */
+  /** Document types that the railways accept. */
   readonly validDocs: readonly string[];
-  /** A booking on business is bound to the application behind the login. */
+  /** True if the user came by a login link and has a travel approval, which then fixes a business trip. */
   readonly hasApplication: boolean;
 }
 
-/** How long the list of documents may take: without the gateway it never comes. */
+/** Time limit for the list of document types: it never arrives while the gateway is unreachable. */
 const patienceMs = 15_000;
 
-/** One visit of the fill order: what was chosen before, and by whose rules it is booked. */
+/** State of the booking form: the chosen train, the user and the travel policy. */
 @Injectable() // provided by the page
 export class TrainFillOrderService {
   private readonly logger = getLogger('TrainFillOrderService');
@@ -66,22 +66,22 @@ export class TrainFillOrderService {
 
   readonly destroyed$ = this.leaving.asObservable();
   readonly hasFailed = signal(false);
-  /** The chosen train, known before all else of the visit. */
+  /** The chosen train and class. Set before the rest of the form has loaded. */
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
   readonly isChangeOrder = computed(() => !!this.searchContext()?.isChangeOrder);
   readonly isReady = computed(() => !!this.formData());
   readonly user = computed(() => this.formData()?.user);
   readonly corpTrainPolicy = computed(() => this.formData()?.policy);
-  /** The passengers are those of the application behind the login. */
+  /** True if the travel approval from the login link decides who can be a passenger. */
   readonly useExternalParams = computed(
     () => !!this.formData()?.hasApplication && this.travelType.isOnBusiness,
   );
-  /** Whoever has searched privately may change their mind, and change it back. */
+  /** A private trip can become a business trip and back, unless a travel approval fixes a business trip. */
   readonly canChangeTravelType = computed(() => {
     const { user, hasApplication, context } = this.formData() ?? {};
     return travelsForOrganisation(user?.corpConfig.corpType) && !(hasApplication && context?.isOnBusiness);
   });
-  /** Whoever may book only for themselves travels, and nobody else. */
+  /** True if the user may book business trips only for themselves: they are then the only passenger. */
   readonly isSelfBookingOnly = computed(
     () =>
       this.travelType.isOnBusiness &&
@@ -89,7 +89,7 @@ export class TrainFillOrderService {
       !this.corpTrainPolicy()?.canBookingForOthers,
   );
 
-  /** Starts the visit; the page ends it by unsubscribing. */
+  /** Loads the form. The page unsubscribes when it is destroyed. */
   setup(): Subscription {
     const stay = new Subscription(() => this.leaving.next());
     this.hasFailed.set(false);
@@ -104,7 +104,7 @@ export class TrainFillOrderService {
         .subscribe({
           next: formData => {
             if (formData) stay.add(this.start(formData));
-            // Nobody has chosen a train: the home leads to one.
+            // No train was chosen: the home page has the search.
             else void this.router.navigateBack('', '', true);
           },
           error: (error: unknown) => {
@@ -125,11 +125,11 @@ export class TrainFillOrderService {
         take(1),
         map(items => items.map(({ code }) => code).filter(code => code !== 'HomeReturnCard')),
       ),
-      // The application of a DingTalk user binds a train, too.
+      // Users from DingTalk bring no approval in their link, but the gateway may know one, which also counts.
       hasApplication: context.isChangeOrder
         ? of(false)
         : this.linkLogin.getRemoteParams('Train').pipe(map(Boolean)),
-      // Without it the form opens all the same, and the way to pay asks again.
+      // The form opens even without the service fee; the submit button then loads it again.
       fee: this.askFee(context).pipe(
         catchError((error: unknown) => {
           BusinessErrorHandler.handleError(error, 'queryServiceFee', this.logger);
@@ -162,14 +162,14 @@ export class TrainFillOrderService {
     return stay;
   }
 
-  /** The tickets are for the company, or the traveller's own: each kind of trip has passengers of its own. */
+  /** Clears the passengers: business trips are for employees, private ones for frequent travellers. */
   changeTravelType(isOnBusiness: boolean): void {
     this.travelType.isOnBusiness = isOnBusiness;
     this.passengers.clearPassengers();
     this.addFirst();
   }
 
-  /** Whoever books only for themselves travels; so does the user whom the application behind the login names. */
+  /** Adds the user if they may book only for themselves, or if the travel approval names them. */
   private addFirst(): void {
     const userId = this.user()?.id ?? '';
     if (this.isSelfBookingOnly()) return this.passengers.addSelf(userId);

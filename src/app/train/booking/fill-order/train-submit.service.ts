@@ -21,7 +21,7 @@ import { getRouteInfo, getWaitTime, fingerprintOf } from './booking-request';
 import { type FillOrderSection, fillOrderErrors, missingPeople } from './fill-order-check';
 import { TrainFillOrderService } from './train-fill-order.service';
 
-/** What the page has collected when the user wants to pay. */
+/** Values of the booking form when the user taps the submit button. */
 export interface FilledForm {
   contact: TrainContactInfo;
   isContactValid: boolean;
@@ -32,7 +32,7 @@ export interface FilledForm {
   loginUsername: string;
 }
 
-/** What the tickets cost, and the way from the filled form to their order. */
+/** Calculates the total of the booking form, validates the form and builds the order request. */
 @Injectable() // provided by the page
 export class TrainSubmitService {
   private readonly logger = getLogger('TrainFillOrderPage');
@@ -48,10 +48,10 @@ export class TrainSubmitService {
   private readonly toast = inject(ToastService);
 
   private readonly gaps = new Subject<FillOrderSection>();
-  /** Where the form has to be mended before it can become an order. */
+  /** Emits the first incomplete form section after a tap on the submit button. */
   readonly invalidSection$ = this.gaps.asObservable();
 
-  /** Row and letter of each seat that is wished for. */
+  /** Row and letter of each chosen seat. */
   readonly seats = signal<readonly string[]>([]);
   readonly people = this.passengers.selectedPassengers;
   readonly passengerCount = computed(() => this.people().length);
@@ -81,7 +81,7 @@ export class TrainSubmitService {
           this.passengerCount(),
         ),
   );
-  /** There is something to invoice, and the organisation doesn't pay for it. */
+  /** True if there is a fee or an insurance to invoice, and the organisation's credit doesn't pay for it. */
   readonly showInvoice = computed(
     () =>
       ((this.fees.serviceFee() ?? 0) > 0 || this.insurances.price() > 0) &&
@@ -92,7 +92,7 @@ export class TrainSubmitService {
     const context = this.order.searchContext();
     if (!context) return;
     if (this.order.isSelfBookingOnly() && !this.passengerCount()) {
-      // Their record has failed to load, and nobody else can be added.
+      // The user's own record failed to load, and they may not add anyone else.
       this.passengers.addSelf(this.order.user()!.id);
       return void this.toast.showToast('正在加载乘客信息，请稍候');
     }
@@ -127,7 +127,7 @@ export class TrainSubmitService {
     return !messages.length;
   }
 
-  /** Nobody orders what has no price yet. */
+  /** Loads the service fee if it is missing: without it the user hasn't seen the total. */
   private knowsFee(): Observable<boolean> {
     if (this.fees.serviceFee() !== undefined) return of(true);
     return this.loading.cover('正在查询价格...', this.fees.queryBookingServiceFee()).pipe(

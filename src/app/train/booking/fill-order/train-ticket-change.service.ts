@@ -18,7 +18,7 @@ import {
 } from './booking-request';
 import { TrainFillOrderService } from './train-fill-order.service';
 
-/** What changing the chosen tickets of an order costs, and the way to the change. */
+/** Loads the fees for changing the chosen tickets of an order, and submits the change. */
 @Injectable() // provided by the page
 export class TrainTicketChangeService {
   private readonly logger = getLogger('TrainFillOrderPage');
@@ -47,7 +47,7 @@ export class TrainTicketChangeService {
     const info = this.feeInfo();
     return info ? changeFeeRows(info, this.passengerCount()) : [];
   });
-  /** The fee of the moment is laid out, and waits for a yes. */
+  /** True while the confirmation with the current fees is open. */
   readonly isShowConfirm = signal(false);
 
   prepareOrder(): void {

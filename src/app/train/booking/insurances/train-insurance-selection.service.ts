@@ -5,8 +5,8 @@ import { InsuranceChoice } from '@app/booking/insurance-choice';
 import type { TrainInsuranceProduct, TrainInsuranceQuery } from '../../booking-records';
 import { TrainOrderInsuranceHttpService } from '../../train-order-insurance-http.service';
 
-/** The insurances on offer, and those that every passenger gets. */
-@Injectable() // provided by the fill order
+/** The insurances on offer, and those that are bought for every passenger. */
+@Injectable() // provided by the route of the booking form
 export class TrainInsuranceSelectionService {
   private readonly http = inject(TrainOrderInsuranceHttpService);
   readonly choice = new InsuranceChoice<TrainInsuranceProduct>();

@@ -24,7 +24,7 @@ const checkOf = ({ passengers, route, travelType }: TrainBookingRequest): TrainC
   wasManualOrder: false,
 });
 
-/** Holds a booking against the travel policy, and asks why it is not kept. */
+/** Checks a booking against the travel policy, and asks the user for the reasons of violations. */
 @Injectable({ providedIn: 'root' })
 export class TrainOverrunCheckService {
   private readonly http = inject(PolicyExecuteCheckHttpService);
@@ -32,7 +32,10 @@ export class TrainOverrunCheckService {
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
 
-  /** The request with the reasons that it needs; nothing when it may not be placed, or the user gives up. */
+  /**
+   * Returns the request with the reasons for policy violations. Undefined if the policy forbids the booking
+   * or the user cancels.
+   */
   async showBookingError(
     request: TrainBookingRequest,
     wasGreenChannel: boolean,
@@ -49,7 +52,7 @@ export class TrainOverrunCheckService {
     return { ...request, passengers };
   }
 
-  /** False stops the booking, true needs no reasons. */
+  /** Returns false if the booking must stop, and true if no reasons are needed. */
   async checkOverrun(
     request: TrainCheckRequest,
     wasGreenChannel: boolean,
@@ -58,10 +61,10 @@ export class TrainOverrunCheckService {
     const result = await firstValueFrom(
       this.loading.cover('正在下单...', this.http.batchCheckTrainTravellerPolicy(request)),
     );
-    // Nothing has been ordered: whoever has left needs no word.
+    // Nothing has been ordered, so a user who has left needs no message.
     if (!isPageActive()) return false;
     const { canBooking, cannotBookingReason, checkResults } = result ?? {};
-    // Only a refusal has a reason: without one, `false` is just a field that the gateway hasn't set.
+    // A refusal always has a reason. Without one, the gateway has just not set `canBooking`.
     if (!canBooking && cannotBookingReason) {
       await this.tellRefusal(cannotBookingReason);
       return false;

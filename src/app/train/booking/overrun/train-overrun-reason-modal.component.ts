@@ -52,7 +52,7 @@ const newRow = (employeeId: string, isGreen: boolean, isRequired: boolean) => {
   return row;
 };
 
-/** Asks for each traveller above the standard why. Closes with the reasons, or with false. */
+/** Asks for a reason for each traveller above the travel standard. Closes with the reasons, or with false. */
 @Component({
   selector: 'train-oevrrun-modal',
   imports: [IonButton, IonSelect, IonSelectOption, IonTextarea, ReactiveFormsModule, ThrottleClickDirective],

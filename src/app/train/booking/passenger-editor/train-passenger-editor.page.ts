@@ -22,7 +22,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import type { PassengerForm } from './train-passenger-form';
 import { TrainPassengerFormService } from './train-passenger-form.service';
 
-/** Completes or corrects one passenger of a train booking. */
+/** The page on which the user completes or corrects one passenger of a train booking. */
 @Component({
   selector: 'app-train-passenger-editor',
   imports: [
@@ -69,7 +69,7 @@ export class TrainPassengerEditorPage {
   protected readonly birth = { min: dayFromToday(1, -150), max: dayFromToday(-1) };
 
   constructor() {
-    // People come here because something is missing: they see at once what.
+    // The user opens this page because something is missing: show the errors at once.
     this.parameterService.form.markAllAsTouched();
   }
 

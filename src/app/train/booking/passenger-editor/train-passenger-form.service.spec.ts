@@ -24,7 +24,7 @@ const sun: TrainPassenger = {
   nationality: 'CN',
 };
 
-/** Opens the editor, lets the user type and confirm, and answers the passenger that the fill order gets. */
+/** Opens the editor, fills in `fields`, confirms, and returns the passenger that the booking form gets. */
 function edit(passenger: TrainPassenger, fields: object, isOnBusiness = false): TrainPassenger {
   const update = vi.fn((edited: TrainPassenger) => edited);
   TestBed.resetTestingModule().configureTestingModule({
@@ -39,14 +39,14 @@ function edit(passenger: TrainPassenger, fields: object, isOnBusiness = false): 
   const editor = TestBed.inject(TrainPassengerFormService);
   for (const [name, value] of Object.entries(fields)) {
     const field = editor.person.get(name)!;
-    // As the page has it: what is locked takes no text.
+    // As on the page, locked fields accept no input.
     if (field.enabled) field.setValue(value);
   }
   editor.confirm();
   return update.mock.lastCall![0];
 }
 
-it('keeps a corrected name until the document or its country changes', () => {
+it('a corrected name stays until the document or its country changes', () => {
   const corrected = edit(sun, { passengerName: '孙晓兰 ' });
   expect(edit(corrected, { mobile: '13900139000' })).toMatchObject({
     passengerName: '孙晓兰',
@@ -58,7 +58,7 @@ it('keeps a corrected name until the document or its country changes', () => {
   expect(edit(withPassport, { country: 'GB' }).passengerName).toBe('SUN/XIAOLAN');
 });
 
-it('another passport on file brings its end and its country along, and the first one stays', () => {
+it('choosing another stored passport fills in its expiry date and country, and keeps the first one', () => {
   const own = { docType: 'Passport', docNo: 'E12345', expiredDate: '2036-01-01' };
   const british = { docType: 'Passport', docNo: 'N54321', expiredDate: '2035-01-01', issueCountry: 'GB' };
   const employeeDocs = [own, british];
@@ -68,7 +68,7 @@ it('another passport on file brings its end and its country along, and the first
   expect(edit(withBritish, { docNo: 'E12345' })).toMatchObject({ ...own, country: 'CN', employeeDocs });
 });
 
-it('a renewed permit, which keeps its number, has its new end, and an ID card has none', () => {
+it('a renewed permit with the same number gets its new expiry date, and an ID card has none', () => {
   const permit = { docType: 'TaiwanCard', docNo: 'T12345678', expiredDate: '2036-01-01' };
   const card = { docType: 'IdCard', docNo: '11010519491231002X', expiredDate: '2020-01-01' };
   const employeeDocs = [{ ...permit, expiredDate: '2020-01-01' }, permit, card];
@@ -77,7 +77,7 @@ it('a renewed permit, which keeps its number, has its new end, and an ID card ha
   expect(edit(withPermit, { docType: 'IdCard' })).toMatchObject({ ...card, expiredDate: '' });
 });
 
-it('what the organisation keeps stays, and what was typed into the booking can be typed again', () => {
+it('stored data of an employee are locked, and data typed for this booking can be changed', () => {
   const employee = { ...sun, wasEmployee: true, gender: undefined };
   const typed = edit(employee, { gender: 'Male', birthday: '1999-09-09' }, true);
   expect(typed).toMatchObject({ gender: 'Male', birthday: '1990-01-01' });

@@ -29,13 +29,13 @@ interface Editing {
   departureDate?: string;
   isOnBusiness?: boolean;
   configStatus?: PassengerPolicy;
-  /** The application came with the login and stays. */
+  /** True if the travel approval came with the login link: it can't be changed here. */
   useExternalParams?: boolean;
 }
 const nobody: TrainPassenger = { id: '', employeeId: '', wasEmployee: false };
 
-/** A passenger while the editor is open. The fill order gets it when all is right, and not before. */
-@Injectable() // provided by the editor: each visit starts fresh
+/** State of the passenger editor. The booking form gets the passenger only when everything is valid. */
+@Injectable() // provided by the passenger editor
 export class TrainPassengerFormService {
   private readonly passengers = inject(TrainFillOrderPassengerService);
   private readonly router = inject(RouterService);
@@ -73,22 +73,22 @@ export class TrainPassengerFormService {
   readonly choices = computed(() =>
     docsToChoose(this.passenger.employeeDocs ?? [], { day: this.departureDate, kinds: [[this.kind()]] }),
   );
-  /** Why nobody has a name that fits the document. */
+  /** Why the passenger has no name that fits the document. */
   readonly docErrors = signal('');
 
   constructor() {
-    // Only the fill order knows whom to edit; a reload has forgotten it.
+    // After a reload the passenger is unknown: go back to the booking form.
     if (!this.params.passenger) void this.router.back(true);
     const { person, passenger } = this;
     fillForm(person, passenger, this.departureDate);
     if (this.isOnBusiness) lockKnownFields(person, passenger);
     if (passenger.docType) this.rename();
-    // What was corrected holds until the document or its country changes.
+    // `rename` has replaced a name that the user had corrected: it stays until the document changes.
     const { passengerName } = passenger;
     if (passengerName) person.patchValue({ passengerName });
     const changesOf = (name: 'docType' | 'country' | 'docNo') => {
       const control = person.controls[name];
-      // Fields report also what the form has told them.
+      // `valueChanges` also emits when the form sets the same value again.
       return control.valueChanges.pipe(
         startWith(control.value),
         distinctUntilChanged(),
@@ -113,7 +113,7 @@ export class TrainPassengerFormService {
     return !hasFixedNumber(this.passenger, this.person.controls.docType.value, this.departureDate);
   }
 
-  /** Hands the passenger over and leaves, once; otherwise the form says what is missing. */
+  /** Returns the passenger to the booking form and closes the editor, once. Shows what is still missing. */
   confirm(): boolean {
     this.form.markAllAsTouched();
     if (this.form.invalid) return false;

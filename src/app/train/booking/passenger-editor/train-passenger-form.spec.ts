@@ -43,7 +43,7 @@ function open(passenger: TrainPassenger) {
   return { form, choose, result: () => editedPassenger(form, passenger, day) };
 }
 
-it('takes over the document on file, and asks for what that kind needs', () => {
+it('choosing a document type fills in the stored document, and requires the fields of that type', () => {
   const { form, choose, result } = open(lin);
   expect(form.valid).toBe(true);
   expect(result()).toMatchObject({ birthday: '1949-12-31', gender: 'Female', expiredDate: '' });
@@ -61,7 +61,7 @@ it('takes over the document on file, and asks for what that kind needs', () => {
   expect(hasFixedNumber(lin, 'TaiwanCard', day)).toBe(false);
 });
 
-it('takes no passport from Hong Kong', () => {
+it('a passport from Hong Kong is not accepted', () => {
   const { form, choose } = open({ ...lin, country: 'HK' });
   choose('Passport');
   expect(form.getRawValue()).toMatchObject({ country: '', passengerName: 'LIN/YUAN' });
@@ -75,7 +75,7 @@ it('takes no passport from Hong Kong', () => {
   expect(form.valid).toBe(true);
 });
 
-it('invents no date', () => {
+it('unknown dates stay empty', () => {
   const { form, choose } = open({ ...lin, docType: undefined, docNo: undefined, employeeDocs: [] });
   choose('Passport', { docNo: 'E12345', country: 'GB' });
   expect(form.getRawValue()).toMatchObject({ birthday: '', expiredDate: '' });
@@ -83,7 +83,7 @@ it('invents no date', () => {
   expect(form.controls.expiredDate.hasError('required')).toBe(true);
 });
 
-it('a typed document is there, and can be corrected, the next time', () => {
+it('a document that was typed for this booking is kept, and can be corrected later', () => {
   const { choose, result } = open(lin);
   choose('TaiwanCard', { docNo: 'T12345', expiredDate: '2032-01-01' });
   const edited = result();
@@ -92,7 +92,7 @@ it('a typed document is there, and can be corrected, the next time', () => {
   expect(open(edited).form.getRawValue()).toMatchObject({ docNo: 'T12345', expiredDate: '2032-01-01' });
 });
 
-it('never puts the date of one passport beside the number of another', () => {
+it('the number and the expiry date always belong to the same passport', () => {
   const [undated, dated] = ['', '2031-05-06'].map((expiredDate, index) => ({
     docType: 'Passport',
     docNo: `E1000${index}`,
@@ -105,7 +105,7 @@ it('never puts the date of one passport beside the number of another', () => {
   expect(form.getRawValue()).toMatchObject({ docNo: dated.docNo, expiredDate: dated.expiredDate });
 });
 
-it('who has renewed a passport types the number of the new one, again and again', () => {
+it('after an expired passport the user can type the number of a new one, and correct it later', () => {
   const old = { docType: 'Passport', docNo: 'E12345', expiredDate: '2026-01-01' };
   const passenger = { ...lin, docType: 'Passport', docNo: 'E12345', employeeDocs: [old] };
   expect(hasFixedNumber(passenger, 'Passport', day)).toBe(false);
@@ -114,7 +114,7 @@ it('who has renewed a passport types the number of the new one, again and again'
   expect(hasFixedNumber(result(), 'Passport', day)).toBe(false);
 });
 
-it('only people of the organisation need it for their names', () => {
+it('only employees need a stored name that fits the document', () => {
   const nameless = { ...lin, surnameCn: '', passengerName: '林远' };
   expect(open(nameless).choose('IdCard')).toBe('需要在员工信息里加上中文名');
   const traveller = open({ ...nameless, wasEmployee: false });

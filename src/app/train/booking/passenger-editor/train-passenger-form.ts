@@ -35,13 +35,13 @@ export type PassengerForm = ReturnType<typeof newPassengerForm>;
 const cardNumbers: readonly string[] = [DocType.idCard, DocType.hKMATWResidenceCard];
 const checkedNumbers: readonly string[] = [DocType.passport, DocType.homeReturnCard, DocType.taiwanCard];
 
-/** Whether the number of that kind on file stands. */
+/** True if the stored number of this document type can't be edited. */
 export const hasFixedNumber = (passenger: TrainPassenger, kind: string, departureDate: string): boolean =>
   isNumberFixed(docOfKind(passenger.employeeDocs, kind, departureDate, passenger), departureDate);
 
 const lockedFields = ['passengerName', 'gender', 'birthday'] as const;
 
-/** What the organisation keeps isn't changed here. */
+/** Disables the fields for which the organisation has a value. */
 export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPassenger): void {
   const { gender, birthday, typedFields = [] } = passenger;
   const isKnown = { passengerName: gender && controls.passengerName.value, gender, birthday };
@@ -50,7 +50,7 @@ export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPas
   }
 }
 
-/** The name that goes with the document, and why there is none. */
+/** Fills in the name that fits the document. Returns the reason if there is none. */
 export function applyName(form: PassengerForm, passenger: TrainPassenger, policy: PassengerPolicy): string {
   const { docType, country } = form.getRawValue();
   const { passengerName, inValidDocMsg } = DocValidationUtils.getPassengerNameByDocType(
@@ -60,19 +60,19 @@ export function applyName(form: PassengerForm, passenger: TrainPassenger, policy
     false,
     country || passenger.country,
   );
-  // Whoever has no such name on file keeps what was typed.
+  // Without such a name on file, the typed name stays.
   if (passengerName) form.controls.passengerName.setValue(passengerName);
-  // Only the organisation can add to the names of its people; others are typed here.
+  // An employee's names can only be added by the organisation. Other passengers' names can be typed here.
   return passenger.wasEmployee ? inValidDocMsg : '';
 }
 
-/** The railways take no passports of Hong Kong, Macao and Taiwan, and their list of countries has none of them. */
+/** Country of a passport. Empty for Hong Kong, Macao and Taiwan: the railways refuse their passports. */
 const railCountryOf = (doc: TravellerDoc | undefined, passenger: TrainPassenger): string => {
   const country = doc?.issueCountry || passenger.nationality || passenger.country;
   return isFromAcrossBorder(country) ? '' : country || '';
 };
 
-/** Asks for what another kind of document needs, and takes over what is on file for it. */
+/** Sets the required fields for the chosen document type, and fills in the stored document of that type. */
 export function applyKind(form: PassengerForm, passenger: TrainPassenger, departureDate: string): void {
   const { docType, docNo, country, expiredDate, birthday, gender } = form.controls;
   const kind = docType.value;
@@ -96,10 +96,10 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
   for (const control of [country, expiredDate, birthday, gender]) control.updateValueAndValidity();
 }
 
-/** Of several documents of a kind, the number tells which one is meant: its end and its country come along. */
+/** Finds the stored document with the typed number, and fills in its expiry date and country. */
 export function takeStored(form: PassengerForm, passenger: TrainPassenger): void {
   const document = form.getRawValue();
-  // Trains ask for no end of an ID card, and the one on file may be that of the card before.
+  // Trains need no expiry date of an ID card, and the stored one may belong to an older card.
   if (document.docType === DocType.idCard) return;
   const docs = passenger.employeeDocs ?? [];
   form.patchValue({ expiredDate: endWithNumber(docs, document, document.expiredDate) });
@@ -107,7 +107,7 @@ export function takeStored(form: PassengerForm, passenger: TrainPassenger): void
   if (stored?.docType === DocType.passport) form.patchValue({ country: railCountryOf(stored, passenger) });
 }
 
-/** An ID card tells birthday and gender. */
+/** The number of an ID card contains birthday and gender. */
 export function readNumber({ controls }: PassengerForm): void {
   const card = controls.docType.value === DocType.idCard ? readIdentityCard(controls.docNo.value) : null;
   if (!card) return;
@@ -119,13 +119,13 @@ export function fillForm(form: PassengerForm, passenger: TrainPassenger, departu
   const { passengerName = '', docType = '', docNo, country, birthday, gender = '', mobile = '' } = passenger;
   form.patchValue({ docType, birthday: DateUtils.getYearMmDd(birthday), gender, mobile, passengerName });
   if (docType) applyKind(form, passenger, departureDate);
-  // Of several documents of the kind, another one may be on file first.
+  // `applyKind` has filled in the first stored document of this type, but the passenger may use another one.
   if (docType && docNo) form.patchValue({ docNo, expiredDate: DateUtils.getYearMmDd(passenger.expiredDate) });
   if (docType === DocType.passport && country) form.patchValue({ country });
   readNumber(form);
 }
 
-/** The passenger as the form has it, with the document among those on file. */
+/** The passenger with the form's values. A typed document is added to `employeeDocs`. */
 export function editedPassenger(
   form: PassengerForm,
   passenger: TrainPassenger,

@@ -4,7 +4,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import type { TrainOrderPassenger } from '../../order-records';
 
-/** Whose tickets are changed: nobody joins or leaves. */
+/** The passengers whose tickets are changed. Nobody can be added or removed. */
 @Component({
   selector: 'app-train-change-passengers',
   imports: [AsyncPipe, DesensitizationTextComponent, DictValuePipe],

@@ -20,7 +20,7 @@ function setUp() {
   return { passengers, records, ids: () => passengers.selectedPassengers().map(({ id }) => id) };
 }
 
-it('a record that comes late joins no private trip', () => {
+it('an employee record that loads late is not added to a private trip', () => {
   const { passengers, records, ids } = setUp();
   passengers.setup(terms);
   passengers.addSelf('1');
@@ -32,7 +32,7 @@ it('a record that comes late joins no private trip', () => {
   expect(ids()).toEqual(['1']);
 });
 
-it('a fill order that closes late leaves the people of the next one alone', () => {
+it('a booking form that closes late does not clear the passengers of the next one', () => {
   const { passengers, ids } = setUp();
   const first = passengers.setup(terms);
   passengers.select([{ id: '1' }]);

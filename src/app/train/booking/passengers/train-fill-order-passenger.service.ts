@@ -16,7 +16,7 @@ import {
 
 const noTerms: PassengerTerms = { policy: {}, departureDate: '', validDocs: [] };
 
-/** Who travels, in the fill order that was opened last; its editor hands them back here. */
+/** Passengers of the booking form that was opened last. The passenger editor returns them here. */
 @Injectable({ providedIn: 'root' })
 export class TrainFillOrderPassengerService {
   private readonly employees = inject(EmployeeManageHttpService);
@@ -28,7 +28,10 @@ export class TrainFillOrderPassengerService {
 
   readonly selectedPassengers = this.selection.list;
 
-  /** Begins a visit; the page ends it by unsubscribing. A page that goes late leaves the next visit alone. */
+  /**
+   * Starts the list of a booking form; the page unsubscribes when it closes. If it closes late, the list of
+   * the next form stays.
+   */
   setup(terms: PassengerTerms): Subscription {
     this.pageSubscription.unsubscribe();
     this.terms = terms;
@@ -46,7 +49,7 @@ export class TrainFillOrderPassengerService {
     this.selection.add(travellers.map(traveller => passengerOfTraveller(traveller, this.terms)));
   }
 
-  /** Takes an edited passenger back, if that still travels. */
+  /** Replaces an edited passenger, unless they were removed from the booking. */
   update(passenger: TrainPassenger): void {
     if (this.selectedPassengers().some(({ id }) => id === passenger.id)) {
       this.selection.replace(checkedPassenger(passenger, this.terms));
@@ -61,7 +64,7 @@ export class TrainFillOrderPassengerService {
     this.addLater(this.employees.getEmployeeForTravelInfo(employeeId).pipe(map(employee => [employee])));
   }
 
-  /** Adds people who are still on their way, unless the list is emptied first. */
+  /** Adds people whose records are still loading. `clearPassengers` cancels it. */
   addLater(people$: Observable<TravelEmployee[]>): void {
     this.request.unsubscribe();
     this.request = people$.subscribe({
@@ -70,7 +73,7 @@ export class TrainFillOrderPassengerService {
     });
   }
 
-  /** A record that is still on its way must not join the next list. */
+  /** Also cancels a record that is still loading: it must not join the next list. */
   clearPassengers(): void {
     this.request.unsubscribe();
     this.selection.clear();

@@ -15,7 +15,7 @@ import { type PassengerPolicy, isTooYoung } from './train-passengers';
 
 const maxPassengers = 5;
 
-/** Who travels: added, removed and completed here. */
+/** The passengers of the booking form, with buttons to add, remove and edit them. */
 @Component({
   selector: 'app-train-passengers',
   imports: [AsyncPipe, DictValuePipe, PassengerCardComponent, ThrottleClickDirective],
@@ -74,7 +74,7 @@ export class TrainPassengersComponent {
   private readonly toast = inject(ToastService);
   private readonly picking = new PeoplePicking();
 
-  /** Whoever may book only for themselves sees their own card alone. */
+  /** Users who may book only for themselves see just their own card. */
   protected readonly canSelectPassenger = computed(
     () =>
       !this.travelType.isOnBusiness ||

@@ -74,13 +74,13 @@ it.each<[string, Partial<TravelEmployee>, PassengerTerms['policy'], unknown[]]>(
     { approvalRequired: true },
     ['林远', '1949-12-31', 'Female', ''],
   ],
-])('of a colleague: %s', (_name, change, policy, expected) => {
+])('an employee becomes a passenger: %s', (_name, change, policy, expected) => {
   const passenger = passengerOfEmployee({ ...employee, ...change }, { ...terms, policy });
   const { passengerName, birthday, gender, errorMsg } = passenger;
   expect([passengerName, birthday, gender, errorMsg]).toEqual(expected);
 });
 
-it('a traveller with a passport has to pass the editor, whatever the organisation wants', () => {
+it('a frequent traveller with a passport is incomplete at first, but needs no project', () => {
   const traveller: FrequentTraveller = { ...employee, ...foreigner, docs: [passport] };
   const policy = { projectRequired: true };
   for (const issueCountry of ['GB', 'CN']) {
@@ -96,14 +96,14 @@ it.each([
   ['IdCard', '林远'],
   ['HomeReturnCard', '林远'],
   ['Passport', 'LIN/YUAN'],
-])('names colleagues and travellers alike on the ticket: %s', (docType, name) => {
+])('employees and frequent travellers have the same name on the ticket: %s', (docType, name) => {
   const docs = [{ docType, docNo: 'H1' }];
   const person = { ...employee, surnameCn: docType === 'Passport' ? '' : '林', nationality: 'GB' };
   expect(passengerOfEmployee({ ...person, employeeDocs: docs }, terms).passengerName).toBe(name);
   expect(passengerOfTraveller({ ...person, docs }, terms).passengerName).toBe(name);
 });
 
-it('sends no more of a passenger than the order needs', () => {
+it('the order request contains only the fields of a passenger that the gateway needs', () => {
   const sent = bookingPassengerOf(passengerOfEmployee({ ...employee, departmentId: 'D' }, terms), []);
   expect(sent).toMatchObject({ id: '7', referenceId: '7', belongedDeptId: 'D', expiredDate: '' });
   for (const field of ['employeeDocs', 'nationality', 'errorMsg', 'inValidDocMsg', 'departmentId'])

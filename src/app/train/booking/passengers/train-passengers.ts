@@ -11,7 +11,7 @@ import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detai
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { TrainBookingPassenger, TrainPassenger, TrainPassengerInsurance } from '../../booking-records';
 
-/** What an organisation asks of those who travel for it; private trips have an empty one. */
+/** What an organisation requires of its travellers; empty for private trips. */
 export type PassengerPolicy = Partial<
   Pick<
     PolicyImplementMixed,
@@ -24,12 +24,12 @@ export type PassengerPolicy = Partial<
   >
 >;
 
-/** What is known when somebody joins a booking. */
+/** What a new passenger of a booking is checked against. */
 export interface PassengerTerms {
   readonly policy: PassengerPolicy;
-  /** "YYYY-MM-DD": ages count on this day. */
+  /** "YYYY-MM-DD". The age on this day counts. */
   readonly departureDate: string;
-  /** Kinds of documents that the railways take. */
+  /** Document types that the railways accept. */
   readonly validDocs: readonly string[];
 }
 
@@ -41,12 +41,12 @@ export const passengerTypeOf = (
 ): TrainPassenger['passengerType'] =>
   birthday ? FlightFeeDetailUtils.getPassengerType(birthday, departureDate) : undefined;
 
-/** Only adults can be booked; whose age is unknown has to tell it first. */
+/** Only adults can be booked. Without a birthday the age is unknown; the form then asks for it first. */
 export const isTooYoung = ({ passengerType }: Pick<TrainPassenger, 'passengerType'>): boolean =>
   !!passengerType && passengerType !== PassengerAgeType.adult;
 
 export const TrainPassengerValidation = {
-  /** What is missing, in the words of the card. */
+  /** The missing fields, as the passenger card names them. */
   getPassengerValidationResult(
     passenger: TrainPassenger,
     projectRequired = false,
@@ -56,7 +56,7 @@ export const TrainPassengerValidation = {
     const { docType, docNo, country, expiredDate } = passenger;
     const isPassportIncomplete = docType === DocType.passport && !(country && expiredDate);
     const fault = docFaultOf({ docType, expiredDate }, passenger, { day: departureDate, kinds: [] });
-    // Only whoever is known not to be exempt needs an application.
+    // `undefined` means unknown: only passengers who are certainly not exempt need a travel approval.
     const needsApproval = approvalRequired && passenger.inApprovalWhiteList === false;
     const items: [isMissing: boolean, text: string][] = [
       [!passenger.passengerName, '乘机人姓名'],
@@ -70,7 +70,7 @@ export const TrainPassengerValidation = {
     return items.filter(([isMissing]) => isMissing).map(([, text]) => text);
   },
 
-  /** The same in one line; empty when nothing is missing. */
+  /** The missing fields in one line; empty if nothing is missing. */
   getPassengerErrorMessage(
     passenger: TrainPassenger,
     { projectRequired, approvalRequired }: PassengerPolicy,
@@ -87,7 +87,7 @@ export const TrainPassengerValidation = {
   },
 };
 
-/** The passenger as the list holds it: with the age of that day, and what is still missing. */
+/** Adds the age group on the departure day, and the message about missing fields. */
 export function checkedPassenger(
   passenger: TrainPassenger,
   { policy, departureDate }: Pick<PassengerTerms, 'policy' | 'departureDate'>,
@@ -95,7 +95,7 @@ export function checkedPassenger(
   return {
     ...passenger,
     passengerType: passengerTypeOf(passenger.birthday, departureDate),
-    // Travellers of one's own belong to no organisation.
+    // The organisation's requirements don't apply to frequent travellers.
     errorMsg: TrainPassengerValidation.getPassengerErrorMessage(
       passenger,
       passenger.wasEmployee ? policy : {},
@@ -104,7 +104,7 @@ export function checkedPassenger(
   };
 }
 
-/** An ID card tells birthday and gender, whatever else is on file. */
+/** Fields of a document. For an ID card, its number decides about birthday and gender. */
 const factsOf = (doc: TravellerDoc | undefined) =>
   doc && {
     docType: doc.docType,
@@ -120,14 +120,14 @@ const defaultDocOf = (
 ) =>
   DocValidationUtils.getDefaultDoc(
     docs,
-    // The railways take no passports of Hong Kong, Macao and Taiwan.
+    // Passports from Hong Kong, Macao and Taiwan are not accepted by the railways.
     !!holder.surnameCn || isFromAcrossBorder(holder.nationality),
     validDocs,
     departureDate,
     holder,
   );
 
-/** The name on the ticket, and why there is none. */
+/** The name on the ticket, or the reason why there is none. */
 const namesOf = (
   person: PersonName & { nationality?: string },
   doc: TravellerDoc | undefined,
@@ -178,8 +178,8 @@ export function passengerOfTraveller(
       employeeDocs,
       wasEmployee: false,
       ...factsOf(doc),
-      // Nobody but the user can add to these names, so there is no more to say. A passport is taken by those alone who
-      // have no Chinese name, from wherever they are.
+      // A passport is only chosen for travellers without a Chinese name, so the ticket has their Latin name.
+      // A missing name needs no message here, since the user can type it in the editor.
       passengerName:
         doc?.docType === DocType.passport
           ? nameOf(traveller, false)
@@ -189,7 +189,7 @@ export function passengerOfTraveller(
   );
 }
 
-/** What serves the screens alone. */
+/** Fields that only the app uses. */
 const workingFields: ReadonlySet<string> = new Set([
   'departmentId',
   'departmentName',
@@ -200,7 +200,7 @@ const workingFields: ReadonlySet<string> = new Set([
   'errorMsg',
 ]);
 
-/** The passenger as the gateway wants it. */
+/** The passenger as the order request contains them. */
 export function bookingPassengerOf(
   passenger: TrainPassenger,
   passengerInsurances: TrainPassengerInsurance[],

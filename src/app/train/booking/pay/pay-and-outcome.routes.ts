@@ -6,7 +6,7 @@ export const trainStopsRoute: Route = {
   loadChildren: () => import('../../search/train-stops/train-stops.module').then(m => m.TrainStopsPageModule),
 };
 
-/** Payment with what it leads to: the same below a fill order and below an order. */
+/** The pay page and the pages that it opens. Both the booking form and an order have them as children. */
 export const payRoutes: Routes = [
   {
     path: 'pay',

@@ -13,7 +13,7 @@ import { isStanding } from '../../orders/ticket-row/standing';
 import { TrainTicketRowComponent } from '../../orders/ticket-row/train-ticket-row.component';
 import { TrainPayOrderService } from './train-pay-order.service';
 
-/** Seats that are held until their order is paid. */
+/** The pay page: seats are held until the order is paid. */
 @Component({
   selector: 'app-train-pay-order',
   imports: [
@@ -41,7 +41,7 @@ export class TrainPayOrderPage {
     return this.payment.isFreeChange() ? '确认改签' : '确认支付';
   });
 
-  /** Nobody is to find out on the train that there is no seat. */
+  /** The user has to see before paying that a ticket has no seat. */
   protected readonly held = computed(() => {
     const { passengers = [], route } = this.payment.order()!;
     const standing = passengers.filter(passenger => isStanding(passenger, route?.seatType)).length;

@@ -68,7 +68,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
   };
 }
 
-/** Once it is paid, nobody can pay an order again. */
+/** The gateway doesn't allow another payment for a paid order. */
 const passengers = [{ passengerName: '甲', operation: { canBePaid: false } }];
 const free = { payMode: 'Personally', orderFlag: 'Change', paymentAmount: 0 } as const;
 
@@ -98,7 +98,7 @@ it.each<[string, Partial<TrainOrder>, PayModalResult | undefined, object | undef
     { success: true, status: 'PAID_POLLING', transactionId: 't' },
     { status: 'PAID_POLLING', success: true, transactionId: 't' },
   ],
-])('an order that is %s', async (_, more, result, expected) => {
+])('the payment of an order that is %s', async (_, more, result, expected) => {
   const { payment, outcome, confirmChange } = await setUp(more, result);
   await payment.pay();
   if (expected) expect(outcome()).toMatchObject({ orderId: '7', ...expected });
@@ -106,7 +106,7 @@ it.each<[string, Partial<TrainOrder>, PayModalResult | undefined, object | undef
   expect(confirmChange).not.toHaveBeenCalled();
 });
 
-it('confirms a change that costs nothing without a payment, once', async () => {
+it('a change that costs nothing is confirmed once, without a pay sheet', async () => {
   const { payment, outcome, showPayModal, confirmChange } = await setUp(free);
   await Promise.all([payment.pay(), payment.pay()]);
   expect([showPayModal.mock.calls.length, confirmChange.mock.calls.length]).toEqual([0, 1]);
@@ -121,7 +121,7 @@ it.each<[string, Partial<TrainOrder>, number, boolean]>([
   ['that is free, too late', { ...free, expirationDateTime: inSeconds(-1) }, 0, false],
   ['on a phone that is an hour ahead', { expirationDateTime: inSeconds(-3500) }, 3_600_000, true],
   ['on a phone that is an hour late', { expirationDateTime: inSeconds(3500) }, -3_600_000, false],
-])('an order %s', async (_, more, lead, canBePaid) => {
+])('the pay button for an order %s', async (_, more, lead, canBePaid) => {
   const { payment, showPayModal, showOrder } = await setUp(more, undefined, lead);
   expect(payment.canBePaid()).toBe(canBePaid);
   await payment.pay();
@@ -132,7 +132,7 @@ it.each([
   ['waits for somebody', undefined, { authorizeStatus: 'WaitAuthorize' }],
   ["says that it can't be paid, though there is time", inSeconds(600), undefined],
 ])(
-  'an order that %s leads to its own page, unless it needs no payment',
+  'an order that %s opens its detail page, unless it needs no payment',
   async (_, expirationDateTime, overrunInfo) => {
     const passengers = [{ passengerName: '甲', overrunInfo }];
     const { payment, showOrder } = await setUp({ passengers, expirationDateTime });
@@ -143,7 +143,7 @@ it.each([
   },
 );
 
-it('an order that was placed just now is no longer in doubt once its user has seen it, and left', async () => {
+it('a new order is no longer unconfirmed once the user has seen its pay page and left it', async () => {
   const { payment, leave } = await setUp({});
   const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);
   const isFree = () =>
@@ -160,7 +160,7 @@ it('an order that was placed just now is no longer in doubt once its user has se
   await vi.waitFor(async () => expect(await isFree()).toBe(true));
 });
 
-it('notices a payment in another app', async () => {
+it('the pay page notices a payment that was made in another app', async () => {
   const { order, returned$, outcome } = await setUp({});
   returned$.next();
   Object.assign(order, { paymentStatus: 'Paid', passengers });

@@ -38,7 +38,7 @@ import { TrainPagesService } from '../../orders/train-pages.service';
 const isFree = ({ orderFlag, paymentAmount }: Partial<TrainOrder>): boolean =>
   orderFlag === OrderFlag.change && Number(paymentAmount) <= 0;
 
-/** One visit of the pay page: an order, and one payment at a time. */
+/** State of the pay page: the order, and one payment at a time. */
 @Injectable() // provided by the page
 export class TrainPayOrderService {
   private readonly logger = getLogger('TrainPayOrderPage');
@@ -70,10 +70,10 @@ export class TrainPayOrderService {
   );
 
   readonly isPaid = computed(() => isSettled(this.order() ?? {}));
-  /** The new tickets cost nothing more, or bring money back. */
+  /** True for a change to tickets that cost the same or less. */
   readonly isFreeChange = computed(() => isFree(this.order() ?? {}));
   readonly canBePaid = computed(() => this.time.toPay() > 0);
-  /** There is no payment then, only a "yes"; for a credit it is given in the pay sheet. */
+  /** Such a change only needs a confirmation. With credit, the pay sheet asks for it. */
   readonly canAutoChange = computed(
     () => this.isFreeChange() && this.order()?.payMode === PayMode.Personally,
   );
@@ -119,7 +119,10 @@ export class TrainPayOrderService {
     return this.time.ask(this.orderId, options).pipe(tap(order => this.record.show(order)));
   }
 
-  /** What an order waits for before it can be paid is told by its own page; that its time is up, by this one. */
+  /**
+   * False for an order that can't be paid yet, for example before its authorisation: its detail page opens
+   * and shows why. An order whose time to pay is up stays on this page.
+   */
   private isForHere(order: TrainOrder): boolean {
     const { passengers = [] } = order;
     const isWaiting =
@@ -132,7 +135,7 @@ export class TrainPayOrderService {
     return false;
   }
 
-  /** The HTTP chain has told everything but a refusal. */
+  /** Shows a business error. The HTTP interceptors have shown any other one. */
   private tellMissing(error: unknown): void {
     this.logger.warn('getTrainOrder', error);
     if (!isBusinessError(error)) return;
@@ -164,7 +167,7 @@ export class TrainPayOrderService {
         return this.showOutcome(this.isChangeOrder() ? 'CHANGE_SUCCESS' : PaymentResultStatus.SUCCESS);
       case 'refused':
         await this.showOutcome(PaymentResultStatus.FAIL, false);
-        // The change of page would close what was told before. The HTTP chain has told everything but a refusal.
+        // Shown after the change of page, which closes open messages. Other errors have been shown already.
         return BusinessErrorHandler.handleError(result.error, 'payOrder', this.logger);
       case 'closed':
         this.refresh.refresh();

@@ -2,22 +2,22 @@ import { Injectable } from '@angular/core';
 import { onUserChange } from '@app/core/session/user-state';
 
 export interface PendingTrainOrder {
-  /** The search that the train was chosen from. */
+  /** Id of the search result from which the train was chosen. */
   readonly queryId: string;
-  /** Tells one order from another. */
+  /** The order request as text, by which the same order is recognised. */
   readonly content: string;
-  /** Asks for its seats. */
+  /** Id for polling the seats. */
   readonly tempOrderId: string;
 }
 
 /**
- * The orders that have got seats, or may still get them. They outlive the fill order: whoever comes back and wants just
- * the same goes on with them.
+ * Orders that hold seats or still wait for them. They are kept when the booking form closes: if the user
+ * submits the same order again, it continues instead of being placed twice.
  */
 @Injectable({ providedIn: 'root' })
 export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOrder> {
   private orders = new Map<string, Order>();
-  /** Each page of the search has found its trains by one of its own. */
+  /** Search results with a refused order. The train list and the seat page each run their own search. */
   private refusedQueries = new Set<string>();
 
   constructor() {
@@ -35,7 +35,7 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
     this.orders.set(order.content, order);
   }
 
-  /** It has come to nothing. */
+  /** Called when an order has failed. */
   forget({ content, queryId }: Pick<PendingTrainOrder, 'content' | 'queryId'>): void {
     this.orders.delete(content);
     this.refuse(queryId);
@@ -45,7 +45,7 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
     this.refusedQueries.add(queryId);
   }
 
-  /** What this search found could not be had, and would be refused again: its trains have to be searched anew. */
+  /** True if an order from this search result was refused and no other one is pending: search again. */
   isRefused(queryId: string): boolean {
     const isOfQuery = (order: Order) => order.queryId === queryId;
     return this.refusedQueries.has(queryId) && ![...this.orders.values()].some(isOfQuery);

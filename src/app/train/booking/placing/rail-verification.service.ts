@@ -14,14 +14,14 @@ import { TrainTurnManualService } from '../../rail-account/train-turn-manual.ser
 export const orderingText = '正在下单...';
 const failed = 'failed';
 
-/** The railways leave this order to our agents. */
+/** Error 999: the railways refuse the order, but our agents can buy the tickets by hand. */
 export const isForAgents = (error: unknown): error is AppError =>
   error instanceof AppError && error.code === 999;
 
 const namesOf = (passengers: readonly PassengerVerification[]) =>
   passengers.map(({ passengerName }) => `“${passengerName}”`).join('、');
 
-/** Why the railways refuse passengers of our agents; empty when a text message may be all they want. */
+/** Why our agents can't book these passengers. Empty if sending a text message may be enough. */
 export function getCannotVerifyMsg(passengers: readonly PassengerVerification[]): string {
   const unknown = passengers.filter(({ status }) => status === failed);
   if (unknown.length) {
@@ -31,7 +31,7 @@ export function getCannotVerifyMsg(passengers: readonly PassengerVerification[])
   return unreachable.length ? `${namesOf(unreachable)}手机号核验失败，请稍后重试` : '';
 }
 
-/** Has the railways look at the passengers before anything is ordered, and leads the user through what they want. */
+/** Has the railways verify the passengers before an order is sent, and shows the user what is missing. */
 @Injectable({ providedIn: 'root' })
 export class RailVerificationService {
   private readonly verifications = inject(IdentityVerificationHttpService);
@@ -42,14 +42,14 @@ export class RailVerificationService {
   private readonly toast = inject(ToastService);
 
   /**
-   * The request as it can be placed now, maybe by our agents; nothing when the user has to do something first, or has
-   * left meanwhile.
+   * Returns the request that can be sent, possibly through our agents. Undefined if the user has to do
+   * something first, or has left.
    */
   async prove(
     request: TrainBookingRequest,
     isPageActive: () => boolean,
   ): Promise<TrainBookingRequest | undefined> {
-    // The agents see to it themselves.
+    // Our agents verify the passengers themselves.
     if (request.turnToManualBooking) return request;
     try {
       return await (request.placeBySelf
@@ -61,7 +61,7 @@ export class RailVerificationService {
     }
   }
 
-  /** Offers the agents; without their consent there is no request. */
+  /** Offers to buy the tickets through our agents. Returns undefined if the user declines. */
   async askAgents(request: TrainBookingRequest, reason: string): Promise<TrainBookingRequest | undefined> {
     const answer = await firstValueFrom(this.agents.showModal(reason), { defaultValue: undefined });
     return answer?.turnToManualBooking ? { ...request, turnToManualBooking: true } : undefined;

@@ -31,7 +31,7 @@ const requestOf = (more: object = {}) =>
     ...more,
   }) as unknown as TrainBookingRequest;
 
-/** Answers one after the other; the last one stays. An error fails the call. */
+/** A request that returns one response after the other and then repeats the last; an `AppError` is thrown. */
 function answers<T>(...list: (T | AppError | Observable<T>)[]) {
   return vi.fn((..._call: unknown[]): Observable<T> => {
     const next = list.length > 1 ? list.shift()! : list[0];
@@ -116,7 +116,7 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 const agents = '是否发起澄岚客服进行代订火车票？';
-/** What the user reads at the end; orders placed; and how often the next tap places one more. */
+/** `told`: the last message to the user. `placed`: orders sent. `placedAgain`: how many the next tap adds. */
 type Ending = [
   name: string,
   world: () => Partial<ServerState>,
@@ -238,11 +238,11 @@ it.each<Ending>([
     0,
   ],
 ])(
-  'when %s, the user reads it and has one order at most',
+  'when %s, the user sees the reason and has at most one order',
   async (_name, world, text, placed, again, request) => {
     const { tap, passes, told, place, router, overlays } = setUp(world());
     await tap(requestOf(request));
-    // Toasts and progress windows come and go: what counts is the last word.
+    // Toasts and progress overlays open and close meanwhile: only the last message counts.
     for (let seconds = 0; seconds < 40 && !told().includes(text); seconds++) await passes(1);
     expect(told()).toContain(text);
     expect(place).toHaveBeenCalledTimes(placed);
@@ -264,14 +264,14 @@ it.each([
   {},
   { canBooking: false, cannotBookingReason: '', checkResults: [] },
   { canBooking: false, checkResults: [{ overrun: true }] },
-])('a policy check that gives no reason to refuse stops no order: %j', async policy => {
+])('a policy check without a reason for a refusal does not stop the order: %j', async policy => {
   const { tap, passes, place } = setUp({ policy: answers<unknown>(policy) });
   await tap(requestOf({ travelType: 'OnBusiness' }));
   await passes(1);
   expect(place).toHaveBeenCalledOnce();
 });
 
-it('holds seats and opens the payment, however often the user taps and answers get lost', async () => {
+it('repeated taps and lost responses lead to one order, and its pay page opens', async () => {
   const { tap, passes, place, router, overlays, told } = setUp({ seats: answers(looking, lost, success) });
   void tap();
   await tap();
@@ -281,19 +281,19 @@ it('holds seats and opens the payment, however often the user taps and answers g
   expect(router.push).toHaveBeenCalledExactlyOnceWith('pay', { queryParams: { orderId: 'T1' } });
   expect(overlays.top('modal')).toBeUndefined();
 
-  // Who comes back from the payment gets the same order again.
+  // The user returns from the pay page and submits the same order again.
   await tap();
   await passes(10);
   expect(place).toHaveBeenCalledTimes(1);
   expect(router.push).toHaveBeenCalledTimes(2);
 
-  // The page of the payment may never have shown the order.
+  // A changed order: the pay page may never have shown the first one, so the user is asked.
   await tap(requestOf({ chooseSeats: ['1A'] }));
   expect(told()).toContain('订单可能已提交');
   expect(place).toHaveBeenCalledTimes(1);
 });
 
-it('asks for the seats again after a time-out, and before the same people get a second order', async () => {
+it('after a time-out the same order is polled again, and a changed one asks the user first', async () => {
   const seats = answers<object>(looking);
   const { tap, passes, place, router, overlays, told } = setUp({ seats });
   await tap();
@@ -313,7 +313,7 @@ it('asks for the seats again after a time-out, and before the same people get a 
   expect(router.push).toHaveBeenCalledOnce();
 });
 
-it('holds up nobody else after a lost answer, and lets the user decide', async () => {
+it('after a lost response other people can be booked, and the user decides about the same ones', async () => {
   const { tap, passes, place, overlays } = setUp({ place: answers(lost, 'temp2', 'temp3') });
   await tap();
   await overlays.top('alert')!.tap('取消');
@@ -326,7 +326,7 @@ it('holds up nobody else after a lost answer, and lets the user decide', async (
   expect(place).toHaveBeenCalledTimes(3);
 });
 
-it('takes the answer that came just before the deadline', async () => {
+it('a response that came just before the deadline counts', async () => {
   const last = new Subject<object>();
   const { tap, passes, router } = setUp({ seats: answers<object>(last) });
   await tap();
@@ -336,7 +336,7 @@ it('takes the answer that came just before the deadline', async () => {
   expect(router.push).toHaveBeenCalledOnce();
 });
 
-it('asks once more after the phone has slept', async () => {
+it('the order is polled once more after the phone was in standby', async () => {
   const { tap, passes, router } = setUp({ seats: answers<object>(looking, success) });
   await tap();
   vi.setSystemTime(Date.now() + 600_000);
@@ -344,8 +344,8 @@ it('asks once more after the phone has slept', async () => {
   expect(router.push).toHaveBeenCalledOnce();
 });
 
-it('the agents take over with the reasons that were given', async () => {
-  // The check may send ids back as numbers.
+it('the order for our agents contains the reasons that the user has given', async () => {
+  // The policy check may return ids as numbers.
   const reasons = [{ employeeId: 7, overrunReasonText: '陪同客户' }];
   const { tap, passes, place, overlays, policy } = setUp({
     policy: answers({ canBooking: true, checkResults: [{ overrun: true, passenger: { employeeId: '7' } }] }),
@@ -366,7 +366,7 @@ it('the agents take over with the reasons that were given', async () => {
   ]);
 });
 
-it('a window for reasons that is closed without an answer ends it', async () => {
+it('closing the modal for the reasons without an answer ends the booking', async () => {
   const { tap, place, overlays } = setUp({
     policy: answers({ canBooking: true, checkResults: [{ overrun: true, passenger: {} }] }),
   });
@@ -376,7 +376,7 @@ it('a window for reasons that is closed without an answer ends it', async () => 
   expect(place).not.toHaveBeenCalled();
 });
 
-it('orders nothing for whoever has left, and tells them of what was ordered', async () => {
+it('after the user has left, no order is sent, and a message shows one that was sent before', async () => {
   const answer = new Subject<object>();
   const { tap, passes, destroyed$, place, router, told } = setUp({ verify: answers<object>(answer, {}) });
   await tap();
@@ -393,7 +393,7 @@ it('orders nothing for whoever has left, and tells them of what was ordered', as
   expect(told()).toContain('订单已提交，请尽快支付');
 });
 
-it('knows of an order that is still on its way when the user has left and come back', async () => {
+it('an order that is still being sent is reported once if the user leaves and returns', async () => {
   const answer = new Subject<string>();
   const { tap, passes, destroyed$, place, told, overlays } = setUp({ place: answers<string>(answer) });
   await tap();
@@ -406,7 +406,7 @@ it('knows of an order that is still on its way when the user has left and come b
   expect(place).toHaveBeenCalledOnce();
 });
 
-it('a change refused for its rail account opens the login of that account', async () => {
+it('a change that needs a new 12306 login opens the login of that account', async () => {
   const { placeOrder, terms, passes, login, told } = setUp({ place: answers(refused(3, '请登录')) });
   const route = requestOf().route;
   const request = { orderId: 'T0', feeKey: 'F', passengerIds: ['1'], chooseSeats: [], route };
@@ -416,7 +416,7 @@ it('a change refused for its rail account opens the login of that account', asyn
   expect(told()).toBe('');
 });
 
-it('a change that the railways refuse is told, and agents are offered to nobody', async () => {
+it('a change that the railways refuse shows the reason and does not offer our agents', async () => {
   const { placeOrder, terms, passes, overlays, told } = setUp({ place: answers(refused(999, '无法受理')) });
   const route = requestOf().route;
   placeOrder.change({ orderId: 'T0', feeKey: 'F', passengerIds: ['1'], chooseSeats: [], route }, terms);
@@ -425,7 +425,7 @@ it('a change that the railways refuse is told, and agents are offered to nobody'
   expect(overlays.top('alert')?.buttons).toHaveLength(1);
 });
 
-it('without a login of its own account, a booking begins with one', async () => {
+it('a booking with the own 12306 account first opens its login if there is none', async () => {
   const { tap, login, place, verifySelf } = setUp({ verifySelf: answers<object>(NEVER) });
   await tap(requestOf({ placeBySelf: true }));
   expect(login.open).toHaveBeenCalledOnce();
@@ -433,7 +433,7 @@ it('without a login of its own account, a booking begins with one', async () => 
   expect(place).not.toHaveBeenCalled();
 });
 
-it('a login that has expired is told once, and the form asks for the account anew', async () => {
+it('an expired 12306 login is shown once, and the form reloads the account', async () => {
   const { tap, placeOrder, told, place } = setUp({ verifySelf: answers(refused(1, '登录已失效')) });
   const doubts = vi.fn();
   placeOrder.reloadRailAccount$.subscribe(doubts);
@@ -443,7 +443,7 @@ it('a login that has expired is told once, and the form asks for the account ane
   expect(place).not.toHaveBeenCalled();
 });
 
-it('who pays before the form knows the rail account books with it all the same', async () => {
+it('a booking that is submitted before the form knows the 12306 account still uses it', async () => {
   const { tap, passes, login, place } = setUp({ account: answers({ loginUsername: '138' }) });
   await tap(requestOf({ placeBySelf: true }));
   await passes(1);

@@ -25,38 +25,38 @@ import { type SeatsResult, hasNoSeats, TrainSeatOccupyService } from './train-se
 
 const accountExpired = 3;
 
-/** How long an order waits for its seats, in seconds, and who asks for it. */
+/** Options of a booking or change. `waitTime`: how many seconds the order may wait for its seats. */
 interface Terms {
   readonly fingerprint: OrderFingerprint;
   readonly waitTime: number;
   readonly destroyed$: Observable<unknown>;
-  /** Asked before all else; a "no" ends the attempt. */
+  /** Checks before the order is sent; false ends the attempt. */
   readonly preOrderChecks$?: Observable<boolean>;
 }
 export interface BookingTerms extends Terms {
   readonly wasGreenChannel: boolean;
 }
 export interface ChangeTerms extends Terms {
-  /** The rail account that has bought the tickets. */
+  /** The 12306 account that bought the tickets. */
   readonly loginUsername?: string;
 }
 
-/** An order with all it takes to go on after any ending. */
+/** An order request, with all that is needed to continue it after a failure. */
 interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
   readonly fingerprint: OrderFingerprint;
   readonly waitTime: number;
   readonly loginUsername?: string;
-  /** What covers the app while it is placed. */
+  /** Text of the overlay while the order is being sent. */
   readonly text: string;
   readonly send: (options: RequestOptions) => Observable<string>;
-  /** Our agents buy by hand, which takes longer than anybody waits here. */
+  /** Our agents buy by hand, which takes longer than the user can wait on this page. */
   readonly isByAgents?: boolean;
-  /** The same order for our agents, if the user wants them. They change no tickets. */
+  /** Offers our agents, and returns the order for them. Missing for changes, which they don't handle. */
   readonly askAgents?: (reason: string) => Promise<OrderSubmission | undefined>;
 }
 type Placed = OrderSubmission & PendingTrainOrder;
 
-/** Reasons, the rail account and the agents may come along on the way: with or without them it is one order. */
+/** Recognises the same order. Reasons, 12306 account and agents may change between two tries. */
 const contentOf = (request: TrainBookingRequest): string =>
   JSON.stringify({
     ...request,
@@ -66,10 +66,10 @@ const contentOf = (request: TrainBookingRequest): string =>
   });
 
 /**
- * From "去付款" to held seats: the policy, the railways' word on the passengers, the order and its seats. However it
- * ends, the user hears of it, and has one order at most.
+ * Books or changes train tickets: checks the policy, verifies the passengers, sends the order and polls for
+ * its seats. The user always sees the result, and has at most one order.
  */
-@Injectable() // provided by the fill order
+@Injectable() // provided by the route of the booking form
 export class TrainPlaceOrderService {
   private readonly logger = getLogger('TrainFillOrderService');
   private readonly submitLock = inject(OrderSubmitLock);
@@ -88,10 +88,10 @@ export class TrainPlaceOrderService {
   private readonly toast = inject(ToastService);
 
   private readonly accountDoubts = new Subject<void>();
-  /** The rail account may be another by now, or its login has expired. */
+  /** Emits when the 12306 account may have changed or its login has expired: the form reloads it. */
   readonly reloadRailAccount$ = this.accountDoubts.asObservable();
 
-  /** Does nothing while an attempt is under way. */
+  /** Does nothing while another submission runs. */
   book(request: TrainBookingRequest, terms: BookingTerms): void {
     this.run(terms, { content: contentOf(request) }, async isPageActive => {
       const explained = await this.overrun.showBookingError(request, terms.wasGreenChannel, isPageActive);
@@ -122,20 +122,20 @@ export class TrainPlaceOrderService {
   ): void {
     const all$ = confirmAll(
       () => preOrderChecks$,
-      // Just the same order goes on where it stopped.
+      // The same order continues where it stopped, without a question.
       () =>
         this.placed.of(order.content) ? of(true) : this.unconfirmedOrders.settle(fingerprint, 'train-detail'),
     );
     this.submitLock.run(all$, destroyed$, async context => {
       const { isPageActive } = context;
       const earlier = this.placed.of(order.content);
-      // What follows belongs to this visit.
+      // The pending order continues, now with the page that is open.
       if (earlier) return this.follow({ ...earlier, ...order }, context);
       try {
         const submission = await prepare(isPageActive);
         if (submission && isPageActive()) await this.place(submission, context);
       } catch (error) {
-        // Nothing has been ordered yet.
+        // No order has been sent yet.
         this.logger.warn('prepareOrder', error);
         if (!isPageActive() || !isBusinessError(error)) return;
         this.accountDoubts.next();
@@ -182,7 +182,7 @@ export class TrainPlaceOrderService {
     this.placed.forget(submission);
     void this.unconfirmedOrders.end(submission.fingerprint);
     if (isForAgents(error)) return this.offerAgents(error.message, submission, context);
-    // The HTTP chain has shown every failure but a refusal.
+    // The HTTP interceptors have shown any other error.
     if (!isBusinessError(error)) return;
     if (error.code === accountExpired && submission.loginUsername && context.isPageActive())
       await this.logIn(submission.loginUsername);
@@ -192,7 +192,7 @@ export class TrainPlaceOrderService {
     }
   }
 
-  /** From the temporary order to its seats, or to what the user can do without them. */
+  /** Waits until the order has seats and opens its pay page, or shows what the user can do without seats. */
   private async follow(placement: Placed, context: SubmitContext): Promise<void> {
     const { tempOrderId, waitTime, fingerprint } = placement;
     const result = await this.seats.queryOccupyStatus(tempOrderId, waitTime, context);
@@ -230,13 +230,13 @@ export class TrainPlaceOrderService {
       case 'gone':
         return this.offerList(`${escapeHtml(result.message)},是否重新查询`);
       case 'refused':
-        // To ask again would bring the same answer.
+        // Another poll would return the same error.
         this.placed.forget(placement);
         void this.toast.showToast(result.message);
     }
   }
 
-  /** Whoever has gone on to other things, or can do no more, hears how it went, and isn't led anywhere. */
+  /** Shows the result without opening a page: the user has left the form, or nothing else can be done. */
   private async tellElsewhere(result: SeatsResult): Promise<void> {
     if (result.kind === 'signedOut') return;
     if (result.kind === 'held') {
@@ -260,7 +260,7 @@ export class TrainPlaceOrderService {
     if (next && context.isPageActive()) await this.place(next, context);
   }
 
-  /** The seats may still come, so the order is kept: the next tap on this page asks for it again. */
+  /** Offers a new search. The order may still get seats: submitting it again continues polling. */
   private offerList(title: string): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       title,
@@ -273,7 +273,10 @@ export class TrainPlaceOrderService {
     });
   }
 
-  /** The form may not know the account yet. Without one the user logs in, and then looks at the form again. */
+  /**
+   * The form may not have loaded the 12306 account yet. If there is none, the login opens, and the user
+   * submits the form again afterwards.
+   */
   private async withAccount(request: TrainBookingRequest): Promise<TrainBookingRequest | undefined> {
     if (!request.placeBySelf || request.loginUsername || request.turnToManualBooking) return request;
     const account = await firstValueFrom(
@@ -286,7 +289,7 @@ export class TrainPlaceOrderService {
 
   private async logIn(loginUsername?: string): Promise<void> {
     await this.login.open(loginUsername);
-    // Whoever gives up there may have logged out, or deleted the account.
+    // The user may have logged out or deleted the account there, even if they cancelled the login.
     this.accountDoubts.next();
   }
 }

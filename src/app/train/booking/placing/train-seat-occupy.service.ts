@@ -10,9 +10,9 @@ import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainSeatProcessComponent } from './train-seat-process.component';
 
 /**
- * How the search for seats ended. After "late", "gone" and "refused" nobody knows: the seats may still come.
- * - "unverified": the rail account has to be logged in again.
- * - "gone": the gateway has lost its own question to the railways.
+ * Result of polling for seats. After "late", "gone" and "refused" the order may still get seats.
+ * - "unverified": the user has to log in to the 12306 account again.
+ * - "gone": the gateway's own request to the railways timed out.
  */
 export type SeatsResult =
   | { kind: 'held'; orderId: string }
@@ -24,7 +24,7 @@ interface NoSeats {
   message: string;
 }
 
-/** Nothing has come of the order, and nothing will. */
+/** True if the order has failed for good. */
 export const hasNoSeats = (result: SeatsResult): result is NoSeats =>
   ['failed', 'unverified', 'cancelled'].includes(result.kind);
 
@@ -35,7 +35,7 @@ const unverified = '账号待核验';
 
 const pause = (ms: number) => new Promise<undefined>(done => setTimeout(done, ms));
 
-/** The answer as an ending, unless the railways are still looking. */
+/** The result in a response; undefined while the railways are still looking for seats. */
 function endingOf({
   bookingStatus,
   trainOrderId = '',
@@ -54,18 +54,18 @@ function endingAfter(error: unknown): SeatsResult | undefined {
   if (isBusinessError(error)) {
     return { kind: error.code === ErrorCode.timeout ? 'gone' : 'refused', message: error.message };
   }
-  // The user is at the sign-in already. After any other failure the search goes on, and so do the questions.
+  // The sign-in page is already open. After any other failure polling continues.
   return isExpiredLogin(error) ? { kind: 'signedOut' } : undefined;
 }
 
-/** Follows a temporary order until it has seats, or gets none. */
+/** Polls a temporary order until it has seats or has failed. */
 @Injectable({ providedIn: 'root' })
 export class TrainSeatOccupyService {
   private readonly http = inject(TrainOrderHttpService);
   private readonly windows = inject(ModalController);
   private readonly logger = getLogger('TrainSeatOccupyService');
 
-  /** Covers the app meanwhile, unless the user has left. The time is in seconds. */
+  /** Shows a progress overlay, unless the user has left the page. `waitTime` is in seconds. */
   async queryOccupyStatus(
     tempOrderId: string,
     waitTime: number,
@@ -107,20 +107,20 @@ export class TrainSeatOccupyService {
     let hasSlept = false;
     for (;;) {
       const result = await Promise.race([this.ask(tempOrderId), pause(left())]);
-      // At the deadline the answer that has come still counts.
+      // Check the response before the deadline: one that arrived in time still counts.
       await pause(Math.min(pauseMs, left()));
       if (result) return result;
-      // Another user's session can't tell.
+      // The new user's session can't load this order.
       if (!isSameUser()) return { kind: 'signedOut' };
       if (left()) continue;
-      // Timers stand still while the phone sleeps, and the seats may have come long since.
+      // Timers stop while the phone is in standby, and the order may have got its seats: poll once more.
       if (hasSlept || Date.now() < deadline + pauseMs) return { kind: 'late' };
       hasSlept = true;
       deadline = Date.now() + 2 * pauseMs;
     }
   }
 
-  /** One question; no ending while the railways are looking, or when no answer came. */
+  /** Polls once. Undefined while the railways are looking for seats, or if no response came. */
   async ask(tempOrderId: string): Promise<SeatsResult | undefined> {
     try {
       return endingOf(

@@ -1,7 +1,7 @@
 import { Component, type Signal, input } from '@angular/core';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 
-/** Covers the app while the railways look for seats. Whoever opens it closes it. */
+/** Progress overlay while the railways look for seats. Closed by `TrainSeatOccupyService`, which opens it. */
 @Component({
   selector: 'app-train-seat-process',
   imports: [NoticeCardComponent],

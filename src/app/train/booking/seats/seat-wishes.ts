@@ -1,6 +1,6 @@
 import { type TrainSeatCell, TrainSeatLayouts } from '@app/core/constants/train';
 
-/** Two rows of the class for several passengers, one for a single one; none where seats can't be chosen. */
+/** Two rows for several passengers, one for a single one. Empty for classes without a choice of seats. */
 export function seatRowsOf(seatType: string | undefined, passengerCount: number): TrainSeatCell[][] {
   const layout = TrainSeatLayouts[seatType as keyof typeof TrainSeatLayouts];
   if (!layout) return [];
@@ -9,7 +9,7 @@ export function seatRowsOf(seatType: string | undefined, passengerCount: number)
 
 export const seatTextOf = ({ row, name }: TrainSeatCell): string => row + name;
 
-/** The wishes after a tap. With a seat for everybody, the next one takes the place of the last. */
+/** The chosen seats after a tap. If every passenger has a seat already, the new one replaces the last. */
 export function toggleSeat(chosen: readonly string[], seat: string, passengerCount: number): string[] {
   return chosen.includes(seat)
     ? chosen.filter(other => other !== seat)

@@ -2,7 +2,7 @@ import { Component, computed, input, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { seatRowsOf, seatTextOf, toggleSeat } from './seat-wishes';
 
-/** Seats that the travellers would like; the railways heed it when they can. */
+/** Lets the user choose seats. The railways assign other ones if these are taken. */
 @Component({
   selector: 'app-train-seat',
   imports: [ThrottleClickDirective],
@@ -77,7 +77,7 @@ import { seatRowsOf, seatTextOf, toggleSeat } from './seat-wishes';
 export class TrainSeatComponent {
   readonly seatType = input<string>();
   readonly passengerCount = input(0);
-  /** Row and letter of each, such as "1A". */
+  /** Row and letter of each seat, such as "1A". */
   readonly selectedSeats = model<readonly string[]>([]);
 
   protected readonly rows = computed(() => seatRowsOf(this.seatType(), this.passengerCount()));

@@ -57,16 +57,16 @@ it.each([
   ['改签', 'CHANGE_SUCCESS', '改签完成', '改签申请提交成功', 'success'],
   ['退票', 'RETURN_SUCCESS', '退票完成', '退票申请提交成功', 'success'],
   ['支付', 'ERROR', '支付失败', '', 'failure'],
-  // As a forged link has it.
+  // A forged link.
   ['支付', 'constructor', '订单结果', '结果请以订单为准', 'wait'],
   ['恭喜中奖', 'PAID_SUCCESS', '订单结果', '结果请以订单为准', 'wait'],
-])('%s that ended with %s', async (operation, status, ...expected) => {
+])('the result page of %s with the status %s', async (operation, status, ...expected) => {
   const { told } = setUp({ operation, status }, [], expected[2] === 'success' ? 'Paid' : 'UnPaid');
   await vi.waitFor(() => expect(told()).toEqual(expected));
 });
 
 it.each(['PAID_SUCCESS', 'CHANGE_SUCCESS', 'RETURN_SUCCESS'])(
-  'a link that tells of %s claims nothing',
+  'a link with the status %s does not show a success',
   async status => {
     vi.useFakeTimers();
     const { told } = setUp({ operation: '支付', status }, [], 'UnPaid', undefined, false);
@@ -76,7 +76,7 @@ it.each(['PAID_SUCCESS', 'CHANGE_SUCCESS', 'RETURN_SUCCESS'])(
   },
 );
 
-it('a payment that failed stays a failure while the order can be paid, whatever its payment status', async () => {
+it('a failed payment stays a failure while the order can be paid, whatever its payment status', async () => {
   const { told } = setUp({ operation: '支付', status: 'PAID_FAIL' }, [], 'Billed', undefined, true, true);
   await vi.waitFor(() => expect(told()).toEqual(['支付失败', '支付失败', 'failure']));
 });
@@ -85,9 +85,9 @@ const polling = { operation: '支付', status: 'PAID_POLLING' };
 
 it.each([
   ['PAID_POLLING', '支付完成', '已支付，确认结果中'],
-  // WeChat has not answered.
+  // WeChat returned no result.
   ['PAYING', '支付', '确认结果中'],
-])('follows a payment that is %s by the transaction that was stored', async (status, title, message) => {
+])('a payment with the status %s is polled by its stored transaction id', async (status, title, message) => {
   vi.useFakeTimers();
   const { told, getPaymentResult, overlays } = setUp(
     { ...polling, status },
@@ -105,7 +105,7 @@ it.each([
 it.each([
   ['Paid', ['支付完成', '支付成功', 'success']],
   ['UnPaid', ['支付', '系统繁忙，请稍后重试', 'failure']],
-])('believes an order that is %s when no result comes', async (paymentStatus, expected) => {
+])('without a payment result the page shows whether the order is %s', async (paymentStatus, expected) => {
   vi.useFakeTimers();
   const { told, overlays } = setUp({ ...polling, transactionId: 't' }, [], paymentStatus);
   await vi.advanceTimersByTimeAsync(61_000);
@@ -113,7 +113,7 @@ it.each([
   expect(!!overlays.top('alert')).toBe(paymentStatus === 'UnPaid');
 });
 
-it('asks again for a payment that was given up whenever the user comes back', async () => {
+it('a payment without a result is polled again whenever the user returns to the app', async () => {
   vi.useFakeTimers();
   const results: string[] = [];
   const { told, overlays } = setUp({ ...polling, status: 'PAYING', transactionId: 't' }, results);
@@ -129,7 +129,7 @@ it('asks again for a payment that was given up whenever the user comes back', as
   expect([...told(), overlays.top()]).toEqual(['支付完成', '支付成功', 'success', undefined]);
 });
 
-it('asks nobody but the order about a payment that was made elsewhere', async () => {
+it('a payment on another device is checked by the order alone', async () => {
   const { told, getPaymentResult } = setUp(polling, [], 'PreBilled');
   await vi.waitFor(() => expect(told()[2]).toBe('success'));
   expect(getPaymentResult).not.toHaveBeenCalled();

@@ -4,13 +4,13 @@ import { type Outcome, paymentOutcome, unknownOutcome } from '@app/payment/outco
 
 export type TrainOutcomeStatus = PaymentResultStatus | 'CHANGE_SUCCESS' | 'RETURN_SUCCESS';
 
-/** What the page of an outcome is opened with. */
+/** Query parameters of the result page. */
 export interface TrainOperationSuccessParams {
   orderId: string;
   operation: FlightOrderActionText;
   status: TrainOutcomeStatus;
   success: boolean;
-  /** The payment whose result is still to come. */
+  /** Id of a payment whose result is still pending. */
   transactionId?: string;
   fromPage?: string;
   payMode?: string;
@@ -25,14 +25,14 @@ export const isApplied = (word = ''): word is keyof typeof applied => Object.has
 const { pay, change, refund } = FlightOrderActionText;
 const { BUSY, PAYING } = PaymentResultStatus;
 
-/** `status` is how a payment has ended; what was applied for has a word of its own in the address. */
+/** `status` is the payment result. Changes and refunds have a status of their own in `params`. */
 export function trainOutcome(status: TrainOutcomeStatus, params: Params): Outcome {
-  // A link may name anything: only these show.
+  // A link may contain any text: only known operations are shown.
   const operation = [pay, change, refund].find(known => known === params['operation']);
   if (!operation) return unknownOutcome;
   const word: string = params['status'];
   const outcome = isApplied(word) ? applied[word] : paymentOutcome(status);
-  // Of a result that nobody knows the title says neither that it is done nor that it failed.
+  // While the result is unknown, the title contains neither 完成 nor 失败.
   const isOpen = status === BUSY || status === PAYING;
   return { ...outcome, title: operation + (isOpen ? '' : outcome.img === 'failure' ? '失败' : '完成') };
 }

@@ -5,7 +5,7 @@ import type { TrainOrder, TrainOrderPassenger, TrainOrderTicketFee } from '../..
 export interface TrainOrderFeeItem {
   /** A label, or the product code of an insurance. */
   name: string;
-  /** For one ticket; negative when it is paid back. */
+  /** For one ticket; negative for a refunded amount. */
   money: number;
   count: number;
   isInsuranceCode?: boolean;
@@ -15,7 +15,7 @@ type Rows = (fee: TrainOrderTicketFee, passenger: TrainOrderPassenger) => readon
 type Row = Omit<TrainOrderFeeItem, 'count'>;
 
 const item = (name: string, money?: number | string | null): Row => ({ name, money: Number(money ?? 0) });
-/** Refunds turn the sign, but no 0 into -0. */
+/** Changes the sign for refunds; `0 -` avoids a result of -0. */
 const back = (money?: number | string): number => 0 - Number(money ?? 0);
 const service = ({ serviceFee }: TrainOrderTicketFee): Row[] =>
   Number(serviceFee ?? 0) ? [item('系统使用费', serviceFee)] : [];
@@ -28,7 +28,7 @@ const insured = (
     isInsuranceCode: true,
   }));
 
-/** The fee is that of all insurances together, where their prices say so. */
+/** `insuranceFee` is the sum of all insurances if their prices add up to it, otherwise the fee of each. */
 function insuranceBack({ insuranceFee }: TrainOrderTicketFee, { insurances = [] }: TrainOrderPassenger) {
   const isWhole = sumOfYuan(...insurances.map(({ unitPrice }) => unitPrice)) === Number(insuranceFee ?? 0);
   return ({ unitPrice }: (typeof insurances)[number]) => back(isWhole ? unitPrice : insuranceFee);
@@ -67,7 +67,7 @@ export interface PassengerFees {
   items: TrainOrderFeeItem[];
 }
 
-/** What an order costs, a list for each passenger; one stands for all when all pay the same. */
+/** The fees of an order, one list for each passenger. A single list if all pay the same. */
 export function feesOf({ orderFlag, allTicketsEqual, passengers = [] }: TrainOrder): PassengerFees[] {
   const prepare = rowsOf[orderFlag ?? ''] ?? bookingRows;
   return passengers.slice(0, allTicketsEqual ? 1 : undefined).map(passenger => ({

@@ -11,7 +11,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import type { TrainOrder } from '../../order-records';
 import { feesOf } from './fee-items';
 
-/** The parts of what an order costs, or of what its refund brings back. */
+/** The fee page: what an order costs, or what its refund pays back. */
 @Component({
   selector: 'app-train-order-fee-detail',
   imports: [AsyncPipe, InsuranceTypeNamePipe, IonContent, TitleBarComponent],
@@ -54,7 +54,7 @@ import { feesOf } from './fee-items';
       color: var(--mvr-text-2);
       font-size: 12px;
     }
-    // The sum of all above.
+    // The last row is the total.
     dt:last-of-type,
     dd:last-of-type {
       padding-top: 12px;
@@ -77,7 +77,7 @@ export class TrainOrderFeeDetailPage {
     return order ? feesOf(order) : [];
   });
 
-  /** In this list the sign belongs to the number. */
+  /** This page writes "￥-5", not "-￥5". */
   protected amountText(money: number): string {
     return yuanText(money).replace('-￥', '￥-');
   }

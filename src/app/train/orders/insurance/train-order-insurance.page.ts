@@ -11,7 +11,7 @@ import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { TrainInsuranceHandover } from '../../order-records';
 
-/** A card for every insured passenger of an order. */
+/** The insurance page of an order, with a card for each insured passenger. */
 @Component({
   selector: 'app-train-order-insurance',
   imports: [

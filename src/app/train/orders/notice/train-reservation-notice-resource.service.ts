@@ -8,7 +8,7 @@ import {
   type TrainReservationNoticeResource,
 } from '../../train-reservation-notice-http.service';
 
-/** What travellers should know before they book, return or change a ticket. */
+/** The notices about booking, refunding and changing train tickets. */
 @Injectable({ providedIn: 'root' })
 export class TrainReservationNoticeResourceService extends BasicResourceService<TrainReservationNoticeResource> {
   private readonly http = inject(TrainReservationNoticeHttpService);

@@ -6,7 +6,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TrainReservationNoticeResourceService } from './train-reservation-notice-resource.service';
 
-/** The rules of the railways, a tab each. */
+/** The railways' rules for travellers, one tab for each notice. */
 @Component({
   selector: 'app-train-reservation-notice',
   imports: [IonContent, ThrottleClickDirective, TitleBarComponent],
@@ -60,7 +60,7 @@ import { TrainReservationNoticeResourceService } from './train-reservation-notic
   `,
 })
 export class TrainReservationNoticePage {
-  /** Those that came first: nobody loses their place to a newer list. */
+  /** Takes only the first list: a reloaded one would scroll away what the user is reading. */
   protected readonly notices = toSignal(
     inject(TrainReservationNoticeResourceService)
       .getReservationNotices()

@@ -13,7 +13,7 @@ it.each([
   ['改签', {}, '确认改签 票面差价: ￥180 x 2 预估手续费: ￥5 x 2 预计退还金额: ￥170'],
   ['改签', { isHighToLow: true }, '确认改签 应退票款: ￥180 x 2 预估手续费: ￥5 x 2 预计退还金额: ￥170'],
   ['支付', {}, '确认支付 预估手续费: ￥5 x 2 预计退还金额: ￥170'],
-])('%s with %o', async (operation, more, text) => {
+])('the confirmation of %s with %o', async (operation, more, text) => {
   const fixture = TestBed.createComponent(TrainOperationConfirmComponent);
   const inputs = { operation, feeInfo: { ...fee, ...more }, count: 2, insuranceCount: 1 };
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);

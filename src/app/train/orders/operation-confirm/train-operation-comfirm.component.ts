@@ -8,7 +8,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { TrainOperationFeeInfo } from '../../booking-records';
 
-/** Lays out over the page what a change or a refund costs, and asks for a yes. The page removes it with the answer. */
+/** Dialog with the fees of a change or a refund, which the user confirms. The page removes it on `done`. */
 @Component({
   selector: 'app-train-operation-comfirm',
   imports: [CdkTrapFocus, IonButton, ThrottleClickDirective, YuanPipe],
@@ -94,7 +94,7 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
       font-size: 15px;
       font-weight: 600;
     }
-    // One line over the gap between the two.
+    // Covers the column gap, so that the line above the total has no break.
     dd.total {
       margin-inline-start: -16px;
       color: var(--mvr-price-text);
@@ -112,11 +112,11 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
 export class TrainOperationConfirmComponent {
   readonly operation = input.required<string>();
   readonly feeInfo = input.required<TrainOperationFeeInfo>();
-  /** Tickets. */
+  /** Number of tickets. */
   readonly count = input(1);
-  /** Insurances that are given back with the tickets. */
+  /** Number of insurances that are refunded with the tickets. */
   readonly insuranceCount = input(0);
-  /** Who, and which trip: a line each. */
+  /** Passengers and trip, one line each. */
   readonly about = input<readonly string[]>([]);
   readonly done = output<boolean>();
 

@@ -13,7 +13,7 @@ it.each([
   [issued, 30, 0, 'canBeReturned canBeChanged'],
   [issued, 29, 0, ''],
   [undefined, 300, 60, ''],
-])('%o, %i minutes before departure and with %i s to pay: %s', (operation, minutes, seconds, names) => {
+])('for %o, %i minutes before departure and %i s to pay: %s', (operation, minutes, seconds, names) => {
   const order = { passengers: [{ passengerName: '甲' }, { passengerName: '乙', operation }] } as TrainOrder;
   const flags = allowedActionsOf(order, DefaultTrainRule, minutes, seconds);
   expect(
@@ -45,7 +45,7 @@ it.each<[string, Partial<TrainOrder>, object, number, string]>([
   ['waits for its payment too late', { paymentStatus: 'UnPaid' }, { ...unpaid, ...onPaper }, 29, late],
   ['was cancelled', { paymentStatus: 'UnPaid' }, onPaper, 29, ''],
   ['was given back', { paymentStatus: 'Paid', orderFlag: 'Return' }, returned, 29, ''],
-])('a train that %s', (_, more, operation, minutes, text) => {
+])('why the user can do nothing with an order that %s', (_, more, operation, minutes, text) => {
   const passengers = [...(more.passengers ?? []), { passengerName: '甲', operation }];
   const order = { ...more, passengers } as TrainOrder;
   expect(standstillOf(order, DefaultTrainRule, minutes)).toBe(text);

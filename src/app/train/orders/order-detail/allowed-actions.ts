@@ -12,7 +12,7 @@ export interface TrainOrderFlags {
 
 type Rules = Pick<TrainRuleInfo, 'endorseRule' | 'paymentRule' | 'refundRule'>;
 
-/** What the user may do with an order now. One whose time to pay is up can still be cancelled. */
+/** The actions that an order allows now. An order that wasn't paid in time can still be cancelled. */
 export function allowedActionsOf(
   { passengers = [] }: TrainOrder,
   rules: Rules,
@@ -33,18 +33,18 @@ export function allowedActionsOf(
 const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
   isSettled(order) || order.paymentStatus === PaymentStatus.PartialRefund;
 
-/** Why the user can neither pay nor give anything back before the train leaves; empty when there is nothing to say. */
+/** Why the order can be neither paid nor refunded before departure; empty if there is nothing to explain. */
 export function standstillOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
-  // An order that customer service keeps says so by itself, and of a refund there is nothing to give back.
+  // Orders managed by customer service show a notice of their own, and refunds can't be refunded.
   if (minutesToDeparture <= 0 || order.manualOrder || order.orderFlag === OrderFlag.return) return '';
   const operations = (order.passengers ?? []).map(({ operation }) => operation);
   const lateBy = (deadline: number): string =>
     minutesToDeparture < deadline ? `距发车不足${deadline}分钟，请到车站窗口或12306办理` : '';
   if (operations.some(operation => operation?.canBePaid)) return lateBy(rules.paymentRule.limitTime);
   const late = lateBy(rules.refundRule.deadline);
-  // Until a ticket is issued, the status of the order says all.
+  // Before a ticket is issued, the order's status explains enough.
   if (!isBought(order) || !(late || order.ticketNo)) return '';
-  // The reasons of tickets that have gone back already are none for the others.
+  // A ticket that was refunded has a reason too, but it doesn't apply to the other tickets.
   if (operations.some(operation => operation?.canBeReturned)) return late;
   return operations.find(operation => operation?.reasonForCannotReturn)?.reasonForCannotReturn || late;
 }

@@ -25,7 +25,6 @@ import { TrainOrderRouteInfoComponent } from '../route-info/train-order-route-in
 import { TrainTicketRowComponent } from '../ticket-row/train-ticket-row.component';
 import { TrainOrderDetailService } from './train-order-detail.service';
 
-/** One train order, and the way to everything that can be done with it. */
 @Component({
   selector: 'app-train-order-detail',
   imports: [
@@ -58,12 +57,12 @@ import { TrainOrderDetailService } from './train-order-detail.service';
 export class TrainOrderDetailPage {
   protected readonly detail = inject(TrainOrderDetailService);
 
-  /** Members travel for themselves only. */
+  /** Members travel only privately, so the page shows no travel type. */
   protected readonly isMember = toSignal(inject(AuthService).isTmcSk$);
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
 
-  /** The status of the order then tells no more than that there are several. */
+  /** If the tickets have different statuses, each row shows its own. */
   protected readonly areTicketsApart = computed(
     () => new Set(this.detail.order()?.passengers?.map(({ status }) => status)).size > 1,
   );

@@ -20,7 +20,7 @@ import { TrainOrderTime } from '../train-order-time';
 import { TrainPagesService } from '../train-pages.service';
 import { allowedActionsOf, standstillOf } from './allowed-actions';
 
-/** An order with what may be done with it, and the way to each of its pages. */
+/** State of a train order's detail page: the order, its allowed actions and the pages that it opens. */
 @Injectable() // provided by the page
 export class TrainOrderDetailService {
   private readonly http = inject(TrainOrderHttpService);
@@ -53,10 +53,10 @@ export class TrainOrderDetailService {
   private readonly authorization = computed(() =>
     awaitedAuthorization((this.order()?.passengers ?? []).map(({ overrunInfo }) => overrunInfo)),
   );
-  /** Seats are held, but nobody can pay for them now. */
+  /** The seats are held, but the order can't be paid at the moment. */
   private readonly isHeldUp = computed(() => this.order()?.status === 'Occupied' && !this.flags()?.canBePaid);
   readonly isWaitingForAuthorization = computed(() => this.isHeldUp() && !!this.authorization());
-  /** Whose word the order waits for. */
+  /** Who has to authorise or approve the order before it can be paid. */
   readonly awaited = computed(() => {
     const approvals = (this.order()?.passengers ?? []).map(({ approvalInfo }) => approvalInfo ?? {});
     return this.authorization() || (this.isHeldUp() ? awaitedApproval(approvals) : '');

@@ -16,7 +16,7 @@ it.each([
   [5, 0, [ticket(), ticket('Purchased')], 210, 200, 20],
   [5, 10, [], 0, 0, undefined],
 ])(
-  'a fee of %d and %d for %j brings back %d',
+  'with fees %d and %d, the refund of %j pays back %d',
   (fee, serviceFee, chosen, estimateReturn, delta, insuranceFee) => {
     expect(withEstimate({ fee, serviceFee }, order, chosen)).toMatchObject({
       estimateReturn,
@@ -26,7 +26,7 @@ it.each([
   },
 );
 
-it('a refund whose fees are absent brings back the whole price', () => {
+it('a refund without fees pays back the full price', () => {
   const quote = {} as TrainOperationFeeInfo;
   expect(withEstimate(quote, order, [ticket()])).toMatchObject({
     fee: 0,

@@ -2,20 +2,20 @@ import { centsOf, sumOfYuan } from '@app/shared/format/money';
 import type { TrainOperationFeeInfo } from '../../booking-records';
 import type { TrainOrder, TrainOrderInsurance, TrainOrderPassenger } from '../../order-records';
 
-/** Only the first insurance of a ticket is given back, and only while it holds. */
+/** Only the first insurance of a ticket is refunded with it, and only while it is valid. */
 export const purchasedInsurance = ({ insurances }: TrainOrderPassenger): TrainOrderInsurance | undefined =>
   insurances?.[0]?.insuranceStatus === 'Purchased' ? insurances[0] : undefined;
 
 export const ticketPriceOf = (order: TrainOrder): number => Math.abs(Number(order.route?.ticketPrice ?? 0));
 
-/** What the chosen tickets bring back by a quote, which counts for one ticket. */
+/** Adds the estimated refund for the chosen tickets. The fees in `quote` are for one ticket. */
 export function withEstimate(
   quote: TrainOperationFeeInfo,
   order: TrainOrder,
   chosen: readonly TrainOrderPassenger[],
 ): TrainOperationFeeInfo {
   const price = ticketPriceOf(order);
-  // A fee that isn't charged may be absent.
+  // The gateway may leave out a fee that isn't charged.
   const { fee = 0, serviceFee = 0 } = quote;
   const perTicket = Math.max(0, sumOfYuan(price, -fee, -serviceFee));
   const insurances = chosen.map(passenger => purchasedInsurance(passenger)?.unitPrice ?? 0);

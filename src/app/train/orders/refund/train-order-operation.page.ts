@@ -16,7 +16,7 @@ import { TrainPagesService } from '../train-pages.service';
 import { purchasedInsurance, ticketPriceOf } from './refund-fees';
 import { TrainRefundService } from './train-refund.service';
 
-/** Gives back one ticket of an order. */
+/** The refund page for one ticket of an order. */
 @Component({
   selector: 'app-train-order-operation',
   imports: [

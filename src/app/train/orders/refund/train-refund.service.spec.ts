@@ -16,7 +16,7 @@ import { TrainRefundService } from './train-refund.service';
 
 const ticket = (id: string) => ({ id, passengerName: id, operation: { canBeReturned: true } });
 
-/** The page of a refund, with the fees that the gateway names one after the other. */
+/** Opens the refund page. The gateway returns `fees` one after the other. */
 async function setUp(fees: number[], more: object = {}) {
   const quotes = fees.map((fee, index): TrainOperationFeeInfo => ({
     fee,
@@ -55,7 +55,7 @@ async function setUp(fees: number[], more: object = {}) {
   return { refund, overlays, applyReturn, applyReturnForTurnToManualBooking, login, router };
 }
 
-it('sends the refund with the fee that was confirmed', async () => {
+it('the refund request contains the fee that the user confirmed', async () => {
   const { refund, applyReturn, router } = await setUp([5, 5, 5]);
   expect(refund.feeInfo()).toMatchObject({ estimateReturn: 90, isFeeChanged: false });
   await refund.confirm();
@@ -65,14 +65,14 @@ it('sends the refund with the fee that was confirmed', async () => {
   expect(router.navigateForward).toHaveBeenCalledOnce();
 });
 
-it('hears who confirms before the first fee has come', async () => {
+it('a tap before the first fee has loaded opens the confirmation', async () => {
   const { refund } = await setUp([5, 5, 5]);
   void refund.open();
   await refund.confirm();
   expect(refund.isShowComfirm()).toBe(true);
 });
 
-it('asks again when the fee has changed after the "yes"', async () => {
+it('a fee that has changed after the confirmation needs another one', async () => {
   const { refund, applyReturn } = await setUp([5, 5, 20, 20, 20]);
   await refund.confirm();
   await refund.decide(true);
@@ -83,7 +83,7 @@ it('asks again when the fee has changed after the "yes"', async () => {
   expect(applyReturn.mock.lastCall![0].feeKey).toBe('key4');
 });
 
-it('tells of a changed fee, but not after the user has said no', async () => {
+it('a changed fee is marked, but not after the user has cancelled the confirmation', async () => {
   const { refund } = await setUp([5, 10, 20]);
   await refund.confirm();
   expect(refund.feeInfo()!.isFeeChanged).toBe(true);
@@ -92,7 +92,7 @@ it('tells of a changed fee, but not after the user has said no', async () => {
   expect(refund.feeInfo()!.isFeeChanged).toBe(false);
 });
 
-it('has one of several tickets chosen first', async () => {
+it('with several tickets the user has to choose one first', async () => {
   const { refund, overlays, applyReturnForTurnToManualBooking } = await setUp([5, 5, 5], {
     passengers: [ticket('甲'), ticket('乙')],
     turnToManualBooking: true,
@@ -106,7 +106,7 @@ it('has one of several tickets chosen first', async () => {
   expect(applyReturnForTurnToManualBooking.mock.lastCall![0].passengerIds).toEqual(['乙']);
 });
 
-it('lets the rail account log in that has bought the tickets', async () => {
+it('an expired 12306 login opens the login of the account that bought the tickets', async () => {
   const { refund, applyReturn, login } = await setUp([5, 5, 5], { loginUsername: '138' });
   applyReturn.mockReturnValue(throwError(() => new AppError(ErrorType.business, 3, '请重新登录')));
   await refund.confirm();
@@ -114,7 +114,7 @@ it('lets the rail account log in that has bought the tickets', async () => {
   expect(login).toHaveBeenCalledWith('138');
 });
 
-it('tells a user who goes back after the "yes" that nothing was sent', async () => {
+it('a user who goes back after confirming sees that no refund request was sent', async () => {
   const { refund, overlays, applyReturn } = await setUp([5, 5, 5]);
   await refund.confirm();
   const decided = refund.decide(true);

@@ -26,12 +26,12 @@ import { TrainOperationService } from '../train-operation.service';
 import { TrainPagesService } from '../train-pages.service';
 import { isSameFee, purchasedInsurance, withEstimate } from './refund-fees';
 
-/** The rail account that has bought the tickets has to log in first. */
+/** Error code: the 12306 account that bought the tickets has to log in first. */
 const needsLogin = 3;
 
 /**
- * The refund of one ticket. Its fee grows as the departure comes nearer, so it is asked for three times: to be shown,
- * to be confirmed, and after the "yes". Only a fee that is still the confirmed one lets the application go out.
+ * The refund of one ticket. Its fee grows towards the departure, so it is loaded three times: when the page
+ * opens, before the confirmation, and after it. The request is sent only if the fee hasn't changed since.
  */
 @Injectable() // provided by the page
 export class TrainRefundService {
@@ -56,7 +56,7 @@ export class TrainRefundService {
 
   private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);
   private readonly quote = signal<TrainOperationFeeInfo | undefined>(undefined);
-  /** A first confirmation shows no change of the fee. */
+  /** The first confirmation doesn't mark a changed fee. */
   private isFirstConfirm = true;
   private isAsking = false;
   private opening?: Promise<void>;
@@ -67,7 +67,7 @@ export class TrainRefundService {
     const quote = this.quote();
     return quote && withEstimate(quote, this.order!, this.chosen());
   });
-  /** Whose ticket of which train is given back. */
+  /** Passengers and train, as the confirmation shows them. */
   readonly about = computed(() => {
     const { route } = this.order!;
     const names = this.chosen().map(passenger => nameAmong(passenger, this.passengers));
@@ -92,10 +92,10 @@ export class TrainRefundService {
     });
   }
 
-  /** The button of the page. */
+  /** Called by the button of the page. */
   async confirm(): Promise<void> {
     if (!this.chosen().length) return void this.toast.showToast('请选择乘客');
-    // Some are quicker than the first answer.
+    // The user may tap before the first fee has loaded.
     await this.opening;
     const quote = await this.ask();
     if (!quote) return;
@@ -103,7 +103,7 @@ export class TrainRefundService {
     this.isShowComfirm.set(true);
   }
 
-  /** The answer to the confirmation. */
+  /** Called when the user confirms or cancels the confirmation. */
   async decide(isConfirmed: boolean): Promise<void> {
     this.isShowComfirm.set(false);
     if (!isConfirmed) {
@@ -112,13 +112,13 @@ export class TrainRefundService {
     }
     const quote = await this.ask();
     if (!quote) return;
-    // Who has left meanwhile wants no new question, but hears that nothing was sent.
+    // If the user has left, no new confirmation opens; `apply` then shows that nothing was sent.
     if (this.page.destroyed || isSameFee(quote, this.quote()!)) await this.apply(this.quote()!);
     else this.show(quote);
   }
 
   private async askFirst(): Promise<void> {
-    // In memory only: after a new start of the app the order itself has to be opened first.
+    // The order is only in memory. After a reload the user has to open its detail page first.
     if (!this.order) return this.router.back(true);
     const quote = await this.ask();
     if (quote) this.show(quote);

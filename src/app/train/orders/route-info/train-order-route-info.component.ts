@@ -8,7 +8,7 @@ export type ShownTrainRoute = Pick<
   'trainCode' | 'departureStationName' | 'departureDateTime' | 'arrivalStationName' | 'arrivalDateTime'
 >;
 
-/** The journey of an order; a tap on the train asks the page for its stops. */
+/** Train and stations of an order. A tap on the train emits `showStopList`. */
 @Component({
   selector: 'app-train-order-route-info',
   imports: [ThrottleClickDirective, TripCardComponent],

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { TrainInfo } from '../../search-records';
 import { TrainRouteInfoComponent } from './train-route-info.component';
 
-it('shows a night train over the end of the year, and asks for its stops', async () => {
+it('a night train over the end of the year shows both days, and a tap emits its stop query', async () => {
   const fixture = TestBed.createComponent(TrainRouteInfoComponent);
   const page: HTMLElement = fixture.nativeElement;
   await fixture.whenStable();

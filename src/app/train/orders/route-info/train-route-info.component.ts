@@ -5,7 +5,7 @@ import { TrainBookingHelper, type TrainStopQuery } from '@app/shared/format/trai
 import type { TrainInfo } from '../../search-records';
 import { type ShownTrainRoute, TrainOrderRouteInfoComponent } from './train-order-route-info.component';
 
-/** A train of the search on its day. */
+/** A train from the search results, with its day. */
 @Component({
   selector: 'app-train-route-info',
   imports: [TrainOrderRouteInfoComponent],
@@ -22,7 +22,7 @@ import { type ShownTrainRoute, TrainOrderRouteInfoComponent } from './train-orde
 export class TrainRouteInfoComponent {
   readonly train = input<TrainInfo>();
   readonly departureDate = input('');
-  /** The query of the page with the stops. */
+  /** Emits the query parameters of the page with the stops. */
   readonly showStopList = output<TrainStopQuery>();
 
   protected readonly stopQuery = computed(() =>

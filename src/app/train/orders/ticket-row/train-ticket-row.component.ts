@@ -7,7 +7,7 @@ import { LongNameComponent } from '@app/shared/ui/long-name/long-name.component'
 import type { TrainOrderPassenger } from '../../order-records';
 import { isStanding } from './standing';
 
-/** Who has which seat. What a page adds stands below, and at the end with `slot="end"`. */
+/** Name, document and seat of a passenger. Other content stands below, or at the end with `slot="end"`. */
 @Component({
   selector: 'app-train-ticket-row',
   imports: [AsyncPipe, DesensitizationTextComponent, DictValuePipe, LongNameComponent],
@@ -83,9 +83,9 @@ import { isStanding } from './standing';
 })
 export class TrainTicketRowComponent {
   readonly passenger = input.required<TrainOrderPassenger>();
-  /** The class of the ticket, where the page doesn't tell it elsewhere. */
+  /** The class of the ticket, if the page doesn't show it elsewhere. */
   readonly seatType = input<string>();
-  /** Has the names of the documents. */
+  /** The dictionary with the names of the document types. */
   readonly dictionary = input<'DocType' | 'TrainDocType'>('DocType');
   protected readonly isStanding = computed(() => isStanding(this.passenger(), this.seatType()));
   protected readonly kindOf = kindOfRailDoc;

@@ -81,7 +81,7 @@ it.each<[string, TrainLoginResult, boolean, string[]]>([
   ],
   ['any other failure', { success: false, description: '维护中' }, true, ['维护中']],
   ['a failure without words', { success: false }, true, ['12306登录失败']],
-])('after %s', async (_name, result, goesOn, expected) => {
+])('a login that ends with %s', async (_name, result, goesOn, expected) => {
   const { service, asked } = open(result);
   expect(await service.login()).toBe(goesOn);
   expect(asked).toEqual(expected);
@@ -90,7 +90,7 @@ it.each<[string, TrainLoginResult, boolean, string[]]>([
   expect(service.loginErrorMessage()).toBe('');
 });
 
-it('offers no agents for tickets that are bought', async () => {
+it('the login for tickets that are already bought does not offer our agents', async () => {
   const { service, asked } = open({ success: false });
   await service.start(lin);
   expect(await service.login()).toBe(false);
@@ -98,7 +98,7 @@ it('offers no agents for tickets that are bought', async () => {
   expect(service.loginErrorMessage()).toBe('12306登录失败');
 });
 
-it('logs in once, however often it is asked', () => {
+it('only one login request is sent at a time', () => {
   const { service, sent } = open();
   void service.login();
   void service.login();
@@ -110,7 +110,7 @@ it.each([
   ['the account that it was opened for', lin, undefined, lin],
   ['the one that a page has left', zhou, lin, lin],
   ['the last one', undefined, undefined, zhou],
-])('begins with %s', async (_name, options, stored, expected) => {
+])('the form starts with %s', async (_name, options, stored, expected) => {
   const { service } = open(undefined, { stored });
   await service.start(options);
   expect(service.form.value.identity).toBe(expected.loginUsername);
@@ -120,7 +120,7 @@ it.each([
   ['sealed.x1a', 'a'],
   ['sealed.x', ''],
   ['other', 'other'],
-])('a sealed password that becomes %o leaves %o to be read', (typed, left) => {
+])('a stored password that is edited to %o becomes %o', (typed, left) => {
   const { service } = open();
   void service.loginWithExistAccount(zhou);
   expect(service.isPasswordSealed()).toBe(true);

@@ -17,20 +17,20 @@ import { Train12306AccountService } from '../train-12306-account.service';
 import { TrainLoginHttpService } from '../train-login-http.service';
 import { TrainTurnManualService } from '../train-turn-manual.service';
 
-/** The account that has bought the tickets which are to be returned or changed. */
+/** The 12306 account that bought the tickets to refund or change. */
 export type RailLoginOptions = Pick<TrainAccount, 'loginUsername'>;
 
-/** What a page may have left for the login: the account that it is about. */
+/** Storage key for the account that a page passes to the login. */
 const optionsKey = '12306-login';
-/** The user proves the number by a text message, then is logged in. */
+/** Failures after which a text message verifies the phone number and logs the user in. */
 const provedByMessage: readonly unknown[] = ['NeedCaptcha', 'NeedVerifyMobile'];
-/** The user has to see to it elsewhere. */
+/** Failures that the user has to solve outside the app. */
 const settledElsewhere: readonly unknown[] = ['CheckIdentity', 'VerifyInTrainStationWithDoc'];
 
 const filled = () => new FormControl('', { nonNullable: true, validators: required });
 const ticked = () => new FormControl(true, { nonNullable: true });
 
-/** The way into a rail account. Its methods tell whether the booking can go on. */
+/** Logs in to a 12306 account. Its methods return true if the booking can go on. */
 @Injectable() // provided by the page
 export class TrainAccountLoginService {
   private readonly accounts = inject(Train12306AccountService);
@@ -51,7 +51,7 @@ export class TrainAccountLoginService {
   });
   readonly accountList = signal<readonly TrainAccount[]>([]);
   readonly loginErrorMessage = signal('');
-  /** The password of a linked account stands in the field: it isn't the user's to read. */
+  /** True while the field holds the encrypted password of a linked account, which the user must not see. */
   readonly isPasswordSealed = signal(false);
   private sealed = '';
   private options?: RailLoginOptions;
@@ -94,7 +94,7 @@ export class TrainAccountLoginService {
     if (!(await this.ask('您确认要删除该账号吗？', '取消', '删除'))) return;
     const deletion = this.accounts.deleteTrainAccountById({ id }).pipe(map(() => true));
     if (await this.send('删除中···', deletion)) void this.toast.showToast('删除成功');
-    // Without an answer it may be gone all the same.
+    // The account may be deleted even if the request failed.
     await this.loadAccounts();
   }
 
@@ -122,7 +122,7 @@ export class TrainAccountLoginService {
     if (settledElsewhere.includes(operationOnLoginFail)) return false;
     const reason = description || '12306登录失败';
     if (this.options) {
-      // These tickets are bought: there is nothing to leave to the agents.
+      // The tickets are already bought, so our agents can't help.
       this.loginErrorMessage.set(reason);
       return false;
     }
@@ -146,7 +146,7 @@ export class TrainAccountLoginService {
     return !!data?.verificationSuccess && this.goOnBySelf();
   }
 
-  /** Whoever had left the booking to our agents, as they could not log in, needs them no longer. */
+  /** Cancels the choice of our agents, which the user may have made when an earlier login failed. */
   private goOnBySelf(): true {
     this.agents.updateTurnToManualBooking(false);
     return true;
@@ -165,7 +165,7 @@ export class TrainAccountLoginService {
     return isWanted;
   }
 
-  /** One at a time. Nothing when it failed: the user has read why. */
+  /** Sends one request at a time. Undefined after a failure, which the user has seen. */
   private async send<T>(message: string, request: Observable<T>): Promise<T | undefined> {
     if (this.isBusy) return undefined;
     this.isBusy = true;
@@ -179,7 +179,7 @@ export class TrainAccountLoginService {
     }
   }
 
-  /** Whoever types into a sealed password begins a new one. */
+  /** If the user edits an encrypted password, only the newly typed characters stay. */
   private breakSeal(password: string): void {
     const { sealed } = this;
     if (!sealed || password === sealed) return;

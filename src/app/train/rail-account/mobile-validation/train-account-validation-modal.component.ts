@@ -19,11 +19,11 @@ export interface MobileValidationOptions extends Pick<
   TrainLoginRequest,
   'identity' | 'password' | 'autoLoginNextTime'
 > {
-  /** What the login has asked for: "NeedCaptcha" or "NeedVerifyMobile". */
+  /** What the failed login requires: "NeedCaptcha" or "NeedVerifyMobile". */
   operationOnLoginFail?: string;
 }
 
-/** The owner of a rail account proves the number. Closes with `verificationSuccess` once that is done. */
+/** Verifies the phone number of a 12306 account. Closes with `verificationSuccess` when that is done. */
 @Component({
   selector: 'app-train-account-validation-modal',
   imports: [NoticeCardComponent, OrvoInputComponent],
@@ -46,7 +46,10 @@ export class TrainAccountValidationModalComponent {
   protected readonly captcha = signal('');
   private readonly isLogin = computed(() => this.options()?.operationOnLoginFail === 'NeedCaptcha');
   protected readonly sendMessageCode = computed(() => (this.isLogin() ? '666' : '999'));
-  /** Opens the phone's messages with the text filled in. The framework doesn't know the scheme; no part comes from outside. */
+  /**
+   * Opens the phone's messages app with the text filled in. Angular blocks `sms:` links by default; this one
+   * contains no data from outside.
+   */
   protected readonly smsLink = computed(() => {
     const separator = isApplePlatform() && !isAndroidPlatform() ? '&' : '?';
     return this.sanitizer.bypassSecurityTrustUrl(`sms:12306${separator}body=${this.sendMessageCode()}`);
@@ -66,7 +69,7 @@ export class TrainAccountValidationModalComponent {
       void this.toast.showToast(result?.success ? '核验成功' : result?.description);
     } catch (error) {
       this.logger.warn('verify', error);
-      // What else can go wrong has a window of its own.
+      // Other errors have been shown by the HTTP interceptors.
       if (error instanceof AppError && (isBusinessError(error) || mayHaveSucceeded(error))) {
         void this.toast.showToast(error.message);
       }
@@ -86,7 +89,10 @@ export class TrainAccountValidationModalComponent {
     );
   }
 
-  /** A code is good for one time, and few are sent a day: without an answer, the account tells whether it was taken. */
+  /**
+   * A code works once, and only a few are sent a day. Without a response, the current account shows whether
+   * the code was accepted.
+   */
   private verifyOutcome(identity: string, error: unknown): Observable<TrainLoginResult> {
     return this.accounts.getTrainCurrentAccountInfo(skipErrorPopup()).pipe(
       catchError(() => of(undefined)),

@@ -6,7 +6,7 @@ import { TrainAccountTravelerManageModalComponent } from './train-account-travel
 
 const traveler = (passengerName: string) => ({ passengerName, docTypeName: '身份证', docNo: '1' });
 
-it('tells how each deletion went, and shows who is left, still chosen', async () => {
+it('the modal shows the result of each deletion, and the remaining travellers stay ticked', async () => {
   const overlays = new FakeOverlays();
   const deleteTraveler = vi.fn(({ passengerName }: { passengerName: string }) =>
     of({ success: passengerName !== '乙', message: passengerName }),
@@ -40,7 +40,7 @@ it('tells how each deletion went, and shows who is left, still chosen', async ()
   ]);
   await vi.waitFor(() => expect(page.querySelectorAll('ion-checkbox')).toHaveLength(2));
   expect(page.textContent).toContain('删除1位乘客');
-  // The answer gets lost, but the passenger is gone.
+  // The response was lost, but the traveller is deleted.
   await new Promise(done => setTimeout(done, 800));
   list.names = ['丙'];
   await confirm();

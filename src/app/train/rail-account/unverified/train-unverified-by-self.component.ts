@@ -3,7 +3,10 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import type { SelfBuyPassenger } from '../rail-account-records';
 import { UnverifiedCardComponent } from './unverified-card.component';
 
-/** For the owner of a rail account. Closes with `verified` when the messages were sent: then the railways are asked again. */
+/**
+ * For passengers whom the user's own 12306 account books. Closes with `verified` when the text messages were
+ * sent; the passengers are then verified again.
+ */
 @Component({
   selector: 'app-train-unverified-by-self',
   imports: [UnverifiedCardComponent],

@@ -39,7 +39,7 @@ async function open() {
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('keeps those who have still to send their message', async () => {
+it('only passengers who have not sent their text message yet stay in the list', async () => {
   const { page, refresh, onVerified, overlays } = await open();
   expect(page.textContent).toContain('30分00秒');
   await refresh();
@@ -49,7 +49,7 @@ it('keeps those who have still to send their message', async () => {
   expect(onVerified).not.toHaveBeenCalled();
 });
 
-it('lets the order go on once, though the time runs out while the user asks', async () => {
+it('the order continues only once, even if the time runs out during a refresh', async () => {
   const { passes, refresh, onVerified, queryMobileVerifyResult } = await open();
   const answer = new Subject<unknown>();
   queryMobileVerifyResult.mockReturnValue(answer);

@@ -14,16 +14,16 @@ import { UnverifiedCardComponent } from './unverified-card.component';
 
 export interface UnverifiedOptions {
   unverifiedPassengers: readonly PassengerVerification[];
-  /** Those of the order, for whom the railways are asked again. */
+  /** All passengers of the order, whom the railways verify again. */
   passengers: TrainBookingPassenger[];
   onVerified?: () => void;
 }
 
-/** How long the railways take the codes. */
+/** How long the codes are valid. */
 const validSeconds = 1800;
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** For passengers whom our agents book. Closes with `verified` once the railways know all their numbers. */
+/** For passengers whom our agents book. Closes with `verified` when the phone numbers of all are verified. */
 @Component({
   selector: 'app-train-unverified',
   imports: [UnverifiedCardComponent],
@@ -77,7 +77,7 @@ export class TrainUnverifiedComponent implements OnInit {
       });
   }
 
-  /** One at a time, or the end of the countdown would place the order a second time. */
+  /** One request at a time: otherwise the end of the countdown would send the order a second time. */
   protected async refresh(): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;

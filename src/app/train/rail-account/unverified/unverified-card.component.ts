@@ -5,11 +5,11 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
 
 export interface Instruction {
   text: string;
-  /** Parts of the text that have to be read. */
+  /** Highlighted parts of the text. */
   marked?: readonly string[];
 }
 
-/** Cuts a text at what is marked in it; every second piece is a marked one. */
+/** Splits the text at its highlighted parts: every second piece is highlighted. */
 export function piecesOf({ text, marked = [] }: Instruction): string[] {
   const pieces: string[] = [];
   let rest = text;
@@ -22,7 +22,7 @@ export function piecesOf({ text, marked = [] }: Instruction): string[] {
   return [...pieces, rest];
 }
 
-/** Tells passengers which messages to send, so that the railways know their numbers. */
+/** Shows which text messages the passengers have to send to verify their phone numbers. */
 @Component({
   selector: 'app-unverified-card',
   imports: [NoticeCardComponent],

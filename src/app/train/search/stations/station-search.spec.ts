@@ -23,7 +23,7 @@ it.each([
   ['BEIJINGN', '北京南'],
   ['(', ''],
   ['.', ''],
-])('%s finds %s', (text, names) => {
+])('searching for %s finds %s', (text, names) => {
   expect(
     searchStations(stations, text)
       .map(({ name }) => name)
@@ -31,7 +31,7 @@ it.each([
   ).toBe(names);
 });
 
-it('takes short names as they are', () => {
+it('a short name that ends with 市 is not cut off', () => {
   expect(prepareSearchTerm('沙市')).toBe('沙市');
 });
 
@@ -40,7 +40,7 @@ it.each([
   [['松江南', '上海'], '上海'],
   [['松江南'], '松江南'],
   [[], undefined],
-])('of %j one stands for the city: %s', (names, expected) => {
+])('of the stations %j, the search uses %s for the city', (names, expected) => {
   const city = { code: '31', name: '上海' };
   const found = getStationsByCityName(city, [
     station('昆山', '', '32'),
@@ -49,7 +49,7 @@ it.each([
   expect(found?.name).toBe(expected);
 });
 
-it('keeps the last 15 places, each once', () => {
+it('the history keeps the last 15 places, each once', () => {
   const place = (index: number) => ({ code: `${index}`, name: `${index}` });
   const full = Array.from({ length: 15 }, (_, index) => place(index));
   const codes = (choice: number) => withRecentStation(full, place(choice)).map(({ code }) => code);

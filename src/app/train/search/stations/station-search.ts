@@ -2,7 +2,7 @@ import type { TrainStationRecord } from '@app/shared/resources/records';
 import { sortedBy } from '@app/shared/resources/text-order';
 import type { TrainStationChoice } from '../../search-records';
 
-/** "北京市" and "北京站" mean 北京, but 沙市 is a name. */
+/** "北京市" and "北京站" mean 北京, but in 沙市 the 市 is part of the name. */
 export const prepareSearchTerm = (text: string): string =>
   (text.length > 2 && /[市站]$/.test(text) ? text.slice(0, -1) : text).toLowerCase();
 
@@ -25,7 +25,7 @@ export function searchStations(stations: readonly TrainStationRecord[], text: st
 
 const historyLimit = 15;
 
-/** The latest first, each place once. */
+/** The latest place comes first, each place once. */
 export const withRecentStation = (
   history: readonly TrainStationChoice[],
   choice: TrainStationChoice,

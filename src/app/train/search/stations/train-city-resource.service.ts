@@ -7,12 +7,11 @@ import { sortedBy } from '@app/shared/resources/text-order';
 import { TrainCityHttpService } from '@app/shared/resources/train-city-http.service';
 
 export interface TrainCityGroup {
-  /** The 16 that most people travel to. */
+  /** The 16 most popular cities. */
   hotCities: TrainCityRecord[];
   cities: TrainCityRecord[];
 }
 
-/** The cities of the station picker. */
 @Injectable({ providedIn: 'root' })
 export class TrainCityResourceService extends BasicResourceService<TrainCityList> {
   private readonly http = inject(TrainCityHttpService);

@@ -5,7 +5,6 @@ import type { TrainStationList, TrainStationRecord } from '@app/shared/resources
 import { ResourceCacheKeys } from '@app/shared/resources/resource-cache-keys';
 import { TrainStationHttpService } from '../../train-station-http.service';
 
-/** The stations of the station picker. */
 @Injectable({ providedIn: 'root' })
 export class TrainStationResourceService extends BasicResourceService<TrainStationList> {
   private readonly http = inject(TrainStationHttpService);

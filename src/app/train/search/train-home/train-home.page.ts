@@ -7,7 +7,7 @@ import { TrainSearchFormComponent } from './train-search-form.component';
 const hours = ({ startTime, endTime }: { startTime: string; endTime: string }): string =>
   `${startTime.slice(0, 5)} - ${endTime.slice(0, 5)}`;
 
-/** Where a search for trains begins. */
+/** The page with the search form for trains. */
 @Component({
   selector: 'app-train',
   imports: [IonContent, TitleBarComponent, TrainSearchFormComponent],

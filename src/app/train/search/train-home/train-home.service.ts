@@ -21,12 +21,12 @@ import { TrainRuleService } from '../train-rule.service';
 import { TrainSearchContextService } from '../train-search-context.service';
 import { TrainStationSelectService } from '../train-station-select.service';
 
-/** A city and the station that stands for it are one place. */
+/** True if both are the same place: a city equals the station that the search uses for it. */
 const checkStationValid = (one?: TrainStationChoice, other?: TrainStationChoice): boolean =>
   !!one && !!other && one.stationCode === other.stationCode;
 
-/** Where, when and for whom trains are searched. */
-@Injectable() // provided by the page: each visit starts fresh
+/** State of the search form for trains. */
+@Injectable() // provided by the page
 export class TrainHomeService {
   private readonly contexts = inject(TrainSearchContextService);
   private readonly stations = inject(TrainStationSelectService);
@@ -39,12 +39,12 @@ export class TrainHomeService {
 
   readonly isOnBusiness = signal(true);
   readonly canSwitchTravelType = signal(true);
-  /** The travel application of a link login binds what is searched on business. */
+  /** True if the travel approval from a login link decides about business trips. */
   readonly useExternalParams = signal(false);
   readonly fromStation = signal<TrainStationChoice | undefined>(undefined);
   readonly toStation = signal<TrainStationChoice | undefined>(undefined);
   readonly today = injectToday();
-  /** The form may have stayed open overnight. */
+  /** The page may have stayed open overnight. */
   readonly departureDate = linkedSignal<string, string | undefined>({
     source: this.today,
     computation: (today, previous) => {
@@ -55,11 +55,11 @@ export class TrainHomeService {
   readonly onlyHyperTrain = signal(false);
   readonly trainRule = signal<TrainRuleInfo>(DefaultTrainRule);
   private isSelectingDeparture = true;
-  /** The user has chosen something. */
+  /** The user has changed something in the form. */
   private isTouched = false;
 
   constructor() {
-    // A change that was given up would open the list in its place.
+    // Removes the search of a ticket change that the user gave up: the train list would open that one.
     void inject(StorageService).remove(TrainDataKeys.operation);
     inject(AuthService)
       .checkTypes(organisationTypes)
@@ -78,7 +78,7 @@ export class TrainHomeService {
       .subscribe(rule => this.trainRule.set(rule));
     this.rules.getRule();
     const linkLogin = inject(TrainLinkLoginPrepareService);
-    // The places take longer, and the lists that name them may not come at all.
+    // Loaded separately: the stations take longer, and may not load at all.
     linkLogin
       .getRemoteParams('Train')
       .pipe(
@@ -92,7 +92,7 @@ export class TrainHomeService {
       .subscribe(params => params && this.takeExternalParams(params));
   }
 
-  /** What is searched privately stays private, though an application comes. */
+  /** A private trip that the user has chosen stays private when a travel approval loads later. */
   private get isPrivateByChoice(): boolean {
     return this.isTouched && !this.isOnBusiness();
   }
@@ -132,7 +132,7 @@ export class TrainHomeService {
     if (!toStation) return void this.alert.showMessageAlert('请选择到达站点!');
     let trainDate = this.departureDate();
     if (!trainDate) return void this.alert.showMessageAlert('请选择出发日期!');
-    // The form may have stayed open overnight.
+    // The page may have stayed open overnight.
     const today = chineseToday();
     if (trainDate < today) this.departureDate.set((trainDate = today));
     const isOnBusiness = this.isOnBusiness();
@@ -157,7 +157,7 @@ export class TrainHomeService {
       ? [this.fromStation, this.toStation]
       : [this.toStation, this.fromStation];
     if (checkStationValid(station, other())) {
-      // The picker is still sliding away, and each change of page closes toasts.
+      // Wait for the station page to close: each change of page closes open toasts.
       setTimeout(() => void this.toast.showSingleToast('不能选择同一个城市或车站'), 500);
       return;
     }
@@ -165,7 +165,7 @@ export class TrainHomeService {
     own.set(station);
   }
 
-  /** An answer that comes late replaces nothing that the user has chosen. */
+  /** Values from the login link don't replace what the user has already chosen. */
   private takeExternalParams({ fromStation, toStation, pickedDays }: LinkLoginSearchParams): void {
     if (this.isTouched) return;
     this.fromStation.set(fromStation ?? undefined);

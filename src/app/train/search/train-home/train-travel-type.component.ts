@@ -1,7 +1,7 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** A switch with two halves: a tap on either changes sides. */
+/** Switch between business and private trip: a tap on either half changes the side. */
 @Component({
   selector: 'app-train-travel-type',
   imports: [ThrottleClickDirective],

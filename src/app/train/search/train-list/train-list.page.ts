@@ -21,14 +21,13 @@ import { TrainApprovalPolicyComponent } from '../approval-policy/train-approval-
 import { TrainListItemComponent } from './train-list-item.component';
 import { TrainListService } from './train-list.service';
 
-/** Icon and label of each order, with its two directions. */
+/** Icon and label of each sort button, with its two directions. */
 const orders = [
   ['price', '价格', SortType.priceAscending, '低到高', SortType.priceDescending, '高到低'],
   ['time', '时间', SortType.timeAscending, '早到晚', SortType.timeDescending, '晚到早'],
   ['time-cost', '耗时', SortType.durationAscending, '短到长', SortType.durationDescending, '长到短'],
 ] as const;
 
-/** The trains between two stations on one day. */
 @Component({
   selector: 'app-train-list',
   imports: [

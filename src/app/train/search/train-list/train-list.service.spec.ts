@@ -64,14 +64,14 @@ async function open(context: Partial<TrainSearchContext> = {}, isChange = false)
 
 afterEach(() => TestBed.inject(KeyValueStore).remove('operation-train-cache'));
 
-it('searches today when the stored day has passed, and by the station of a city', async () => {
+it('a search with a past day uses today, and a city is searched by its station', async () => {
   const { sent, list } = await open();
   expect(sent[0].fromStation).toBe('BJP');
   expect(sent[0].trainDate > '2020-01-01').toBe(true);
   expect(list.selectedDate()).toBe(sent[0].trainDate);
 });
 
-it('shows and books the latest search only', async () => {
+it('only the latest search is shown and booked', async () => {
   const { list, answers, shown, router } = await open();
   const tomorrow = dayFromToday(1);
   list.onSelectedDateChange(tomorrow);
@@ -91,7 +91,7 @@ it('shows and books the latest search only', async () => {
   expect(router.pushBeside).toHaveBeenCalledWith('train-seat');
 });
 
-it('keeps the choice of the user over that of the form', async () => {
+it('filters that the user has changed win over the option of the search form', async () => {
   const { list, answers, shown } = await open({ onlyHyperTrain: true });
   answers[0].next(found('1', train('G1'), train('K2', 'K')));
   expect([shown(), list.isFilterChange()]).toEqual(['G1', true]);
@@ -102,7 +102,7 @@ it('keeps the choice of the user over that of the form', async () => {
   expect(shown()).toBe('G1 K2');
 });
 
-it('finds the fast trains of another day, though the first has none', async () => {
+it('high-speed trains are filtered on another day, even if the first day had none', async () => {
   const { list, answers, shown } = await open({ onlyHyperTrain: true });
   answers[0].next(found('1', train('K2', 'K')));
   expect(shown()).toBe('K2');
@@ -111,7 +111,7 @@ it('finds the fast trains of another day, though the first has none', async () =
   expect(shown()).toBe('D1');
 });
 
-it('searches anew for whoever comes back from an order that was refused, but not from one that may have seats', async () => {
+it('the list searches again after a refused order, but not while another order may get seats', async () => {
   const { list, answers, sent } = await open();
   const orders = TestBed.inject(PendingTrainOrders);
   answers[0].next(found('1', train('G1')));
@@ -121,19 +121,19 @@ it('searches anew for whoever comes back from an order that was refused, but not
   list.willEnter();
   expect(sent).toHaveLength(1);
   orders.forget(placed);
-  // The page of the train has searched by itself in between, and its order was refused as well.
+  // The seat page has searched meanwhile, and the order from that search was refused as well.
   orders.refuse('2');
   list.willEnter();
   expect(sent).toHaveLength(2);
 });
 
-it('counts no tickets where the gateway sends no number', async () => {
+it('a class without a number of tickets counts as sold out', async () => {
   const { list, answers } = await open();
   answers[0].next(found('1', { ...train('G1'), tickets: [{ seatName: '二等座' }] } as never));
   expect(list.trains()[0].tickets[0].seats).toBe(0);
 });
 
-it('shows a train without classes among the others', async () => {
+it('a train without classes is listed with the others', async () => {
   const { list, answers, shown } = await open();
   answers[0].next(found('1', train('G1'), { ...train('G3'), tickets: undefined } as never));
   expect(shown()).toBe('G1 G3');
@@ -145,7 +145,7 @@ it('shows a train without classes among the others', async () => {
 it.each([
   [1, 'trainEmpty', undefined],
   [5, 'system_error', '系统升级中'],
-])('tells a refusal %s as %s', async (code, key, message) => {
+])('the business error %s is shown as %s', async (code, key, message) => {
   const { list, answers } = await open();
   answers[0].error(new AppError(ErrorType.business, code, '系统升级中'));
   expect(list.errorStatus()).toEqual({ key, message });
@@ -154,7 +154,7 @@ it.each([
   expect(list.errorStatus()).toBeUndefined();
 });
 
-it('asks for no day whose tickets are not on sale yet, and drops the answer to the one before', async () => {
+it('a day without tickets on sale is not searched, and the earlier response is dropped', async () => {
   const { list, answers, sent } = await open();
   list.onSelectedDateChange('2999-01-30');
   answers[0].next(found('1', train('G1')));
@@ -166,13 +166,13 @@ it('asks for no day whose tickets are not on sale yet, and drops the answer to t
   expect(sent).toHaveLength(1);
 });
 
-it('tells a missing network', async () => {
+it('a missing network is shown', async () => {
   const { list, answers } = await open();
   answers[0].error(new AppError(ErrorType.http, ErrorCode.offline, ''));
   expect(list.errorStatus()?.key).toBe('network');
 });
 
-it('offers every train for a change, and searches no more once one is chosen', async () => {
+it('a ticket change lists every train, and does not search again once the user has chosen one', async () => {
   const { list, answers, sent, shown } = await open({}, true);
   answers[0].next(found('1', train('G1'), train('K2', 'K')));
   expect(shown()).toBe('G1 K2');
@@ -181,7 +181,7 @@ it('offers every train for a change, and searches no more once one is chosen', a
   expect(sent).toHaveLength(1);
 });
 
-it('filters by the trains that were found, however early the user asks for the filters', async () => {
+it('the filters come from the trains that were found, even if the user opens them too early', async () => {
   const { list, answers } = await open();
   list.showFilterBoard();
   answers[0].next(found('1', train('G1'), train('K2', 'K')));

@@ -43,11 +43,10 @@ import {
 interface ListStatus {
   key: string;
   message?: string;
-  /** Asking again would change nothing. */
+  /** True if a retry would change nothing. */
   isFinal?: boolean;
 }
 
-/** The trains of one day, for one visit of the list. */
 @Injectable()
 export class TrainListService {
   private readonly http = inject(TrainSearchHttpService);
@@ -69,15 +68,15 @@ export class TrainListService {
   readonly lastDay = computed(() => dayjs(this.today()).add(this.daysOnSale() - 1, 'day'));
   readonly sortingFlag = signal<SortType>(SortType.timeAscending);
   readonly isFilterChange = signal(false);
-  /** The groups that the open filter board edits. */
+  /** The filter groups that the open filter panel edits. */
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
 
   private readonly searches = new Subject<TrainSearchRequest | undefined>();
   private readonly searchResult = signal<TrainSearchResult | undefined>(undefined);
-  /** Kept for the visit once the user may have chosen; the board writes into them. */
+  /** The filter groups of this page. The filter panel changes them in place. */
   private currentFilterParams: SearchFilterGroup[] = [];
   private isFilterChosen = false;
-  /** Those in force: replaced as a whole, so that what the board is being told changes nothing yet. */
+  /** The filters in use. Replaced as a whole, so that edits in the open panel have no effect yet. */
   private readonly filters = signal<readonly SearchFilterGroup[]>([]);
   private readonly found = computed(() =>
     filterTrains(this.searchResult()?.trainInfoList ?? [], this.filters()).map(train => ({
@@ -101,7 +100,7 @@ export class TrainListService {
         takeUntilDestroyed(),
       )
       .subscribe(result => this.processQueryResult(result));
-    // The search for a change, below the page of its order, comes before that for a booking.
+    // The search for a ticket change, opened from an order, comes before the one for a booking.
     defer(() => this.storage.getValue<TrainSearchContext>(TrainDataKeys.operation))
       .pipe(
         switchMap(change => (change ? of(change) : this.contexts.getLatest())),
@@ -109,7 +108,7 @@ export class TrainListService {
       )
       .subscribe(context => {
         if (context) this.setup(context);
-        // Opened by its address alone: the page before it knows the way here.
+        // The page was opened without a search: go back to the search form.
         else void this.router.navigateBack('', '', true);
       });
   }
@@ -124,7 +123,7 @@ export class TrainListService {
     this.searchResult.set(undefined);
     const firstSale = dayjs(trainDate).subtract(this.daysOnSale() - 1, 'day');
     if (firstSale.isAfter(this.today())) {
-      // A travel application may name such a day; the calendar offers none.
+      // A travel approval may name such a day; the calendar doesn't offer it.
       this.searchStatus.set({
         key: 'trainEmpty',
         message: `当日车票尚未开售，${firstSale.format('M月D日')}起可订`,
@@ -136,7 +135,7 @@ export class TrainListService {
     this.searches.next(searchRequestOf(context, trainDate));
   }
 
-  /** The user comes back to the list. */
+  /** Searches again if an order from this search result was refused. */
   willEnter(): void {
     const result = this.searchResult();
     if (result && this.orders.isRefused(result.queryId)) this.query();
@@ -154,7 +153,7 @@ export class TrainListService {
     if (day) this.onSelectedDateChange(day);
   }
 
-  /** Each pair of orders starts with the ascending one. */
+  /** The first tap on a sort button sorts in ascending order. */
   sort(ascending: SortType, descending: SortType): void {
     this.sortingFlag.update(order => (order === ascending ? descending : ascending));
   }
@@ -164,7 +163,7 @@ export class TrainListService {
     if (this.currentFilterParams.length) return this.filterSource.set(this.currentFilterParams);
     if (!trains) return;
     const groups = createFilterSource(trains);
-    // Those of a day without trains offer nothing to choose from, and what is kept here stays for the visit.
+    // A day without trains has no filters to choose from: don't keep its groups for the next day.
     if (trains.length) this.currentFilterParams = groups;
     this.filterSource.set(groups);
   }
@@ -225,13 +224,13 @@ export class TrainListService {
     this.searchStatus.set(undefined);
     const context = this.searchContext();
     if (context?.isChangeOrder) {
-      // Every train of another day is offered for a change, whatever was chosen before.
+      // A ticket change starts without filters on every day.
       this.filters.set([]);
       return;
     }
     if (!trains.length) return;
     const wantsHyperTrains = context?.onlyHyperTrain && !this.isFilterChosen;
-    // Another day may have other classes than the first one.
+    // Another day may have other train types.
     if (wantsHyperTrains || !this.currentFilterParams.length) {
       this.currentFilterParams = createFilterSource(trains);
     }

@@ -44,7 +44,7 @@ it.each([
   [[ticket(300, 0), ticket(500, 3)], 500],
   [[ticket(300, 0), ticket(200, 0)], 200],
   [[], 0],
-])('the price of %j is %s', (tickets, price) => expect(getLowestPrice({ tickets })).toBe(price));
+])('the lowest price of %j is %s', (tickets, price) => expect(getLowestPrice({ tickets })).toBe(price));
 
 it.each([
   [SortType.timeAscending, 'G1 K2 D4 G3'],
@@ -52,7 +52,7 @@ it.each([
   [SortType.priceAscending, 'K2 G1 D4 G3'],
   [SortType.durationAscending, 'D4 G1 K2 G3'],
   [SortType.durationDescending, 'K2 G1 D4 G3'],
-])('order %s is %s: what can be bought comes first', (order, expected) => {
+])('sorting by %s gives %s: trains that can be booked come first', (order, expected) => {
   expect(names(sortTrains(list, order))).toBe(expected);
 });
 
@@ -83,11 +83,11 @@ it.each<[[number, string][], string]>([
     ],
     '',
   ],
-])('the choices %j leave %s', (choices, expected) => {
+])('the filters %j leave %s', (choices, expected) => {
   expect(names(filterTrains(list, choose(...choices)))).toBe(expected);
 });
 
-it('shows high-speed trains only, or all when there are none', () => {
+it('only high-speed trains are shown, or all trains if there are none', () => {
   const groups = createFilterSource(list);
   expect(selectHyperTrains(groups)).toBe(true);
   expect(names(filterTrains(list, groups))).toBe('G1 G3 D4');

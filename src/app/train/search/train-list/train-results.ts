@@ -6,7 +6,7 @@ import type { TrainInfo } from '../../search-records';
 
 const hyperClasses = ['GD', 'D', 'C'];
 
-/** Of the classes that have seats left; of all when there are none. */
+/** The lowest price of the classes with tickets left, or of all classes if everything is sold out. */
 export function getLowestPrice({ tickets }: Pick<TrainInfo, 'tickets'>): number {
   const open = tickets.filter(({ seats }) => seats > 0);
   return tickets.length ? Math.min(...(open.length ? open : tickets).map(({ price }) => price)) : 0;
@@ -31,7 +31,7 @@ const orders: Partial<Record<SortType, Order>> = {
   [SortType.durationDescending]: turned(byDuration),
 };
 
-/** What can be bought comes first in every order. */
+/** Trains that can be booked always come first. */
 export const sortTrains = (trains: readonly TrainInfo[], order: SortType): TrainInfo[] =>
   [true, false].flatMap(canBuy => trains.filter(train => !!train.canBuyNow === canBuy).sort(orders[order]));
 
@@ -80,7 +80,7 @@ export function createFilterSource(trains: readonly TrainInfo[]): SearchFilterGr
 }
 
 const tests: Record<string, FilterTest<TrainInfo>> = {
-  // Whoever leaves at six leaves at night and in the morning.
+  // The time slots overlap: a train at 06:00 belongs to the night and to the morning.
   [FilterName.fromTime]: ({ fromTime }, keys) =>
     keys.some(key => {
       const slot = TimeSlots[Number(key) - 1];
@@ -92,7 +92,7 @@ const tests: Record<string, FilterTest<TrainInfo>> = {
   [FilterName.toStation]: ({ toStationCode }, keys) => keys.includes(toStationCode),
 };
 
-/** A group in which nothing but "all" is chosen, or nothing at all, lets everything pass. */
+/** Groups in which nothing but "all" is chosen don't filter. */
 export const filterTrains = (
   trains: readonly TrainInfo[],
   groups: readonly SearchFilterGroup[],
@@ -103,11 +103,11 @@ export const filterTrains = (
     tests,
   );
 
-/** Also true after everything was cleared. */
+/** True if some filter is chosen, or if the user has cleared every choice. */
 export const isLimited = (groups: readonly SearchFilterGroup[]): boolean =>
   groups.some(({ items }) => !items[0].isSelected);
 
-/** Chooses the high-speed classes; false when there are none, and then every train shows. */
+/** Chooses the high-speed train types. Returns false if there are none; all trains are then shown. */
 export function selectHyperTrains(groups: readonly SearchFilterGroup[]): boolean {
   const items = groups.find(({ filterName }) => filterName === FilterName.trainClass)?.items ?? [];
   for (const item of items) item.isSelected = hyperClasses.includes(item.keyValue.key);

@@ -24,13 +24,13 @@ import { searchRequestOf } from '../search-request';
 import { TrainSearchContextService } from '../train-search-context.service';
 import { completedTrain } from '../train-tickets';
 
-/** What can still be bought first, the cheapest first. */
+/** Classes with tickets left come first, each group by price. */
 export const sortSeats = (tickets: readonly TrainTicket[]): TrainTicket[] => {
   const byPrice = [...tickets].sort((one, next) => one.price - next.price);
   return [...byPrice.filter(({ seats }) => seats > 0), ...byPrice.filter(({ seats }) => seats === 0)];
 };
 
-/** The same train may end at two stations of a city, with a ticket for each. */
+/** A train can stop at two stations of a city, with different tickets, so both stations have to match. */
 export const findAgain = (trains: readonly TrainInfo[], chosen: TrainInfo | undefined) =>
   trains.find(
     ({ trainNo, fromStationCode, toStationCode }) =>
@@ -39,7 +39,7 @@ export const findAgain = (trains: readonly TrainInfo[], chosen: TrainInfo | unde
       toStationCode === chosen.toStationCode,
   );
 
-/** Whether now is a time to buy, or to change to, a ticket of the chosen train; empty when it is. */
+/** Why the train can't be booked, or changed to, at this time of day; empty if it can. */
 export function whyClosed({ trainInfo, trainRule, isChangeOrder, trainDate }: TrainSearchContext): string {
   if (!trainInfo || !trainRule) return '';
   const { bookingRule = DefaultTrainRule.bookingRule, endorseRule = DefaultTrainRule.endorseRule } =
@@ -51,7 +51,7 @@ export function whyClosed({ trainInfo, trainRule, isChangeOrder, trainDate }: Tr
     .message;
 }
 
-/** The classes of the chosen train, and the ways to book them. */
+/** State of the seat page: the classes of the chosen train, and the ways to book them. */
 @Injectable()
 export class TrainSeatService {
   private readonly contexts = inject(TrainSearchContextService);
@@ -69,7 +69,7 @@ export class TrainSeatService {
 
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
   readonly tickets = computed(() => sortSeats(this.searchContext()?.trainInfo?.tickets ?? []));
-  /** The classes whose ways of booking are open. */
+  /** Classes whose ways of booking are shown. */
   readonly openSeats = signal<ReadonlySet<string>>(new Set());
 
   private readonly trainInterfaceSwitches = signal<readonly ProductSwitch[] | undefined>(undefined);
@@ -85,14 +85,14 @@ export class TrainSeatService {
       .getLatest()
       .pipe(takeUntilDestroyed())
       .subscribe(context => {
-        // Nobody has chosen a train: the page before leads to one.
+        // No train was chosen: go back to the train list.
         if (!context?.trainInfo) return void this.router.navigateBack('', '', true);
         this.searchContext.set(context);
         if (!context.isChangeOrder) this.getInterfaceSwitch();
       });
   }
 
-  /** The user may come back from an order that was refused: what is left of the train is asked anew. */
+  /** Searches the train again if an order from the last search result was refused. */
   async willEnter(): Promise<void> {
     const context = this.searchContext();
     if (!context || !this.orders.isRefused(context.queryId)) return;
@@ -109,7 +109,7 @@ export class TrainSeatService {
     } catch (error) {
       this.logger.warn('enter', error);
     }
-    // The list searches, too, and tells what it finds.
+    // The train list searches by itself and shows the result.
     if (isPageActive()) await this.router.navigateBack('train-list', '', true);
   }
 
@@ -123,7 +123,7 @@ export class TrainSeatService {
         next: switches => this.trainInterfaceSwitches.set(switches ?? []),
         error: error => {
           BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger);
-          // Nothing would stand below them: the next tap asks again.
+          // Closes the classes, which would be empty: the next tap loads the switches again.
           this.openSeats.set(new Set());
         },
       });
@@ -142,7 +142,7 @@ export class TrainSeatService {
     void this.router.pushBeside('train-stops', { queryParams });
   }
 
-  /** One at a time, until the next page or the end of the login. */
+  /** Only one booking at a time, until the next page has opened or the login has closed. */
   async bookingTicket(ticketInfo: TrainTicket, placeBySelf: boolean): Promise<void> {
     const context = this.searchContext();
     if (!context || this.isBooking) return;
@@ -150,7 +150,7 @@ export class TrainSeatService {
     if (problem) return void this.toast.showToast(problem);
     this.isBooking = true;
     try {
-      // Who turned to the agents and came back begins anew.
+      // Clears the choice of our agents from an earlier try.
       this.agents.setup();
       this.contexts.updateSearchContext({ ...context, ticketInfo, placeBySelf });
       if (!placeBySelf || (await this.trainLogin())) await this.router.pushBeside('fill-order');
@@ -159,7 +159,7 @@ export class TrainSeatService {
     }
   }
 
-  /** A change needs a seat for each of its tickets. */
+  /** A ticket change needs a free seat for each ticket. */
   private checkRemainTicket({ order }: TrainSearchContext, { seats }: TrainTicket): string {
     const count = order?.passengers?.filter(({ isSelected }) => isSelected).length ?? 0;
     return count > seats ? `余票不足${count}张` : '';
@@ -171,7 +171,7 @@ export class TrainSeatService {
     try {
       const account = await firstValueFrom(this.accounts.getTrainCurrentAccountInfo());
       await this.loading.dismiss();
-      // Who has left meanwhile stays where they are.
+      // The user left the page while the account was loading: don't open the login.
       if (this.router.getCurrentUrl() !== address) return false;
       return !!account || (await this.loginModal.open());
     } catch (error) {

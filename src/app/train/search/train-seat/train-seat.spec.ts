@@ -3,7 +3,7 @@ import type { TrainInfo, TrainSearchContext } from '../../search-records';
 import { getRestSeatsInfo } from '../train-tickets';
 import { findAgain, sortSeats, whyClosed } from './train-seat.service';
 
-it('offers what is left first, the cheapest first', () => {
+it('classes with tickets left come first, the cheapest at the top', () => {
   const tickets = [
     ['二等座', 553, 0],
     ['一等座', 933, 21],
@@ -13,14 +13,14 @@ it('offers what is left first, the cheapest first', () => {
   expect(shown).toEqual(['无座 5张', '一等座 有票', '二等座 无票']);
 });
 
-it('finds the chosen train again, not the same one to another station', () => {
+it('the same train is found again only with the same stations', () => {
   const to = (trainNo: string, toStationCode: string) => ({ trainNo, toStationCode }) as TrainInfo;
   const trains = [to('G1', 'SHH'), to('G3', 'AOH'), to('G1', 'AOH')];
   expect(findAgain(trains, to('G1', 'AOH'))).toBe(trains[2]);
   expect(findAgain(trains, to('G3', 'SHH'))).toBeUndefined();
 });
 
-describe('the time to buy', () => {
+describe('the time for booking', () => {
   beforeEach(() => void vi.useFakeTimers({ now: new Date('2027-03-01T22:45:00+08:00') }));
   afterEach(() => void vi.useRealTimers());
 

@@ -1,7 +1,7 @@
-/** What the stop list is opened with, as query parameters. */
+/** Query parameters of the page with the stops. */
 export interface TrainStopQuery {
   trainNo: string;
-  /** The codes of the stations where the traveller gets on and off. */
+  /** Codes of the stations where the traveller boards and leaves the train. */
   fromStation?: string;
   toStation?: string;
 }
@@ -11,6 +11,6 @@ export interface TrainStop {
   stationCode: string;
   arrivalTime: string;
   departureTime: string;
-  /** Minutes, or "----" where the train does not stay. */
+  /** In minutes, or "----" at the first and the last station. */
   stayTimeSpan: number | string;
 }

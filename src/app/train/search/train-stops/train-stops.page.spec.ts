@@ -37,7 +37,7 @@ it.each([
   ['B', 'C', 'B C', 2],
   ['X', 'C', 'A B C', 1],
   ['B', 'X', '', 1],
-])('marks the stretch from %s to %s', (from, to, travelled, times) => {
+])('the stops from %s to %s are marked', (from, to, travelled, times) => {
   const page = open(from, to);
   const rows = [...page.querySelectorAll('.travelled th')].map(cell => cell.textContent);
   expect(rows.join(' ')).toBe(travelled);
@@ -54,7 +54,7 @@ it.each([
   ['G101', 'G101经停站'],
   ['1461', '1461经停站'],
   ['请拨打400-1', '经停站'],
-])('a link to %s is headed %s', (trainNo, title) => {
+])('a link with the train number %s has the title %s', (trainNo, title) => {
   const heading = open('B', 'C', of(run), trainNo).querySelector('ion-title');
   expect(heading?.textContent?.trim()).toBe(title);
 });
@@ -62,6 +62,6 @@ it.each([
 it.each([
   ['no stops', of([]), '无车站信息'],
   ['no network', throwError(() => new AppError(ErrorType.http, ErrorCode.offline, '')), '请检查网络'],
-])('tells of %s', (_name, answer, text) => {
+])('the page shows a message for %s', (_name, answer, text) => {
   expect(open('B', 'C', answer).textContent).toContain(text);
 });

@@ -9,10 +9,10 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { TrainSearchHttpService } from '@app/train/train-search-http.service';
 import type { TrainStop, TrainStopQuery } from './train-stop-records';
 
-/** A link may name anything as the train, and its text would stand under the name of the company. */
+/** Only train numbers appear in the title: a link could put any text there. */
 const titleOf = (trainNo: string) => (/^[A-Z]?\d{1,5}$/i.test(trainNo) ? trainNo : '') + '经停站';
 
-/** Every stop of a train; the traveller's own stretch stands out. */
+/** The page with all stops of a train. Those on the traveller's own trip are marked. */
 @Component({
   selector: 'app-train-stops',
   imports: [ErrorStatusComponent, IonContent, LoadedRecordComponent, TitleBarComponent],

@@ -19,7 +19,7 @@ const returnTypes = [
   },
 ];
 
-/** Whose tickets are given back or changed, and whether the airline is the reason. */
+/** The page for choosing the passengers of a refund or change, and whether a refund is voluntary. */
 @Component({
   selector: 'app-int-flight-select-passenger',
   imports: [IonButton, IonContent, IonFooter, StepHeadComponent, ThrottleClickDirective, TitleBarComponent],
@@ -128,7 +128,7 @@ export class IntFlightSelectPassengerPage {
       isBlocked: isPassengerOperationBlocked(passenger, this.afterSales.type),
     })),
   );
-  /** In the order of the list. */
+  /** In the order of the passenger list. */
   protected readonly passengerIds = signal<readonly string[]>([]);
 
   constructor() {

@@ -45,7 +45,7 @@ import { changeTerms, returnTerms } from '../agreed-terms';
 import { IntFlightAfterSalesState } from '../int-flight-after-sales-state.service';
 import { StepHeadComponent } from '../step-head.component';
 
-/** The trips that are given back, or the flights that are changed and to which days. The application goes out here. */
+/** The page for choosing the trips to refund, or the flights to change. Sends the request. */
 @Component({
   selector: 'app-int-flight-select-segment',
   imports: [
@@ -71,11 +71,11 @@ export class IntFlightSelectSegmentPage {
   private readonly query = inject(IntFlightOrderQueryHttpService);
   private readonly datePicker = inject(FlightDatePickerService);
   private readonly router = inject(RouterService);
-  /** By its address alone the page gets a text. */
+  /** After a reload the address holds text, so `false` arrives as "false". */
   private readonly isVoluntary =
     String(inject(ActivatedRoute).snapshot.queryParams['voluntary'] ?? true) === 'true';
 
-  /** Only they tell in which country a flight begins. */
+  /** An order doesn't contain the country of an airport, which decides about the local day. */
   private readonly airports = toSignal(inject(IntAirportResourceService).allAirports());
 
   protected readonly leftOf = leftOf;
