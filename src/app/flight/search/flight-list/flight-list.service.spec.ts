@@ -103,7 +103,7 @@ it.each([
   ['a return before the outbound flight', pageData(1, '2027-01-09', '2027-01-08'), '2027-01-09'],
   ['a return after it', pageData(1, '2027-01-04', '2027-01-08'), '2027-01-08'],
   ['a day that has passed', pageData(0, '2026-12-30', '2027-01-08'), '2027-01-01'],
-])('starts %s on a day that can be flown', (_name, record, day) => {
+])('for %s, searches a date that can be booked', (_name, record, day) => {
   const { list, days } = openList(record);
   expect(days()).toEqual([day]);
   expect(list.pageData()?.flightSearchParams[record.tripIndex].flightDate).toBe(day);
