@@ -20,7 +20,7 @@ export abstract class CabinLineConfig {
   abstract firstTab(data: FlightListPageData): number;
   /** How many cabins show until the user opens the whole list. */
   abstract readonly shownAtFirst: number;
-  /** Whether the list marks the business tab, and says when a tab is empty. */
+  /** Whether to show the ticket icon and the note on business cabins of government users. */
   abstract readonly isGovernment: boolean;
   abstract tags(bunk: BunkInfo, isOnBusiness: boolean): CabinTag[];
   abstract fillRoute(data: FlightListPageData): string;
