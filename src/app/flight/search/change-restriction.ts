@@ -7,7 +7,10 @@ import type { FlightOperationParams, FlightOrderSegment } from '../shared/order-
 export const ticketSegmentOf = (change: Pick<FlightOperationParams, 'routes'>): FlightOrderSegment =>
   change.routes[0].segments[0];
 
-/** Whether one of these passengers would have to be on the new flight and on another one of the order at once. */
+/**
+ * Whether one of these passengers would have to be on the new flight and another flight of the order at the
+ * same time.
+ */
 export function overlapsOtherTrip(
   { order, passengers, routeIndexs: [changed] }: FlightOperationParams,
   { departure, arrival }: FlightInfo,

@@ -17,7 +17,7 @@ export const seatsLeft = (bunk?: Pick<BunkInfo, 'remainNum'>): number => bunk?.r
 export const isTooEarly = (departure: string, earlierArrival: string): boolean =>
   !dayjs(departure).isAfter(earlierArrival);
 
-/** Whether a flight back would leave before the outbound one has landed. */
+/** Whether a return flight would leave before the outbound flight has landed. */
 export function leavesTooEarly(
   { tripIndex, flightRoutesInfo }: FlightListPageData,
   flight: FlightInfo,

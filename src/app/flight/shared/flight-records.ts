@@ -31,7 +31,7 @@ export interface BunkPrice extends Partial<FlightTax> {
   /** The difference between the printed and the paid price; set by the lists. */
   salePrice?: number;
   points?: number;
-  /** A number of tenths, or a text of its own. */
+  /** In tenths of the full price (8.5 is 85%), or a text that is shown unchanged. */
   discount?: number | string;
   freeBaggageDesc?: string;
   /** The code of the airline agreement, if the fare belongs to one. */
@@ -70,7 +70,7 @@ export interface BunkInfo {
   remainNum?: number;
   /** Set by the lists. */
   isGpPrice?: boolean;
-  /** Only on the flights that are offered to replace a lost fare. */
+  /** Only on flights that are offered to replace one whose fare is no longer available. */
   wasTodayLowestPrice?: boolean;
   adultPrice?: BunkPrice;
   bunkPolicy?: BunkPolicy;

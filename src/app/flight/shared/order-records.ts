@@ -232,7 +232,10 @@ export interface ReplacedBooking {
   passengers: Pick<FlightOrderPassenger, 'passengerName' | 'approvalNo'>[];
 }
 
-/** How the booking form starts after a fare was lost: with another flight, or after a new search. */
+/**
+ * How the booking form starts if the fare of an earlier booking is no longer available: with another flight,
+ * or after a new search.
+ */
 export type ResearchPageData =
   | (FlightRouteInfo & { order: FlightOrderDetail; isResearch?: undefined })
   | {

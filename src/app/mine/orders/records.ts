@@ -61,7 +61,7 @@ export interface OrderListItem {
   commonOrder?: CommonOrderService;
 }
 
-/** The tabs of the order list; all orders have no category. */
+/** The tabs of the order list, except the one with all orders. */
 export type OrderCategory = 'UnPaid' | 'Processing' | 'ToTravel' | 'RefundOrCancel';
 
 export interface OrderListQuery {

@@ -106,7 +106,7 @@ export class AccountPageComponent {
   }
 
   ionViewWillLeave(): void {
-    // A late response must not open the sheet over another page.
+    // A late response must not open the identity sheet over another page.
     this.roleRequest?.unsubscribe();
   }
 

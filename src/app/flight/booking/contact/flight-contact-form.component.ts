@@ -31,7 +31,7 @@ export class FlightContactFormComponent implements OnInit {
   /** The booking policy; private trips have none. */
   readonly config = input<{ customizeFieldConfig?: CustomizeFieldConfig | null } | null>();
 
-  /** Corporate and government bookings accept different addresses. */
+  /** Corporate and government bookings accept different email addresses. */
   readonly emailRule = input(Validators.email);
 
   private readonly router = inject(RouterService);

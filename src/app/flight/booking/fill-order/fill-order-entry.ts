@@ -9,7 +9,10 @@ export interface FillOrderEntry {
   /** Outbound first; never empty. */
   readonly trips: readonly FlightRouteInfo[];
   readonly isOnBusiness: boolean;
-  /** The booking that this one replaces because its fare was lost: its passengers are filled in again. */
+  /**
+   * The booking that this one replaces because its fare was no longer available: its passengers are filled in
+   * again.
+   */
   readonly replaced?: ReplacedBooking;
   /** The search that led to this form; another browser tab may have stored its own since. */
   readonly search?: FlightListPageData;
@@ -20,12 +23,12 @@ export interface FillOrderEntry {
   readonly canUseApplication: boolean;
 }
 
-/** How long a new search can still replace a booking whose fare was lost, in milliseconds. */
+/** How long a new search can still replace a booking whose fare was no longer available, in milliseconds. */
 const searchLimit = 3_600_000;
 
 /**
- * Whether the search replaces a booking whose fare was lost. It has the same cities, and either the same day,
- * or it is the repeated search itself, or the search form started it since.
+ * Whether the search replaces a booking whose fare was no longer available. It has the same cities, and
+ * either the same day, or it is the repeated search itself, or the search form has started it since.
  */
 function isFoundFor(
   { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,

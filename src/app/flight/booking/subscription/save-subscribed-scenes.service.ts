@@ -19,7 +19,7 @@ export class SaveSubscribedScenesService {
         const body = { ...request, appType: wechatNotificationAppType };
         return openId ? this.http.saveSubscribedScenesForBooking({ ...body, openId }) : EMPTY;
       }),
-      // No page waits for the response.
+      // Errors are ignored: no page waits for the response.
       catchError(() => EMPTY),
     );
   }

@@ -70,7 +70,7 @@ export class PassengerRecognitionComponent implements OnInit {
         items => items?.find(item => item.docNo === person.docNo && item.docType === person.docType) ?? null,
       ),
       catchError(error => {
-        // A lost response says nothing about the passenger, so the result stays open.
+        // A lost response says nothing about the passenger's card, so the result stays unknown.
         const verifyStatus = isBusinessError(error) ? 'Failure' : 'None';
         return of({ ...question, verifyStatus } as const);
       }),

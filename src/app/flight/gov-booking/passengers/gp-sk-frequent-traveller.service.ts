@@ -9,7 +9,7 @@ import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-passenger.service';
 import type { GpSkTraveller } from './gp-sk-passenger';
 
-/** The list has no paging. */
+/** Loads all travellers at once, since the list has no paging. */
 const everybody = { pageNumber: 1, pageSize: 100 };
 
 /** The travellers on file, from whom the user chooses the passengers of a private government trip. */

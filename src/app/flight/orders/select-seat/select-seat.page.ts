@@ -90,7 +90,9 @@ export class SelectSeatPage {
   private readonly steps = new OneAtATime();
   protected readonly isBusy = this.steps.isBusy;
 
-  /** The result page can open this same page again with other tickets, so they are read at each visit. */
+  /**
+   * The result page can open this same page again with other tickets, so they are read each time it shows.
+   */
   ionViewWillEnter(): void {
     this.records.get<SelectSeatParams>(this.keys.selectSeat).subscribe(data => this.data.set(data));
   }

@@ -56,7 +56,7 @@ export class FlightListService {
    * there.
    */
   private isSearchDue = false;
-  /** The record as stored. Date changes are written to it, since a reset list starts from it again. */
+  /** The record as stored. Each date change is stored in it, since a reset list starts from it again. */
   private record?: FlightListRecord;
 
   readonly pageData = signal<FlightListPageData | undefined>(undefined);

@@ -9,7 +9,7 @@ import { FlightListService } from './flight-list.service';
 import { OutboundFlightComponent } from './outbound-flight.component';
 import { PriceAlertService } from './price-alert.service';
 
-/** The days around the searched one, the outbound flight of a return list, and the travel notices. */
+/** The date bar, the outbound flight of a return list, and the travel notices. */
 @Component({
   selector: 'app-list-head',
   imports: [FlightAttentionComponent, OrvoDatePickBarComponent, OutboundFlightComponent],
