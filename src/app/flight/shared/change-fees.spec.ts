@@ -34,7 +34,7 @@ const adult = { ticketFee: 100, changeTicketFee: 50, serviceFee: 20 };
 const child = { ticketFee: 60, changeTicketFee: 30, serviceFee: 20 };
 const insurance = { code: 'DELAY', price: '30' };
 
-it('sends one request for each passenger type, with the ticket of its last passenger on the chosen route', () => {
+it('requests the fees once for each passenger type, with the ticket of its last passenger', () => {
   const asked = changeBalanceQueries(family).map(query => [query.passengerType, query.ticketId]);
   expect(asked).toEqual([
     ['Adult', 'd'],

@@ -10,7 +10,10 @@ export function addSelectRoutes(pageData: FlightListPageData, route: FlightRoute
   return { ...pageData, flightRoutesInfo: [...earlier, route], tripIndex: pageData.tripIndex + 1 };
 }
 
-/** A chosen cabin was on sale just now, so 0 means that the number isn't known. The gateway refuses a sold-out cabin. */
+/**
+ * The number of seats left. A chosen cabin was on sale just now, so 0 means that the number isn't known; the
+ * gateway refuses a sold-out cabin.
+ */
 export const seatsLeft = (bunk?: Pick<BunkInfo, 'remainNum'>): number => bunk?.remainNum || Infinity;
 
 /** Whether the next flight leaves before the first one has landed. */

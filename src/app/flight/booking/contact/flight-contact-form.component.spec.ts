@@ -36,7 +36,7 @@ it.each([
   expect(form.valid).toBe(isValid);
 });
 
-it('is invalid until a required custom field is filled in, and its editor starts with the value of the policy', async () => {
+it('needs a required custom field, whose editor starts with the value of the policy', async () => {
   const { fixture, form, root } = await show(lin, costCentre);
   const field = TestBed.inject(CustomDataService);
   field.initCustomData({ ...costCentre, customizeFieldData: '研发' });

@@ -125,7 +125,7 @@ it('ignores a late response to the previous booking', () => {
   expect(fees.totalFee()).toBe(550);
 });
 
-it('quotes other trips for the same passengers, or fails with the reason why one of them can not fly', async () => {
+it('quotes other trips for the same passengers, or fails if one of them can not fly', async () => {
   const { passengers, fees, getChildAndInfantPrice } = setup();
   fees.setup([trip], true);
   passengers.add('Adult', 'Child');

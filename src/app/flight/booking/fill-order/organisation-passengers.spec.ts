@@ -123,7 +123,7 @@ it.each([
   expect(names()).toEqual(expected);
 });
 
-it('passengers named by an optional travel approval start with it and may lose it, others start without', async () => {
+it('an optional travel approval is preset only for the passengers whom it names', async () => {
   const { passengers, names } = setup();
   const config = { canBookingForOthers: true };
   const optionalApproval = { approvalNo: 'OA-1', travellerIds: [ann.id, 'x'] };
@@ -195,7 +195,7 @@ it('restores passengers that another page has cached, but only for trips of the 
   expect(passengers.selectedPassengers()).toMatchObject([{ id: '旅', employeeDocs: ann.employeeDocs }]);
 });
 
-it('a passenger whom an airline agreement does not cover stays refused until they use another document', async () => {
+it('a passenger without an airline agreement stays refused until they use another document', async () => {
   const { passengers, checkTravellersInWhiteList } = setup(false);
   passengers.addPassenger([ann]);
   expect(await firstValueFrom(passengers.checkTravellersInWhiteList([]))).toBe(true);
