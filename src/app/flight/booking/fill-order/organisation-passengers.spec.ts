@@ -95,13 +95,16 @@ it('a user who books only for themselves travels on the number of the travel app
 it.each([
   ['brings another one', true],
   ['has nothing to do with it', false],
-])('keeps the travel approval of the replaced booking when the login %s', async (_, useExternalParams) => {
-  const { passengers } = setup();
-  const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
-  passengers.setup({ ...context, useExternalParams, replaced });
-  await firstValueFrom(passengers.addFirst(ann.id));
-  expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
-});
+])(
+  'keeps the travel approval of the replaced booking when the login %s',
+  async (_, useExternalParams) => {
+    const { passengers } = setup();
+    const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
+    passengers.setup({ ...context, useExternalParams, replaced });
+    await firstValueFrom(passengers.addFirst(ann.id));
+    expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
+  },
+);
 
 it('does not give a passenger without a travel approval that of a namesake', () => {
   const { passengers } = setup();
@@ -195,7 +198,7 @@ it('restores passengers that another page has cached, but only for trips of the 
   expect(passengers.selectedPassengers()).toMatchObject([{ id: '旅', employeeDocs: ann.employeeDocs }]);
 });
 
-it('a passenger without an airline agreement stays refused until they use another document', async () => {
+it('a passenger outside an airline agreement stays refused until they use another document', async () => {
   const { passengers, checkTravellersInWhiteList } = setup(false);
   passengers.addPassenger([ann]);
   expect(await firstValueFrom(passengers.checkTravellersInWhiteList([]))).toBe(true);
