@@ -155,18 +155,21 @@ it.each<[string, AppError, boolean]>([
 it.each<[FlightBookingStatus, number]>([
   [FlightBookingStatus.Failed, 0],
   [FlightBookingStatus.Success, 1],
-])('a result with status %i that is shown on another page leaves %i orders unconfirmed', async (status, doubts) => {
-  const { overlays, result, router, placeOrder, getOrders, order } = setup();
-  order();
-  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
-  router.url = '/tabs/tmc';
-  result.next({ orderId: '7', status });
-  await (await alertOf(overlays)).dismiss();
-  await new Promise(done => setTimeout(done));
-  order();
-  await vi.waitFor(() => expect(overlays.top()).toBeDefined());
-  expect(getOrders).toHaveBeenCalledTimes(doubts);
-});
+])(
+  'a result with status %i that is shown on another page leaves %i orders unconfirmed',
+  async (status, doubts) => {
+    const { overlays, result, router, placeOrder, getOrders, order } = setup();
+    order();
+    await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+    router.url = '/tabs/tmc';
+    result.next({ orderId: '7', status });
+    await (await alertOf(overlays)).dismiss();
+    await new Promise(done => setTimeout(done));
+    order();
+    await vi.waitFor(() => expect(overlays.top()).toBeDefined());
+    expect(getOrders).toHaveBeenCalledTimes(doubts);
+  },
+);
 
 it('does not send the order again when the user leaves and comes back while it is being placed', async () => {
   const { overlays, result, placeOrder, getOrders, left, order } = setup();

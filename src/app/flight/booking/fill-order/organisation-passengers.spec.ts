@@ -95,16 +95,13 @@ it('a user who books only for themselves travels on the number of the travel app
 it.each([
   ['brings another one', true],
   ['has nothing to do with it', false],
-])(
-  'keeps the travel approval of the replaced booking when the login %s',
-  async (_, useExternalParams) => {
-    const { passengers } = setup();
-    const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
-    passengers.setup({ ...context, useExternalParams, replaced });
-    await firstValueFrom(passengers.addFirst(ann.id));
-    expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
-  },
-);
+])('keeps the travel approval of the replaced booking when the login %s', async (_, useExternalParams) => {
+  const { passengers } = setup();
+  const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
+  passengers.setup({ ...context, useExternalParams, replaced });
+  await firstValueFrom(passengers.addFirst(ann.id));
+  expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
+});
 
 it('does not give a passenger without a travel approval that of a namesake', () => {
   const { passengers } = setup();

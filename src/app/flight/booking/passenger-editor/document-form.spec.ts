@@ -80,15 +80,18 @@ it.each<[string, PassengerDoc, boolean, boolean]>([
   ['typed before', { ...passport, isAdd: true }, false, true],
   ['that has run out', expired, false, true],
   ['on file without a number', { docType: 'Passport' }, false, true],
-])('the number of a passport %s (%o) with canCorrect %s can be edited: %s', (_name, doc, canCorrect, isOpen) => {
-  const { form, type } = formFor({}, [doc], { canCorrect });
-  type('Passport');
-  expect(form.getRawValue().docNo).toBe(doc.docNo ?? '');
-  expect(form.controls.docNo.enabled).toBe(isOpen);
-  type('IdCard');
-  expect(form.controls.docNo.enabled).toBe(true);
-  expect(form.getRawValue()).toMatchObject({ docNo: '', docExpiredDate: '' });
-});
+])(
+  'the number of a passport %s (%o) with canCorrect %s can be edited: %s',
+  (_name, doc, canCorrect, isOpen) => {
+    const { form, type } = formFor({}, [doc], { canCorrect });
+    type('Passport');
+    expect(form.getRawValue().docNo).toBe(doc.docNo ?? '');
+    expect(form.controls.docNo.enabled).toBe(isOpen);
+    type('IdCard');
+    expect(form.controls.docNo.enabled).toBe(true);
+    expect(form.getRawValue()).toMatchObject({ docNo: '', docExpiredDate: '' });
+  },
+);
 
 it('asks for a new expiry date when the document has expired', () => {
   const person = { ...known, nationality: 'GB', docType: 'Passport', docNo: 'E12345678' };

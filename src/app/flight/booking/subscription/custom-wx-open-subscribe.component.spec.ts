@@ -45,15 +45,18 @@ it.each([
   ],
   [details({ FlightDelay: 'reject' }), [{ rejected: ['FlightDelay'] }, 'complete']],
   ['no record', [{ rejected: [] }, 'complete']],
-])('emits which messages the user accepts, then `complete`, so that the payment starts: %s', (text, expected) => {
-  const { isDrawn, told, tag, answer } = setUp();
-  expect(tag()).toBeNull();
-  isDrawn.next(true);
-  expect(tag()!.getAttribute('template')).toBe('id-FlightDelay,id-FlightTicketSuccess');
-  answer(text);
-  expect(told).toEqual(expected);
-  expect(tag()).toBeNull();
-});
+])(
+  'emits which messages the user accepts, then `complete`, so that the payment starts: %s',
+  (text, expected) => {
+    const { isDrawn, told, tag, answer } = setUp();
+    expect(tag()).toBeNull();
+    isDrawn.next(true);
+    expect(tag()!.getAttribute('template')).toBe('id-FlightDelay,id-FlightTicketSuccess');
+    answer(text);
+    expect(told).toEqual(expected);
+    expect(tag()).toBeNull();
+  },
+);
 
 it.each([
   ['without scenes', () => setUp(throwError(() => new Error('offline')))],

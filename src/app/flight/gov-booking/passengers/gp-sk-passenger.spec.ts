@@ -37,11 +37,14 @@ it.each<[string, Partial<FrequentTraveller>, string, string | undefined, string]
     'Passport',
     '该舱位无法预订儿童票，请重新查询',
   ],
-])('a traveller with %s gets the right name, document and errors', (_name, change, passengerName, docType, errors) => {
-  const passenger = gpSkPassengerOf({ ...lin, ...change }, lastDay);
-  expect(checkedGpSkPassenger(passenger, context)).toMatchObject({ passengerName, errors });
-  expect(passenger.docType).toBe(docType);
-});
+])(
+  'a traveller with %s gets the right name, document and errors',
+  (_name, change, passengerName, docType, errors) => {
+    const passenger = gpSkPassengerOf({ ...lin, ...change }, lastDay);
+    expect(checkedGpSkPassenger(passenger, context)).toMatchObject({ passengerName, errors });
+    expect(passenger.docType).toBe(docType);
+  },
+);
 
 it('takes birthday and gender from the ID card that was checked', () => {
   const verifyResult = { docType: 'IdCard', verifyStatus: 'WaitVerify' } as const;

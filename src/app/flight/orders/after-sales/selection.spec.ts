@@ -27,18 +27,24 @@ it.each([
   // A passenger who has refunded one flight may refund the other, along with passengers who still have both.
   [[0, 1], 'returnOrder', 'a0,a1,b1'],
   [[0], 'changeOrder', 'a0,b0'],
-] as const)('on routes %j, %s takes the eligible tickets, passenger by passenger', (routes, operation, ids) => {
-  expect(getTicketIds(passengers, routes, operation)).toBe(ids);
-});
+] as const)(
+  'on routes %j, %s takes the eligible tickets, passenger by passenger',
+  (routes, operation, ids) => {
+    expect(getTicketIds(passengers, routes, operation)).toBe(ids);
+  },
+);
 
 it.each([
   [[0], 1, true, [0, 1]],
   [[1], 0, true, [0, 1]],
   [[0], 1, false, [1]],
   [[0], 0, false, []],
-])('the selection %j, after a tap on %i with canMultiSelect %s, is %j', (chosen, index, canMultiSelect, expected) => {
-  expect(toggleRoute(chosen, index, canMultiSelect)).toEqual(expected);
-});
+])(
+  'the selection %j, after a tap on %i with canMultiSelect %s, is %j',
+  (chosen, index, canMultiSelect, expected) => {
+    expect(toggleRoute(chosen, index, canMultiSelect)).toEqual(expected);
+  },
+);
 
 it.each([
   ['the only adult', 'Adult Child', '0', true],

@@ -43,6 +43,9 @@ it.each([
   ['Cancelled', 'Failure', 'refused'],
   ['Submitted', 'Failure', 'refused'],
   ['Submitted', 'Success', undefined],
-] as const)('an order with the status %s and the identity check %s shows "%s"', (status, verifyStatus, told) => {
-  expect(identityCheckOf({ status, verifyStatus, paymentStatus: 'UnPaid' })).toBe(told);
-});
+] as const)(
+  'an order with the status %s and the identity check %s shows "%s"',
+  (status, verifyStatus, told) => {
+    expect(identityCheckOf({ status, verifyStatus, paymentStatus: 'UnPaid' })).toBe(told);
+  },
+);

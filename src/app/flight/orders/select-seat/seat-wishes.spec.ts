@@ -74,9 +74,12 @@ it.each([
   [null, trip([ticket('a', '2')]), false, false],
   [going, later, true, false],
   [going, trip([ticket('a', '2', seated), ticket('b', '2')]), false, false],
-])('case %#: whether a group may sit together, and whether one choice fits both trips', (out, home, together, alike) => {
-  expect([canSelectType(out, home), checkCombineTrip(out, home)]).toEqual([together, alike]);
-});
+])(
+  'case %#: whether a group may sit together, and whether one choice fits both trips',
+  (out, home, together, alike) => {
+    expect([canSelectType(out, home), checkCombineTrip(out, home)]).toEqual([together, alike]);
+  },
+);
 
 it.each([
   [{ airlineOk: false, orderOk: false }, '该航线暂不支持'],
