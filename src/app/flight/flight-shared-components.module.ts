@@ -53,6 +53,6 @@ const components = [
   PurchaseExternalConfirmComponent,
 ];
 
-/** What the booking and order pages of all lines show of a flight. */
+/** Flight components that booking and order pages share. */
 @NgModule({ imports: components, exports: components })
 export class FlightSharedComponentsModule {}

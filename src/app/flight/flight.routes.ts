@@ -6,14 +6,14 @@ import { GpSkFlightPayRoutes } from './gov-booking/pay.routes';
 import { flightOperationRoutes, forChanges } from './orders/operation.routes';
 import { govFlightLineConfig, tmcFlightLineConfig } from './shared/flight-line-config';
 
-/** An order of the corporate line, mounted by the order centre and the itinerary. */
+/** The page of a corporate order, used by the order list and the itinerary. */
 export const flightDetailRoute: Route = {
   path: 'flight-detail/:orderId',
   providers: [tmcFlightLineConfig],
   loadChildren: () => import('./orders/orders.routes').then(m => m.OrderDetailPageModule),
 };
 
-/** An order of the government line. */
+/** The page of a government order. */
 export const govFlightDetailRoute: Route = {
   path: 'flight-detail/:orderId',
   providers: [govFlightLineConfig],
@@ -63,7 +63,7 @@ const govFlightRoutes: Routes = [
   },
 ];
 
-/** "机票" of the corporate home. */
+/** The pages behind "机票" on the corporate home page. */
 @NgModule({
   imports: [
     RouterModule.forChild([
@@ -87,7 +87,7 @@ const govFlightRoutes: Routes = [
 })
 export class FlightPageModule {}
 
-/** "机票" of the government home. */
+/** The pages behind "机票" on the government home page. */
 @NgModule({
   imports: [
     RouterModule.forChild([{ path: '', providers: [govFlightLineConfig], children: govFlightRoutes }]),

@@ -35,7 +35,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('takes one request at a time', async () => {
+it('runs one request at a time', async () => {
   const answer = new Subject<string>();
   const first = request.send('提交中', () => answer);
   expect(await request.send('提交中', () => of('second'))).toBeUndefined();
@@ -61,7 +61,7 @@ it.each([
   expect(covers.at(-1)).toBe('closed');
 });
 
-it('sends nothing again that has worked meanwhile', async () => {
+it('does not repeat a request that has succeeded meanwhile', async () => {
   const answers = [of(undefined), of('done')];
   const verifyOutcome = () => answers.shift()!;
   expect(await request.send<string>('提交中', fail(lost), { verifyOutcome })).toBeUndefined();
@@ -71,7 +71,7 @@ it('sends nothing again that has worked meanwhile', async () => {
   expect(await request.send<string>('提交中', again, { verifyOutcome })).toEqual({ answer: 'again' });
 });
 
-it('explains a refusal that follows a lost answer', async () => {
+it('explains a refusal that follows a lost response', async () => {
   const options = { unknownOutcomeText: '密码可能已重置' };
   await request.send('提交中', fail(lost), options);
   await request.send('提交中', fail(refused), options);

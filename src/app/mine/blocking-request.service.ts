@@ -17,37 +17,41 @@ import { getLogger } from '@app/core/logging/logger';
 import { onUserChange } from '@app/core/session/user-state';
 
 interface BlockingRequestOptions<Answer> {
-  /** By which it is remembered for as long as nobody knows whether it has worked; else by its message. */
+  /** The name under which the request is remembered while its result is unknown; by default its message. */
   name?: string;
   /**
-   * Asked when no answer came, though the request may have done its work, and again before the next try: yields the
-   * answer that it must have had, or nothing when it did not work. Takes the options, too: the failure is told already.
+   * Runs when the response was lost although the request may have succeeded, and again before the next
+   * attempt. Emits the response that the request must have had, or `undefined` if it has failed. Pass the
+   * options on, since the user has already seen the error.
    */
   verifyOutcome?: (options: RequestOptions) => Observable<Answer | undefined>;
-  /** Told while nobody knows whether the request has worked. */
+  /** Shown while it is unknown whether the request has succeeded. */
   unknownOutcomeText?: string;
-  /** Closes the cover early; 0 leaves it until the end. */
+  /** Closes the overlay after this time; 0 keeps it open until the end. */
   limitMs?: number;
 }
 
-/** The user has waited for the request already. */
+/** Short, since the user has already waited for the request itself. */
 const verifyOutcomeLimit = 10_000;
 
-/** Sends what the user has asked for: behind a cover, one at a time, and a failure is told in one alert. */
+/** Sends a request behind a blocking overlay, one at a time, and shows a failure in a single alert. */
 @Injectable({ providedIn: 'root' })
 export class BlockingRequest {
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
   private readonly logger = getLogger('BlockingRequest');
   private isBusy = false;
-  /** Requests by their names whose answer was lost. */
+  /** The names of requests whose response was lost. */
   private readonly unsure = new Set<string>();
 
   constructor() {
     onUserChange(() => this.unsure.clear(), 'account');
   }
 
-  /** Yields nothing when the request failed, or when another still runs. The options belong into the request. */
+  /**
+   * Returns `undefined` if the request has failed, or if another one is running. Pass the options on to the
+   * request.
+   */
   async send<Answer>(
     message: string,
     request: (options: RequestOptions) => Observable<Answer>,
@@ -79,7 +83,7 @@ export class BlockingRequest {
         this.unsure.delete(name);
         return { answer: found };
       }
-      // What else can go wrong has a window of its own.
+      // Every other error has shown its own window.
       if (!(error instanceof AppError) || !(isBusinessError(error) || isLost)) return undefined;
       if (!unknownOutcomeText || !(isLost || wasUnsure)) void error.presentAlert();
       else void this.alert.showMessageAlert(`${escapeHtml(error.message)}<br>${unknownOutcomeText}`);
@@ -90,12 +94,12 @@ export class BlockingRequest {
     }
   }
 
-  /** Fails while the gateway can't be asked. */
+  /** Fails while the gateway can't be reached. */
   private ask<Answer>(verifyOutcome: (options: RequestOptions) => Observable<Answer>): Promise<Answer> {
     const silence = () => new AppError(ErrorType.timeout, ErrorCode.timeout, lostConnection);
     return firstValueFrom(
       verifyOutcome(skipErrorPopup()).pipe(
-        // The line that lost the answer is often back a moment later.
+        // A lost connection is often back a moment later.
         retry({ count: 2, delay: 2000 }),
         timeout({ first: verifyOutcomeLimit, with: () => throwError(silence) }),
       ),

@@ -5,7 +5,7 @@ import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { AccountPageComponent } from './page-person/account-page.component';
 import { TravelPolicyPage } from './travel-policy/travel-policy.page';
 
-/** The user's own corner, shared by both lines. */
+/** The routes of the account tab, for corporate and government users. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -11,7 +11,7 @@ import type {
 
 const base = '/front/v1/user-order/';
 
-/** What other areas ask about the user's orders. */
+/** Requests about the user's orders for other areas. */
 @Injectable({ providedIn: 'root' })
 export class OrderHttpService {
   private readonly http = inject(ApiHttpClient);

@@ -3,7 +3,7 @@ import { DefaultPagination } from '@app/core/constants';
 import type { LoadedPage, PageRequest } from '@app/shared/ui/paged-list/paged-list';
 import type { PageReply, PagingRecord } from './paging-records';
 
-/** For a `PagedList` whose queries name the whole paging record. */
+/** Adapts a query that takes a `PagingRecord` to `PagedList`. */
 export const pagedQuery =
   <Row>(ask: (paging: PagingRecord) => Observable<PageReply<Row> | null>) =>
   ({

@@ -1,4 +1,4 @@
-/** What a paged query names of the list: where it is, and how much there was at the last answer. */
+/** The paging fields of a request: the position in the list, and the totals of the last response. */
 export interface PagingRecord {
   pageSize: number;
   pageNumber: number;
@@ -7,7 +7,7 @@ export interface PagingRecord {
 }
 
 export interface PageReply<Row> {
-  /** The page served, counted from 1. */
+  /** The returned page, counted from 1. */
   page: number;
   totalElements: number;
   totalPage: number;

@@ -2,7 +2,7 @@ import type { BizType } from '@app/core/constants/api-enums';
 
 export interface UnpaidCount {
   bizType: BizType;
-  /** Missing or 0 when no order of the product waits for payment. */
+  /** Missing or 0 if the product has no unpaid orders. */
   count?: number;
 }
 export interface UnpaidOrderCounts {
@@ -16,6 +16,6 @@ export interface OrderPaymentDeadlineQuery {
 }
 export interface OrderPaymentDeadline {
   hasDeadline: boolean;
-  /** When an unpaid order is closed; holds only with `hasDeadline`. */
+  /** When an unpaid order is closed; valid only with `hasDeadline`. */
   paymentDeadline?: string;
 }

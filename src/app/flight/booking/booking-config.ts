@@ -1,10 +1,13 @@
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
 import type { FlightFillOrderConfigStatus } from '../shared/booking-records';
 
-/** What a private trip asks: nothing but the payment by the traveller. */
+/** Private trips need nothing but the payment by the traveller. */
 export const privateConfig: FlightFillOrderConfigStatus = { isPersonallyPay: true };
 
-/** What the organisation's policy asks of a booking on business. Approval and custom field spare the green channel. */
+/**
+ * What the organisation's policy requires of a business booking. Green-channel users need no approval or
+ * custom field.
+ */
 export function businessConfig(
   policy: FlightPolicyImplementMixed,
   isPersonallyPay: boolean,

@@ -6,7 +6,7 @@ import { ApiHttpClient } from '@app/core/http/api-http-client';
 export class CertTypeHttpService {
   private readonly http = inject(ApiHttpClient);
 
-  /** The kinds of document on which a fare of that source may be flown. */
+  /** Kinds of document that are valid for fares of this price source. */
   getCertTypesForBooking(priceSource: string): Observable<string[]> {
     return this.http.get('/v1/front/certType/getCertTypesForBooking', { priceSource });
   }

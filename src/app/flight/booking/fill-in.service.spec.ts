@@ -32,7 +32,7 @@ it.each([
   [[1, lost, lost, 1, 0], { status: 0, orderId: '77' }, 5],
   [[lost], { status: 1, orderId: '77' }, 61],
   [[1, refused], refused, 2],
-])('answers %j end with %o', (answers, result, queries) => {
+])('the responses %j give the result %o after %i queries', (answers, result, queries) => {
   const { outcome, placeOrder, queryBookingResult } = place(answers);
   vi.advanceTimersByTime(120_000);
   expect(outcome).toEqual([result]);
@@ -40,7 +40,7 @@ it.each([
   expect(placeOrder).toHaveBeenCalledTimes(1);
 });
 
-it('waits as long as the gateway works on the order', () => {
+it('keeps polling while the gateway is still booking the seats', () => {
   const { outcome } = place([1]);
   vi.advanceTimersByTime(600_000);
   expect(outcome).toEqual([]);
@@ -50,6 +50,6 @@ it.each<[string, number, Observable<string>?]>([
   ['the order is refused', 1, throwError(() => refused)],
   ['its answer is lost', 0, throwError(() => lost)],
   ['only the question about its seats is refused', 0],
-])('when %s, %i refusal is told', (_case, count, order$) => {
+])('when %s, `ifRefused` runs %i times', (_case, count, order$) => {
   expect(place([refused], order$).ifRefused).toHaveBeenCalledTimes(count);
 });

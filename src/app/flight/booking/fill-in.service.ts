@@ -19,19 +19,19 @@ import { FlightBookingHttpService } from './flight-booking-http.service';
 import { FlightBookingStatus } from '../shared/flight-codes';
 
 const pauseMs = 1000;
-/** For how long the answers may stay away before the user is sent to the order. */
+/** How long the gateway may fail to respond before the user is sent to the order page. */
 const silenceMs = 60_000;
 
 const isFinal = (error: unknown): boolean => isBusinessError(error) || isExpiredLogin(error);
 
-/** Places a flight order and waits for its seats, for all lines. */
+/** Sends a flight order and polls until its seats are booked. */
 @Injectable({ providedIn: 'root' })
 export class FillInService {
   private readonly http = inject(FlightBookingHttpService);
 
   /**
-   * The caller tells of a lost answer. `ifRefused` runs when there is no order, and before the user of an expired login
-   * is gone; a refused question about its seats says nothing of the kind.
+   * The caller shows the error of a lost response. `ifRefused` runs when no order was created, and after an
+   * expired login before the user's data is cleared. It doesn't run when only the query for the seats fails.
    */
   placeOrder(
     request: FlightBookingRequest,
@@ -49,12 +49,13 @@ export class FillInService {
   }
 
   /**
-   * Yields one result. The order exists: a query without an answer is sent again, never the order. When the gateway
-   * stays silent the result still says "Booking"; then only the order's own page can tell how it went.
+   * Emits one result. The order exists already, so a failed query is repeated, never the order. If the
+   * gateway doesn't respond, the result has the status "Booking", and only the order page can show how the
+   * booking went.
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
-      // Who repeats a request with the same context sees one error window at most, and none of a lost answer.
+      // All queries share these options: the error popup opens once at most, and never for a lost response.
       const options = skipErrorPopup();
       let silentSince: number | undefined;
       return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, options)).pipe(

@@ -6,7 +6,7 @@ const base = '/front/v1/flight/';
 
 @Injectable({ providedIn: 'root' })
 export class FlightBookingHttpService {
-  /** Answers the id of the new order, whose seats are still to be booked. */
+  /** Returns the id of the new order, whose seats aren't booked yet. */
   readonly placeOrder = endpoint<string, FlightBookingRequest>(base + 'placeOrder');
 
   readonly queryBookingResult = endpointWith<Omit<FlightBookingResult, 'orderId'>>(

@@ -9,7 +9,7 @@ export interface ChildInfantFares {
   list: BunkPrice[];
 }
 
-/** A cabin that isn't sold to children may answer a fare of 0. */
+/** For a cabin without child tickets the gateway may return a fare of 0. */
 const soldFare = (fare?: BunkPrice | null): BunkPrice | undefined => (fare?.factBunkPrice ? fare : undefined);
 
 @Injectable({ providedIn: 'root' })
@@ -21,7 +21,7 @@ export class FlightChildInfantPricingService {
     '/front/v1/flight/pricingForInfant',
   );
 
-  /** Fails with `{ error, type }`, a fare that is missing for one of the trips included. */
+  /** Fails with `{ error, type }`, also when the fare for one of the trips is missing. */
   getChildAndInfantPrice(
     trips: readonly FlightBunkKey[],
     type: ChildInfantFares['type'],

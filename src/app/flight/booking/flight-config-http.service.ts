@@ -4,7 +4,7 @@ import type { ServiceFeeQuery } from '../shared/booking-records';
 
 @Injectable({ providedIn: 'root' })
 export class FlightConfigHttpService {
-  /** For one passenger on one route, in yuan; sometimes digits as text. */
+  /** For one passenger on one route, in yuan; sometimes sent as text. */
   readonly getFlightServiceFee = endpoint<number | string, ServiceFeeQuery>(
     '/front/v1/flight/getFlightServiceFee',
   );

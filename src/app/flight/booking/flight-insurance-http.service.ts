@@ -6,7 +6,7 @@ const base = '/front/v1/flightInsurance/';
 
 @Injectable({ providedIn: 'root' })
 export class FlightInsuranceHttpService {
-  /** Takes the travel type: each has an offer of its own. */
+  /** Takes the travel type: business and private trips have different insurances. */
   readonly queryFlightInsurances = endpointWith<FlightInsuranceInfo | null>(
     base + 'queryFlightInsurances?travelType=',
   );

@@ -21,7 +21,7 @@ it.each([
   ['2013-03-10', 'Teenager', 'Adult'],
   ['2008-03-10', 'Adult', 'Adult'],
   [undefined, 'Adult', 'Adult'],
-])('who was born on %s flies as %s and pays as %s', (birthday, age, fare) => {
+])('a passenger born on %s flies as %s and pays as %s', (birthday, age, fare) => {
   expect(passengerKindsOf(birthday, departureDate)).toEqual({ passengerAgeType: age, passengerType: fare });
 });
 
@@ -33,7 +33,7 @@ it.each([
   ['2021-03-10', ['QUNAR'], '该舱位无法预订儿童票，请重新查询'],
   ['2013-03-09', ['QUNAR'], ''],
   [undefined, ['QUNAR'], ''],
-])('born on %s in cabins of %j: "%s"', (birthday, sources, text) => {
+])('the birthday %s in cabins of %j gives the error "%s"', (birthday, sources, text) => {
   expect(checkBirthdayError(birthday, departureDate, sources)).toBe(text);
 });
 
@@ -96,16 +96,16 @@ it.each([
     },
     ['证件信息'],
   ],
-])('on business in the line %s, %j lacks %j', (_line, demands, change, missing) => {
+])('a business booking (%s, %j) finds what a passenger with %j lacks', (_line, demands, change, missing) => {
   expect(missingItemsOf({ ...complete, ...change }, demands, context, true)).toEqual(missing);
 });
 
-it('asks who pays personally for the bank, which is all that the editor offers', () => {
+it('asks a passenger who pays personally for the bank, the only proof that the editor offers', () => {
   const personal = { ...context, config: { isPersonallyPay: true } };
   expect(missingItemsOf(complete, gpPassengerRequirements, personal, false)).toEqual(['发卡行']);
 });
 
-it('takes a document without an end of validity from a child', () => {
+it('accepts a document without an expiry date from a child', () => {
   const child = { ...complete, ...booklet, birthday: '2020-01-01', verifyIdentityBankCode: 'ICBC' };
   expect(missingItemsOf(child, gpSkPassengerRequirements, context, false)).toEqual([]);
   expect(
@@ -113,7 +113,7 @@ it('takes a document without an end of validity from a child', () => {
   ).toEqual(['证件信息', '乘机人手机格式错误']);
 });
 
-it('makes passengers of colleagues and travellers', () => {
+it('turns colleagues and travellers into passengers', () => {
   const docs = [{ docType: 'HomeReturnCard' }, { docType: 'IdCard', docNo: '11010519491231002X' }];
   const colleague: TravelEmployee = {
     id: '5',
@@ -136,7 +136,7 @@ it('makes passengers of colleagues and travellers', () => {
   expect('docs' in traveller).toBe(false);
 });
 
-it('checks a passenger of an earlier attempt anew', () => {
+it('checks a passenger of an earlier attempt again', () => {
   const old = { ...complete, passengerType: 'Child', errorMsg: '该舱位无法预订儿童票' } as const;
   const open = { ...context, config: {} };
   expect(checkedPassenger(old, tmcPassengerRequirements, open, true)).toMatchObject({

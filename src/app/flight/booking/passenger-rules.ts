@@ -16,20 +16,20 @@ import type {
   OrganisationPassenger,
 } from '../shared/booking-records';
 
-/** What a fill order knows while it checks its passengers. */
+/** What the booking form knows about the trip when it checks passengers. */
 export interface PassengerContext {
   /** "YYYY-MM-DD" of the first flight. */
   readonly departureDate: string;
-  /** "YYYY-MM-DD" of the last flight: until then documents have to hold. */
+  /** "YYYY-MM-DD" of the last flight: documents have to be valid until then. */
   readonly lastDay: string;
-  /** Those of the chosen cabins, one for each route. */
+  /** The price sources of the chosen cabins, one for each route. */
   readonly priceSources: readonly (string | undefined)[];
   readonly config: FlightFillOrderConfigStatus;
 }
 
 /**
- * The kinds of a passenger on the day of the flight. Nobody becomes an infant for want of a birthday: fares of
- * children are asked for, and refused, only where the age is known.
+ * Age group and fare type on the day of the flight. A passenger without a birthday counts as an adult: child
+ * fares are requested, and refused, only for a known age.
  */
 export function passengerKindsOf(
   birthday: string | undefined,
@@ -54,7 +54,7 @@ const agesOn = (birthday: string, departureDate: string) => ({
 export const canBookingChildAndInfant = (priceSource: string | undefined): boolean =>
   ['IBEPLUS', 'GP'].includes((priceSource ?? '').toUpperCase());
 
-/** Why somebody of that age may not fly in the chosen cabins; empty when they may. */
+/** Why a passenger of that age may not fly in the chosen cabins; empty if they may. */
 export function checkBirthdayError(
   birthday: string | undefined,
   departureDate: string,
@@ -69,13 +69,16 @@ export function checkBirthdayError(
 
 type Checked = FillOrderPassenger & Pick<OrganisationPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode'>;
 
-/** Where the lines part in what they ask of a passenger. */
+/** What corporate and government bookings require of a passenger. */
 export interface PassengerRequirements {
-  /** A missing nationality is an item of its own. */
+  /** Whether a missing nationality is listed by itself, not as part of the document. */
   readonly namesNationality: boolean;
-  /** Who needs no approval sheet; the lines read a missing mark differently. */
+  /**
+   * Whether the passenger needs no travel approval. Corporate and government bookings treat a missing mark
+   * differently.
+   */
   isApprovalExempt(passenger: Checked): boolean;
-  /** What proves that the passenger serves the state, if that is missing. */
+  /** The missing proof that the passenger is a civil servant; empty if nothing is missing. */
   missingProof(passenger: Checked, config: FlightFillOrderConfigStatus): string;
 }
 
@@ -89,7 +92,7 @@ export const gpPassengerRequirements: PassengerRequirements = {
   isApprovalExempt: passenger => passenger.inApprovalWhiteList !== false,
   missingProof: ({ budgetUnitCode, verifyIdentityBankCode }, { isPersonallyPay }) => {
     if (budgetUnitCode || verifyIdentityBankCode) return '';
-    // No unit pays for who pays personally, so the editor asks for the bank alone.
+    // Passengers who pay personally have no paying unit, so the editor asks only for the bank.
     return isPersonallyPay ? '发卡行' : '验证方式';
   },
 };
@@ -100,7 +103,8 @@ export const gpSkPassengerRequirements: PassengerRequirements = {
 };
 
 /**
- * What is missing or wrong, in the order of the card. `isOnBusiness` asks for project and approval sheet too.
+ * Missing or wrong items, in the order of the passenger card. Business trips also need project and travel
+ * approval.
  */
 export function missingItemsOf(
   passenger: Checked,
@@ -143,8 +147,8 @@ function isNameChinese(passenger: FlightPassenger): boolean {
 }
 
 /**
- * The passenger with kinds and texts that fit this visit. Run it over everybody after an edit, and over those whom
- * an earlier attempt left behind: their texts speak of other cabins and another day.
+ * The passenger with the fare type and error texts for this trip. Run it for all passengers after an edit,
+ * and for those of an earlier attempt, whose texts are about other cabins and another day.
  */
 export function checkedPassenger<T extends Checked>(
   passenger: T,
@@ -169,7 +173,7 @@ export function checkedPassenger<T extends Checked>(
   return { ...checked, errorMsg: passengerErrorOf(checked.passengerName, missing) };
 }
 
-/** What a document says about the passenger; an ID card also tells birthday and gender. */
+/** The passenger fields that a document gives; an ID card also gives birthday and gender. */
 export function documentFieldsOf(
   doc: TravellerDoc | undefined,
 ): Partial<Pick<FlightPassenger, 'docType' | 'docNo' | 'docExpiredDate' | 'birthday' | 'gender'>> {
@@ -183,7 +187,7 @@ export function documentFieldsOf(
   };
 }
 
-/** The name in the language of the document; without one, whichever there is. */
+/** The name in the language of the document. Without a document, the Chinese name or else the English one. */
 export function ticketName(
   person: PersonName & { nationality?: string },
   doc: TravellerDoc | undefined,
@@ -192,7 +196,7 @@ export function ticketName(
   return ticketNameOf(person, true) || ticketNameOf(person, false);
 }
 
-/** A colleague as passenger, still to be checked. */
+/** Turns a colleague into a passenger, who isn't checked yet. */
 export function passengerOfEmployee(employee: TravelEmployee, lastDay: string): FillOrderPassenger {
   const doc = PassengerNameUtils.getDefaultDoc(employee, lastDay);
   return {
@@ -207,7 +211,7 @@ export function passengerOfEmployee(employee: TravelEmployee, lastDay: string): 
   };
 }
 
-/** A frequent traveller as passenger, still to be checked. */
+/** Turns a frequent traveller into a passenger, who isn't checked yet. */
 export function passengerOfTraveller(
   { docs, ...traveller }: FrequentTraveller,
   lastDay: string,

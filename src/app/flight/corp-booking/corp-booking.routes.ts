@@ -29,7 +29,7 @@ const bookingRoutes: Routes = [
   }),
   {
     path: 'overrun',
-    // The browser's "forward" would bring a request that the form has changed since.
+    // The browser's "forward" would open the page with a request that the form has changed since.
     canActivate: [
       ({ queryParams }: ActivatedRouteSnapshot, { url }: RouterStateSnapshot) =>
         queryParams['bookingParams'] === inject(FlightFillOrderService).handedOver ||
@@ -41,11 +41,11 @@ const bookingRoutes: Routes = [
   ...fillOrderRoutes,
 ];
 
-/** The corporate fill order and every page that it leads to. */
+/** The corporate booking form and all pages that it opens. */
 @NgModule({ imports: [RouterModule.forChild(bookingRoutes)], providers: fillOrderProviders })
 export class TmcFlightFillOrderPageModule {}
 
-/** The corporate confirmation of a change. */
+/** The page that confirms a change of a corporate order. */
 @NgModule({
   imports: [
     RouterModule.forChild([

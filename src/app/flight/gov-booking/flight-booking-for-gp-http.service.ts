@@ -8,7 +8,7 @@ export class FlightBookingForGpHttpService {
   /** The paying units related to the user's own one. */
   readonly findRelatedBudgetUnits = endpoint<BudgetUnitRecord[]>('/front/v1/flight/findRelatedBudgetUnits');
 
-  /** Whether the passengers' official cards prove that they serve the state. */
+  /** Checks by their official cards whether the passengers are civil servants. */
   readonly recognition = endpoint<GpIdentityVerifyItem[], GpIdentityVerifyItem[]>(
     '/front/v1/flight/recognitionGpIdentity',
   );

@@ -18,7 +18,7 @@ it.each([
   ['OnBusiness', 'CorpCredit', open, '4403002', 'CorpCredit'],
   ['OnPrivate', 'CorpCredit', closed, '4403002', 'CorpCredit'],
 ])(
-  '%s, booked %s, settings %o, unit %s: paid %s',
+  'an %s order, booked as %s, with the settings %o and the unit %s, is paid as %s',
   async (travelType, payMode, corpConfig, unit, expected) => {
     const overlays = new FakeOverlays();
     const getEmployeeInfo = vi.fn(() => of({ corpConfig }));
@@ -43,7 +43,7 @@ it.each([
   },
 );
 
-it('tells when the gateway refuses to say how to pay', async () => {
+it('shows the error when the gateway refuses to return the pay mode', async () => {
   const tell = vi.spyOn(BusinessErrorHandler, 'handleError').mockReturnValue();
   const refusal = new AppError(ErrorType.business, 3, '员工已停用');
   TestBed.configureTestingModule({

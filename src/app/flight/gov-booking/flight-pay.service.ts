@@ -11,7 +11,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import type { FlightOrderDetail } from '../shared/order-records';
 
-/** How an order of the government lines is paid now: the settings may have changed since it was placed. */
+/** How a government order is paid now: the settings may have changed since it was placed. */
 @Injectable({ providedIn: 'root' })
 export class FlightPayService {
   private readonly employees = inject(EmployeeHttpService);
@@ -20,14 +20,17 @@ export class FlightPayService {
   private readonly loading = inject(LoadingService);
   private readonly logger = getLogger('FlightPayService');
 
-  /** By what the gateway knows of the employee at this moment. */
+  /** Uses the employee's current record. */
   getPayMode(bizType: BizType): Observable<PayMode> {
     return this.employees
       .getEmployeeInfo()
       .pipe(map(employee => CreditPayUtils.getPayMode(bizType, employee)));
   }
 
-  /** Ends without a mode, and tells why, when an order with a paying unit would have to be paid personally. */
+  /**
+   * If an order with a paying unit would have to be paid personally, shows an alert and completes without a
+   * mode.
+   */
   getCurrentPayMode(order: FlightOrderDetail): Observable<PayMode> {
     if (order.travelType !== TravelType.OnBusiness) return of(order.payMode);
     return this.askPayMode().pipe(
@@ -40,7 +43,7 @@ export class FlightPayService {
     );
   }
 
-  /** The tap on "支付" waits for the answer, and must not seem lost. */
+  /** Shows an overlay if the response is slow, so that the tap on "支付" doesn't seem lost. */
   private askPayMode(): Observable<PayMode> {
     return defer(() => {
       this.loading.showIfSlow({ message: '正在校验订单' });

@@ -25,14 +25,14 @@ const onPrivateRoutes: Routes = [
   ...fillOrderRoutes,
 ];
 
-/** The fill order of government users on business. */
+/** The booking form of government users for business trips. */
 @NgModule({
   imports: [RouterModule.forChild(onBusinessRoutes)],
   providers: gpFillOrderProviders,
 })
 export class GPFlightFillOrderPageModule {}
 
-/** The fill order of government users on private trips. */
+/** The booking form of government users for private trips. */
 @NgModule({ imports: [RouterModule.forChild(onPrivateRoutes)], providers: gpSkFillOrderProviders })
 export class GpSkFlightFillOrderPageModule {}
 

@@ -23,7 +23,7 @@ export class GpFlightPayLineConfig extends GovFlightPayLineConfig {
   }
 }
 
-/** Government users on private trips, and every order that is paid from the order centre of the line. */
+/** Government users on private trips, and every order that a government user pays from the order list. */
 @Injectable()
 export class GpSkFlightPayLineConfig extends GovFlightPayLineConfig {
   override readonly followFor = 60_000;

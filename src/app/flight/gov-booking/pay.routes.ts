@@ -2,8 +2,8 @@ import type { Routes } from '@angular/router';
 import { payAndOutcomeRoutes } from '../booking/pay/pay-and-outcome.routes';
 import { GpFlightPayLineConfig, GpSkFlightPayLineConfig } from './pay-lines';
 
-/** Payment and outcome for government users on business. */
+/** The pay and result pages of government users on business. */
 export const GpFlightPayRoutes: Routes = payAndOutcomeRoutes(GpFlightPayLineConfig);
 
-/** The same for private trips, and below all orders of government users. */
+/** The pay and result pages for private trips, and below all orders of government users. */
 export const GpSkFlightPayRoutes: Routes = payAndOutcomeRoutes(GpSkFlightPayLineConfig);

@@ -5,7 +5,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import type { FlightOrderDetail } from '../shared/order-records';
 
-/** How far the reimbursement voucher of an order is on its way. */
+/** The delivery status of an order's reimbursement voucher. */
 @Component({
   selector: 'app-flight-order-invoice-info',
   imports: [AsyncPipe, DictValuePipe, ThrottleClickDirective],

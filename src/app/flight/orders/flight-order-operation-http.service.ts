@@ -18,12 +18,12 @@ export class FlightOrderOperationHttpService {
   readonly cancelApply = endpointWith(base + 'cancelApply?orderId=');
   readonly returnApply = endpoint<unknown, FlightReturnApplyRequest>(base + 'returnApply');
 
-  /** Empty when the new cabin is not sold to that kind of passenger. */
+  /** Returns nothing if the new cabin is not sold to this type of passenger. */
   readonly calculateChangeBalance = endpoint<FlightChangeBalance | null, FlightChangeBalanceQuery>(
     base + 'calculateChangeBalance',
   );
 
-  /** Answers the id of the new order. */
+  /** Returns the id of the new order. */
   readonly changeApply = endpoint<string, FlightChangeApplyRequest>(base + 'changeApply');
 
   readonly breakAutoTicketing = endpointWith(base + 'breakAutoTicketing?orderId=');

@@ -10,13 +10,13 @@ const base = '/front/v1/flight/';
 export class FlightOrderPaymentHttpService {
   private readonly http = inject(ApiHttpClient);
 
-  /** Starts a check of the fare, whose outcome is asked for with the next one. */
+  /** Starts a fare check; `queryPrepayValidateResult` returns its result. */
   readonly prepayValidate = endpointWith(base + 'prepayValidate?orderId=');
   readonly queryPrepayValidateResult = endpointWith<PrepayValidateResult>(
     base + 'queryPrepayValidateResult?orderId=',
   );
 
-  /** Flights to take in place of one whose fare is gone. */
+  /** Replacements for a flight whose fare is no longer available. */
   readonly searchAlternativeFlights = endpointWith<AlternativeFlightList | null>(
     base + 'searchAlternativeFlights?orderId=',
   );

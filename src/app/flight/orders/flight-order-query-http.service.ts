@@ -22,7 +22,7 @@ export class FlightOrderQueryHttpService {
     base + 'getRefundModeInfoForOrder?orderId=',
   );
 
-  /** A ticket that one of the travellers still holds for the same trip. */
+  /** An unused ticket of one of the travellers for the same trip. */
   readonly getUnUsedFlightOrder = endpoint<UnusedFlightOrder | null, UnusedFlightOrderQuery>(
     base + 'getUnUsedFlightOrder',
   );

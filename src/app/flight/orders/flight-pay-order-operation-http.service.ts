@@ -11,7 +11,7 @@ import type {
 const base = '/front/v1/flight/';
 const options = { client: ApiHttpClientWithLoading };
 
-/** What can be done with an order from its payment. */
+/** Order requests that show a loading overlay. */
 @Injectable({ providedIn: 'root' })
 export class FlightPayOrderOperationHttpService {
   readonly calculateChangeBalance = endpoint<FlightChangeBalance | null, FlightChangeBalanceQuery>(

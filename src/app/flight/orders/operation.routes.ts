@@ -1,9 +1,11 @@
 import type { Data, Routes } from '@angular/router';
 
-/** For the flight lists and cabins of a ticket change. */
+/** Route data for the flight and cabin lists of a ticket change. */
 export const forChanges: Data = { isChange: true };
 
-/** The way to a refund, a change or a seat. A host also offers "list" and "success" beside them. */
+/**
+ * The pages for a refund, a change or a seat. The routes that include them also need "list" and "success".
+ */
 export const flightOperationRoutes: Routes = [
   {
     path: 'select-route',

@@ -36,7 +36,7 @@ const invoiceRoutes: Routes = [
   },
 ];
 
-// The flight list of a change stands before the hotel list of the pay routes.
+// The flight list of a change has to come before the hotel list of the pay routes: both are called "list".
 const tmcDetailRoutes: Routes = [
   ...recordRoutes,
   {
@@ -77,7 +77,7 @@ const govDetailRoutes: Routes = [
   { path: '', pathMatch: 'full', component: OrderDetailsPageComponent },
 ];
 
-/** A corporate order and every page that it leads to, all below its address. */
+/** A corporate order and all pages that it opens, below its address. */
 @NgModule({
   imports: [
     RouterModule.forChild([{ path: '', providers: [tmcOrderDetailLineConfig], children: tmcDetailRoutes }]),
@@ -85,7 +85,7 @@ const govDetailRoutes: Routes = [
 })
 export class OrderDetailPageModule {}
 
-/** The same for government users. */
+/** A government order and all pages that it opens, below its address. */
 @NgModule({
   imports: [
     RouterModule.forChild([{ path: '', providers: [govOrderDetailLineConfig], children: govDetailRoutes }]),

@@ -4,7 +4,7 @@ import type { ReimbursementApplyRequest } from '../shared/order-records';
 
 @Injectable({ providedIn: 'root' })
 export class ReimbursementHttpService {
-  /** Answers whether the application for a voucher was taken. */
+  /** Returns whether the gateway has accepted the voucher request. */
   readonly applyReimbursement = endpoint<boolean, ReimbursementApplyRequest>(
     '/front/v1/reimbursement/applyReimbursement',
   );

@@ -12,7 +12,7 @@ const place = (code: string, wasDomestic = true, isCity = true): FlightPlace => 
   wasDomestic,
 });
 
-it('keeps quick choices in the history of their kind and direction, newest first', async () => {
+it('saves chosen places in the history of their kind, newest first', async () => {
   TestBed.configureTestingModule({
     providers: [{ provide: ApiHttpClient, useValue: { post: () => EMPTY, get: () => EMPTY } }],
   });

@@ -16,15 +16,15 @@ export interface AirportSelection {
   isDeparture: boolean;
 }
 
-/** Carries a place from the picker to the search form, and remembers it for the next time on this device. */
+/** Passes a place from the airport page to the search form, and saves it in the history of this device. */
 @Injectable({ providedIn: 'root' })
 export class AirportSelectService {
   private readonly storage = inject(StorageService);
   private readonly airports = inject(IntAirportResourceService);
   private readonly selections = new Subject<AirportSelection>();
-  /** Each change of a history reads what the one before has written. */
+  /** Changes of a history run one after the other: each reads what the last one has written. */
   private lastChange: Promise<unknown> = Promise.resolve();
-  /** Which end of the trip the picker serves. */
+  /** Whether the user chooses the departure or the arrival. */
   isDeparture = true;
 
   watchSelection(): Observable<AirportSelection> {
@@ -40,7 +40,7 @@ export class AirportSelectService {
     return this.changeHistory(place, history => pushCityHistory(place, history));
   }
 
-  /** Takes out the place's city with all of its airports. */
+  /** Removes the place's city with all of its airports. */
   removeHistory(place: FlightPlace): Promise<void> {
     return this.changeHistory(place, history =>
       history.filter(({ cityCode }) => cityCode !== place.cityCode),

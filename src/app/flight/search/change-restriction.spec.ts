@@ -9,7 +9,7 @@ const ticket = {
   bunkPrice: { factBunkPrice: 800, bunkCode: 'K' },
 } as FlightOrderSegment;
 
-/** Cabins as "code price source". */
+/** Each cabin is written as "code price source". */
 const flight = (flightNo: string, ...cabins: string[]): FlightInfo => ({
   id: flightNo,
   flightNo,
@@ -59,12 +59,12 @@ const outAndBack = ['2027-01-04 08:00,2027-01-04 10:30', '2027-01-04 12:00,2027-
   return { segments: [{ departureDateTime, arrivalDateTime }] };
 });
 
-// The new flight goes from 08:00 to 10:00.
+// The new flight leaves at 08:00 and lands at 10:00.
 it.each<[string, number, string, boolean]>([
   ['the flight back leaves while the other way is flown', 1, 'TicketSuccess', true],
   ['the flight out lands in time for the way back', 0, 'TicketSuccess', false],
   ['the other ticket was given back', 1, 'Returned', false],
-])('a change is questioned or not: %s', (_case, changed, status, expected) => {
+])('knows whether a change overlaps the other trip: %s', (_case, changed, status, expected) => {
   const passengers = [{ flightOrderTicketBos: [{ status }, { status }] }];
   const change = { order: { routes: outAndBack }, passengers, routeIndexs: [changed] };
   expect(overlapsOtherTrip(change as unknown as FlightOperationParams, flight('MU1'))).toBe(expected);

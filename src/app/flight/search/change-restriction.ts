@@ -7,7 +7,10 @@ import type { FlightOperationParams, FlightOrderSegment } from '../shared/order-
 export const ticketSegmentOf = (change: Pick<FlightOperationParams, 'routes'>): FlightOrderSegment =>
   change.routes[0].segments[0];
 
-/** Whether one of these passengers would have to be on the new flight and on another one of the order at once. */
+/**
+ * Whether one of these passengers would have to be on the new flight and another flight of the order at the
+ * same time.
+ */
 export function overlapsOtherTrip(
   { order, passengers, routeIndexs: [changed] }: FlightOperationParams,
   { departure, arrival }: FlightInfo,
@@ -27,7 +30,10 @@ const isFrom =
     bunk.priceSource?.toUpperCase() === source;
 const cabinsOf = (flights: readonly FlightInfo[]): BunkInfo[] => flights.flatMap(({ bunks }) => bunks ?? []);
 
-/** Another agency's fares are not offered beside the own ones: one cannot be changed into the other. */
+/**
+ * Leaves out fares of another agency where there are own ones: a ticket can't be changed from one to the
+ * other.
+ */
 function withoutOtherAgency(flights: readonly FlightInfo[]): FlightInfo[] {
   const cabins = cabinsOf(flights);
   if (!cabins.some(isFrom('IBEPLUS')) || !cabins.some(isFrom('QUNAR'))) return [...flights];
@@ -45,7 +51,7 @@ export function filterForChange(
   flights: readonly FlightInfo[],
   ticket: FlightOrderSegment,
   searchedDay: string,
-  /** The rule on fare sources looks at each flight alone, not at all of them together. */
+  /** Whether the rule on fare sources applies to each flight alone, not to all flights together. */
   judgesFlightsAlone: boolean,
 ): FlightInfo[] {
   const floor = ticket.bunkPrice?.factBunkPrice ?? 0;

@@ -20,7 +20,7 @@ const context: FlightSearchContext = {
   params: { departure: shanghai, arrival: capital, departureDates: ['2027-01-04', '2027-01-08'] },
 };
 
-it('turns the search of the form into one trip each way', () => {
+it('turns the search of the form into one trip for each direction', () => {
   const data = toPageData(context);
   expect(data).toMatchObject({ isOnBusiness: true, bunkType: 'C,F', flightRoutesInfo: [] });
   expect(data.flightSearchParams).toEqual([
@@ -43,14 +43,14 @@ it('turns the search of the form into one trip each way', () => {
   expect(toPageData(data)).toBe(data);
 });
 
-it('keeps a new day in either record, for a list that starts from it again', () => {
+it('keeps a new date in either record, for a list that starts from it again', () => {
   const days = (record: Parameters<typeof toPageData>[0]) =>
     toPageData(withFlightDate(record, 0, '2027-01-06')).flightSearchParams.map(trip => trip.flightDate);
   expect(days(context)).toEqual(['2027-01-06', '2027-01-08']);
   expect(days(toPageData(context))).toEqual(['2027-01-06', '2027-01-08']);
 });
 
-it('offers the return from the day of the outbound flight on', () => {
+it('offers return dates from the day of the outbound flight on', () => {
   const data = toPageData(context);
   expect(firstDayOf(data, '2027-01-01')).toBe('2027-01-01');
   expect(firstDayOf({ ...data, tripIndex: 1 }, '2027-01-01')).toBe('2027-01-04');

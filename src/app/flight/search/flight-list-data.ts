@@ -2,7 +2,7 @@ import { CabinFilterOptions } from '@app/core/constants';
 import type { CityItem } from '@app/shared/resources/records';
 import type { FlightListPageData, FlightSearchContext, FlightSearchParams } from '../shared/flight-records';
 
-/** What a list starts from: the search of the corporate form, or page data. */
+/** What a flight list starts from: the search of the corporate form, or page data. */
 export type FlightListRecord = FlightSearchContext | FlightListPageData;
 const isContext = (record: FlightListRecord): record is FlightSearchContext => 'params' in record;
 
@@ -18,7 +18,7 @@ export const getParams = (from: CityItem, to: CityItem, flightDate: string): Fli
   flightDate,
 });
 
-/** One request a trip. */
+/** One request for each trip. */
 export function getSearchParams(
   isRoundTrip: boolean,
   [outbound, inbound]: readonly string[],
@@ -48,7 +48,9 @@ export function toPageData(record: FlightListRecord): FlightListPageData {
   };
 }
 
-/** The record with another day for one trip, so that a list which starts from it again searches that day. */
+/**
+ * The record with another date for one trip, so that a list which starts from it again searches that date.
+ */
 export function withFlightDate(record: FlightListRecord, tripIndex: number, day: string): FlightListRecord {
   const replace = <T>(list: readonly T[], change: (old: T) => T): T[] =>
     list.map((old, index) => (index === tripIndex ? change(old) : old));
@@ -60,7 +62,7 @@ export function withFlightDate(record: FlightListRecord, tripIndex: number, day:
   return { ...record, flightSearchParams };
 }
 
-/** The earliest day that a list offers: today, and for the return no day before the outbound flight. */
+/** The earliest date that a list offers: today, or for the return the day of the outbound flight. */
 export function firstDayOf({ tripIndex, flightSearchParams }: FlightListPageData, today: string): string {
   const outbound = flightSearchParams[0]?.flightDate ?? '';
   return tripIndex === 0 || outbound < today ? today : outbound;

@@ -18,10 +18,10 @@ const base = '/front/v1/flight/';
 export class FlightSearchHttpService {
   readonly searchFlights = endpoint<FlightSearchAnswer, FlightSearchParams>(base + 'searchFlights');
 
-  /** Asks for a cabin as it stands now; the business codes 1, 2 and 3 tell of a changed price. */
+  /** Returns the cabin as it is now. The business codes 1, 2 and 3 mean that its price has changed. */
   readonly searchBunkDetail = endpoint<BunkInfo, FlightBunkRequest>(base + 'searchBunkDetail');
 
-  /** The cabin with its flight; the business code 1 tells that it is sold out. */
+  /** Returns the cabin with its flight. The business code 1 means that it is sold out. */
   readonly getFlightBunkDetail = endpoint<FlightBunkDetail, FlightBunkKey>(base + 'getFlightBunkDetail');
 
   readonly queryStopInfo = endpoint<FlightStop[], FlightStopQuery>(base + 'queryStopInfo');

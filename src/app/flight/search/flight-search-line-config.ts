@@ -6,22 +6,22 @@ import {
 } from '../shared/flight-search-data.service';
 import type { FlightSearchParams } from '../shared/flight-records';
 
-/** Where the flight lists of the two lines part. */
+/** What differs between corporate and government flight lists. */
 export abstract class FlightSearchLineConfig {
   abstract readonly data: FlightSearchDataService;
-  /** Goes with every request, but not into the page data. */
+  /** Sent with every search, but not stored in the page data. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
-  /** In a change: whether the rule on fare sources looks at each flight alone. */
+  /** In a change: whether the rule on fare sources applies to each flight alone. */
   abstract readonly judgesFlightsAlone: boolean;
-  /** The title of a one-way search says so. */
+  /** Whether the title of a one-way search says so. */
   abstract readonly labelsOneWay: boolean;
-  /** The cabin page has no place for premium economy beside economy and business. */
+  /** Whether the cabin page leaves out premium economy when there are economy and business cabins. */
   abstract readonly leavesPremiumOut: boolean;
-  /** Sorting and filter can be used before there are flights. */
+  /** Whether the user can sort and filter before there are flights. */
   abstract readonly alwaysSorts: boolean;
-  /** Leaving the list ends a change; otherwise the next search does. */
+  /** Whether leaving the list removes the data of a ticket change; otherwise the next search does. */
   abstract readonly forgetsChangeOnLeave: boolean;
-  /** Milliseconds until a list that was told to start afresh reads its page data. */
+  /** Delay before a reset list reads its page data again, in milliseconds. */
   abstract readonly resetDelay: number;
 }
 

@@ -44,14 +44,14 @@ it.each<[string, SearchFilterGroup[], string[]]>([
   ['business and first', [group(FilterName.bunkType, 'C,F')], ['MU1', 'CA2']],
   ['every group at once', [group(FilterName.airline, 'MU'), group(FilterName.planeType, '789')], ['MU3']],
   ['an unknown group', [group('座位')], []],
-])('keeps what passes %s', (_name, chosen, ids) => {
+])('keeps the flights that pass %s', (_name, chosen, ids) => {
   expect(applyListFilters(chosen, flights, -1).map(({ id }) => id)).toEqual(ids);
 });
 
 it.each<[string, number, (string | undefined)[]]>([
   ['Y,W,C,F', -1, ['Y900', 'W1300', 'Y500']],
   ['C,F', -1, ['C2600', 'F3000', undefined]],
-  // In a change nothing below the price of the ticket is offered.
+  // A change offers no cabin below the price of the ticket.
   ['Y,W,C,F', 900, ['Y900', 'W1300', undefined]],
 ])('shows the cheapest cabin of %s from %i yuan', (codes, floor, ids) => {
   expect(withMinPriceBunk(flights, codes, floor).map(({ minPriceBunk }) => minPriceBunk?.id)).toEqual(ids);
@@ -70,7 +70,7 @@ it('shows a sold-out price only when no other cabin has seats', () => {
   expect(shown.map(({ minPriceBunk }) => minPriceBunk?.id)).toEqual(['Y700', 'Y500']);
 });
 
-it('knows which of the shown prices the corporate cabin page leaves out', () => {
+it('marks prices of cabins that the corporate cabin page leaves out', () => {
   const [premium, economy, business] = [bunk('W', 400), bunk('Y', 900), bunk('C', 2600)];
   const prepared = withMinPriceBunk(
     [
@@ -85,14 +85,14 @@ it('knows which of the shown prices the corporate cabin page leaves out', () => 
   expect(prepared.map(({ isMinPriceLeftOut }) => isMinPriceLeftOut)).toEqual([true, false, false]);
 });
 
-it('never shows a cabin without a fare in place of a price', () => {
+it('never shows a cabin without a fare', () => {
   const soldOut = { ...bunk('Y', 500), remainNum: 0 };
   const unpriced = { ...bunk('Y', 700), remainNum: 3, adultPrice: undefined };
   const [shown] = withMinPriceBunk([flight('MU1', '06:00', [unpriced, soldOut])], 'Y', -1);
   expect(shown.minPriceBunk?.id).toBe('Y500');
 });
 
-it('leaves the flights of the answer as they came', () => {
+it('does not change the flights of the response', () => {
   const before = structuredClone(flights);
   expect(processBunkPrice(flights)[0].bunks?.[0].adultPrice?.salePrice).toBe(40);
   expect(flights).toEqual(before);
@@ -101,14 +101,14 @@ it('leaves the flights of the answer as they came', () => {
 it.each<[SortType, string[]]>([
   [SortType.timeDescending, ['MU3', 'CA2', 'MU1', 'ZH0']],
   [SortType.priceAscending, ['MU3', 'MU1', 'ZH0', 'CA2']],
-  // Two flights without a fitting cabin stand by time, as those of one price.
+  // Flights without a fitting cabin are sorted by time, like flights with the same price.
   [SortType.priceDescending, ['ZH0', 'CA2', 'MU1', 'MU3']],
 ])('sorts by %i', (order, ids) => {
   const prepared = withMinPriceBunk([...flights, flight('ZH0', '05:00', [])], 'Y', -1);
   expect(sortFlights(prepared, order).map(({ id }) => id)).toEqual(ids);
 });
 
-it('counts "all" as no choice, but not the other first items', () => {
+it('does not count "all" as a choice, but counts the other first items', () => {
   const groups = [group(FilterName.airline, 'all'), group(FilterName.bunkType, 'Y,W,C,F')];
   expect(FlightFilterHelper.getSelectedFilters(groups).map(({ filterName }) => filterName)).toEqual([
     FilterName.bunkType,

@@ -5,7 +5,7 @@ import type { FlightInfo } from '../shared/flight-records';
 import { corporateGroups } from './flight-bunk-list/cabins';
 import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 
-/** Copies of the flights with what the lists tell of each cabin, whatever the filters are. */
+/** Copies of the flights with the cabin data that the lists show. They don't depend on the filters. */
 export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =>
   flights.map(flight => ({
     ...flight,
@@ -20,14 +20,17 @@ export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =
   }));
 
 /**
- * Copies of the flights for the cabin kinds in force, each with the cabin that its row shows. Made anew after
- * every change of the list, so that no row shows a cabin that is not offered.
+ * Copies of the flights for the chosen cabin types, each with the cabin that its row shows. Run it after
+ * every change of the list, so that no row shows a cabin that isn't offered.
  */
 export const withMinPriceBunk = (
   flights: readonly FlightInfo[],
   bunkTypes: string,
   floor: number,
-  /** Corporate cabin pages show no premium economy beside economy and business: its price is nobody's bargain. */
+  /**
+   * Corporate cabin pages leave out premium economy when there are economy and business cabins, so its price
+   * must not be marked as the lowest.
+   */
   leavesPremiumOut = false,
 ): FlightInfo[] =>
   flights.map(flight => {
@@ -71,7 +74,10 @@ const priceOf = (flight: FlightInfo): number => flight.minPriceBunk?.adultPrice?
 const compare = <T extends string | number>(one: T, next: T): number =>
   one < next ? -1 : one > next ? 1 : 0;
 
-/** A sorted copy of prepared flights; equal prices stand by time, and no fitting cabin is dearer than all others. */
+/**
+ * A sorted copy of prepared flights. Equal prices are sorted by time, and a flight without a fitting cabin
+ * counts as the most expensive.
+ */
 export function sortFlights(flights: readonly FlightInfo[], order: SortType): FlightInfo[] {
   const byTime = (one: FlightInfo, next: FlightInfo) =>
     compare(one.departure.dateTime, next.departure.dateTime);
@@ -90,7 +96,7 @@ export function sortFlights(flights: readonly FlightInfo[], order: SortType): Fl
   }
 }
 
-/** Of what can still be booked. */
+/** Only counts flights that can still be booked. */
 export const lowestPriceOf = (flights: readonly FlightInfo[]): number =>
   flights
     .filter(({ minPriceBunk, isTooEarly }) => minPriceBunk?.remainNum && !isTooEarly)

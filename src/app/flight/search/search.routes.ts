@@ -32,7 +32,8 @@ const tmcCabins = () =>
 const govCabins = () =>
   import('./flight-bunk-list/gp-sk-flight-bunk-list.page').then(m => m.GpSkFlightBunkListPage);
 
-// All pages of one search are siblings: each replaces or adds one segment. The lists know no absolute address.
+// All pages of one search are siblings: each replaces or adds one segment, so the lists need no absolute
+// address.
 const tmcListRoutes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: tmcList },
   { path: 'back', data: { isBack: true }, loadComponent: tmcList },
@@ -79,10 +80,10 @@ const govListRoutes: Routes = [
   },
 ];
 
-/** The corporate lists and cabins, for a booking and for a change. */
+/** The corporate flight and cabin lists, for a booking and for a change. */
 @NgModule({ imports: [RouterModule.forChild(tmcListRoutes)] })
 export class FlightListPageModule {}
 
-/** The same for government users. */
+/** The government flight and cabin lists, for a booking and for a change. */
 @NgModule({ imports: [RouterModule.forChild(govListRoutes)] })
 export class GpSkFlightListModule {}

@@ -7,17 +7,20 @@ import { FlightLineConfig } from './flight-line-config';
 import { OperationRecords } from './operation-records';
 import type { FlightOperationResult } from './order-records';
 
-/** A refund, a change or a check-in that is asked for. */
+/** A request for a refund, a change or a check-in. */
 interface FlightApplication<Order, Answer> extends Omit<
   AfterSalesRequest<Order, Answer>,
   'forget' | 'orderUrl' | 'showOutcome'
 > {
-  /** Where the outcome is told. */
+  /** The address of the result page. */
   outcomeAddress: string;
   result: (answer: Answer) => Omit<FlightOperationResult, 'success'>;
 }
 
-/** Sends an application for a flight order once, as the user has agreed to it, and leads to what came of it. */
+/**
+ * Sends a refund, change or check-in request once, after the user has agreed to its terms, and opens the
+ * result page.
+ */
 @Injectable() // provided by the pages
 export class AfterSalesRequestService {
   private readonly line = inject(FlightLineConfig);
@@ -26,7 +29,7 @@ export class AfterSalesRequestService {
   private readonly requests = new AfterSalesRequests();
   private readonly records = new OperationRecords();
 
-  /** Fails when the gateway has refused. */
+  /** Fails if the gateway refuses the request. */
   send<Order, Answer>({
     outcomeAddress,
     result,

@@ -7,12 +7,12 @@ import type { FlightCheckRequest } from '@app/policy/records';
 import type { FlightBookingStatus, IdentityVerifyStatus } from './flight-codes';
 import type { BunkPrice, FlightTax } from './flight-records';
 
-/** What the fill orders of all lines know about a passenger. Dates are "YYYY-MM-DD". */
+/** A passenger as all booking forms know them. Dates are "YYYY-MM-DD". */
 export interface FlightPassenger extends PersonName {
   id?: string;
   /** The name on the ticket. */
   passengerName: string;
-  /** The kind of fare; a teenager flies as an adult. */
+  /** The fare type; a teenager flies as an adult. */
   passengerType?: PassengerType;
   passengerAgeType?: PassengerAgeType;
   birthday?: string;
@@ -26,7 +26,7 @@ export interface FlightPassenger extends PersonName {
   wasEmployee: boolean;
 }
 
-/** A passenger of the corporate line, made from an employee or a frequent traveller. */
+/** A passenger of a corporate booking, made from an employee or a frequent traveller. */
 export interface FillOrderPassenger extends FlightPassenger {
   employeeId?: string;
   /** The documents on file; `isAdd` marks one that was typed into the booking. */
@@ -41,17 +41,20 @@ export interface FillOrderPassenger extends FlightPassenger {
   approvalNo?: string;
   inApprovalWhiteList?: boolean;
   wasGreenChannel?: boolean;
-  /** The airline's agreement does not cover this passenger. */
+  /** Whether the passenger isn't covered by the airline agreement. */
   isNotInWhiteList?: boolean;
-  /** Why no name fits the document. */
+  /** Why the passenger has no name for this document. */
   inValidDocMsg?: string;
-  /** What is missing or wrong, worded for the card; empty when nothing is. */
+  /** Text for the passenger card about missing or wrong data; empty if there is none. */
   errorMsg?: string;
 }
 
-/** A passenger of the government line on business, who pays by official card or through a paying unit. */
+/**
+ * A passenger of an organisation's booking. In government bookings they have an official card or a paying
+ * unit.
+ */
 export interface OrganisationPassenger extends FillOrderPassenger {
-  /** The Chinese name as typed on a private trip. */
+  /** The Chinese name as typed for a private trip. */
   name?: string;
   verifyIdentityBankCode?: string | null;
   budgetUnitCode?: string;
@@ -63,10 +66,10 @@ export interface OrganisationPassenger extends FillOrderPassenger {
 export interface GpSkFlightPassenger extends FlightPassenger {
   docs?: TravellerDoc[];
   verifyIdentityBankCode?: string | null;
-  /** The document of the last edit, and what its identity check has said. */
+  /** The document that was edited last, and the result of its identity check. */
   verifyResult?: Pick<GpIdentityVerifyItem, 'docType' | 'docNo' | 'verifyStatus'>;
   verifyStatus?: IdentityVerifyStatus;
-  /** What is missing or wrong; empty when nothing is. */
+  /** Text about missing or wrong data; empty if there is none. */
   errors?: string;
 }
 
@@ -78,7 +81,10 @@ export interface GpIdentityVerifyItem {
   verifyStatus?: IdentityVerifyStatus;
 }
 
-/** What the organisation's policy asks of a booking. Made anew for every visit; what is not set is not asked. */
+/**
+ * What the organisation's policy requires of a booking. Created for each booking; a missing field isn't
+ * required.
+ */
 export interface FlightFillOrderConfigStatus {
   isPersonallyPay?: boolean;
   canAddEmployee?: boolean;
@@ -88,16 +94,16 @@ export interface FlightFillOrderConfigStatus {
   projectRequired?: boolean;
   approvalEnabled?: boolean;
   approvalRequired?: boolean;
-  /** The number of the approval sheet is typed rather than picked. */
+  /** Whether the user types the number of the travel approval instead of choosing it. */
   canInputApproval?: boolean;
   useCustomizeField?: boolean;
   customizeFieldRequired?: boolean;
 }
 
-/** The fares of the chosen trips: one entry for each route in every list. */
+/** The fares of the chosen trips; every list has one entry for each route. */
 export interface FlightBunkFares {
   adult: BunkPrice[];
-  /** Empty until asked for. */
+  /** Empty until loaded. */
   child: BunkPrice[];
   infant: BunkPrice[];
   adultTax: FlightTax[];
@@ -108,10 +114,10 @@ export interface FlightBunkFares {
   infantCount: number;
 }
 
-/** A product that may be bought with the ticket. */
+/** An insurance that can be bought with the ticket. */
 export interface FlightInsuranceProduct {
   code: string;
-  /** For one passenger and route; sometimes digits as text. */
+  /** For one passenger and route; sometimes sent as text. */
   price: number | string;
   /** A code of the dictionary "InsuranceType". */
   insuranceType: string;
@@ -122,13 +128,13 @@ export interface FlightInsuranceInfo {
   insurances?: FlightInsuranceProduct[];
 }
 export interface PassengerInsurance {
-  /** 1 also on a round trip: the gateway counts the routes. */
+  /** Also 1 on a round trip: the gateway multiplies it by the routes. */
   insuranceCount: 1;
   insuranceProductCode: string;
   unitPrice: number;
 }
 
-/** Why the policy was not kept; the same for all passengers. */
+/** The reasons for policy violations; the same for all passengers. */
 export interface OverrunReasonTexts {
   lowPriceReasonText?: string;
   preDaysReasonText?: string;
@@ -141,12 +147,12 @@ export type FlightBookingRoute = FlightCheckRequest['routes'][number];
 export interface FlightBookingContact {
   name: string;
   email?: string | null;
-  /** Wants to hear of delays and gate changes. */
+  /** Whether the contact wants messages about delays and gate changes. */
   dynamicRequired?: boolean | null;
   mobile: string;
 }
 
-/** Working fields of the screens that the gateway does not want. */
+/** Fields that only the screens use; the order request leaves them out. */
 type WorkingField =
   | 'departmentId'
   | 'departmentName'
@@ -160,7 +166,7 @@ type WorkingField =
 
 export interface FlightBookingPassenger
   extends Omit<OrganisationPassenger, WorkingField | 'name'>, OverrunReasonTexts {
-  /** The frequent traveller of a private trip. */
+  /** The frequent traveller on a private trip. */
   travellerId: string | null;
   passengerInsurances: PassengerInsurance[];
 }
@@ -173,7 +179,7 @@ export interface FlightBookingRequest {
   travelType: TravelType;
   operateSource: string;
   customizeData?: string;
-  /** Both only when the traveller pays. */
+  /** Both only if the traveller pays. */
   invoice?: OrderInvoice;
   distribution?: Partial<DeliveryAddress>;
 }
@@ -181,7 +187,7 @@ export interface FlightBookingRequest {
 export interface FlightBookingResult {
   orderId: string;
   status: FlightBookingStatus;
-  /** Why the seats were not to be had. */
+  /** Why the seats could not be booked. */
   bookingResult?: string;
 }
 

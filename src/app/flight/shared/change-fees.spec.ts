@@ -34,7 +34,7 @@ const adult = { ticketFee: 100, changeTicketFee: 50, serviceFee: 20 };
 const child = { ticketFee: 60, changeTicketFee: 30, serviceFee: 20 };
 const insurance = { code: 'DELAY', price: '30' };
 
-it('asks once for each kind, with the ticket of its last passenger on the chosen route', () => {
+it('requests the fees once for each passenger type, with the ticket of its last passenger', () => {
   const asked = changeBalanceQueries(family).map(query => [query.passengerType, query.ticketId]);
   expect(asked).toEqual([
     ['Adult', 'd'],
@@ -50,14 +50,14 @@ it.each([
   expect(changeTotal(balances, changePassengerCounts(family), [insurance], isOnBusiness)).toBe(total);
 });
 
-it('names the kind that the cabin does not take', () => {
+it('names the passenger type that the cabin does not take', () => {
   const counts = changePassengerCounts(family);
   expect(unsoldKindText({ adult, child }, counts)).toBeUndefined();
   expect(unsoldKindText({ adult }, counts)).toContain('儿童票');
   expect(unsoldKindText({ adult, child: {} as never }, counts)).toContain('儿童票');
 });
 
-it('applies with the fees of one person of each kind', () => {
+it('requests the change with the fees of one person of each type', () => {
   const request = changeRequest(family, [insurance], { adult, child }, 'Ios');
   expect(request).toMatchObject({
     changeTicketFee: 50,

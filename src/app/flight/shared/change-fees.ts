@@ -12,10 +12,10 @@ import type {
   FlightOrderPassenger,
 } from './order-records';
 
-/** The new cabin of a change, and what is changed. */
+/** The tickets that the user changes, and the new cabin. */
 export type ChangeContext = FlightListPageData & { changeOrderParams: FlightOperationParams };
 
-/** By kind of passenger in lower case; an empty one means that the cabin is not sold to that kind. */
+/** By passenger type in lower case; an empty entry means that the cabin isn't sold to that type. */
 export type ChangeBalances = Partial<Record<string, FlightChangeBalance | null>>;
 
 const kinds = Object.values(PassengerType);
@@ -30,7 +30,7 @@ function newSegment(context: ChangeContext, flightsId?: string): ChangeSegment {
   };
 }
 
-/** One ticket for each kind of passenger: that of its last passenger on the last chosen route. */
+/** One ticket for each passenger type: that of its last passenger on the last chosen route. */
 function ticketsByKind(
   passengers: readonly FlightOrderPassenger[],
   routeIndexs: readonly number[],
@@ -45,7 +45,7 @@ function ticketsByKind(
   );
 }
 
-/** The questions what the change costs, one for each kind of passenger that flies. */
+/** The requests for the fees of a change, one for each passenger type. */
 export function changeBalanceQueries(context: ChangeContext): FlightChangeBalanceQuery[] {
   const { order, passengers, routeIndexs } = context.changeOrderParams;
   const tickets = ticketsByKind(passengers, routeIndexs);
@@ -67,7 +67,7 @@ const unsoldTexts: Partial<Record<string, string>> = {
   infant: '该舱位不支持购买婴儿票,请重新选择',
 };
 
-/** Why the change cannot be applied for with this cabin, or undefined when it can. */
+/** Why the user can't change to this cabin; undefined if they can. */
 export function unsoldKindText(
   balances: ChangeBalances,
   counts: ReadonlyMap<string, number>,
@@ -80,7 +80,7 @@ function hasPrices(balance: FlightChangeBalance | null | undefined): balance is 
   return !!balance && Object.keys(balance).length > 0;
 }
 
-/** The service fee is charged on business only. */
+/** The service fee is charged only on business trips. */
 export function changeServiceFee(
   balances: ChangeBalances,
   counts: ReadonlyMap<string, number>,

@@ -1,20 +1,26 @@
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { BunkInfo, FlightInfo, FlightListPageData, FlightRouteInfo } from './flight-records';
 
-/** The page data of the next trip. A first trip replaces all that was chosen before; there are never more than two. */
+/**
+ * The page data for the next trip. Choosing the first trip removes all earlier choices; there are never more
+ * than two.
+ */
 export function addSelectRoutes(pageData: FlightListPageData, route: FlightRouteInfo): FlightListPageData {
   const earlier = pageData.tripIndex === 0 ? [] : pageData.flightRoutesInfo.slice(0, 1);
   return { ...pageData, flightRoutesInfo: [...earlier, route], tripIndex: pageData.tripIndex + 1 };
 }
 
-/** A chosen cabin was on sale just now, so 0 means that the number isn't known. The gateway refuses a sold-out cabin. */
+/**
+ * The number of seats left. A chosen cabin was on sale just now, so 0 means that the number isn't known; the
+ * gateway refuses a sold-out cabin.
+ */
 export const seatsLeft = (bunk?: Pick<BunkInfo, 'remainNum'>): number => bunk?.remainNum || Infinity;
 
 /** Whether the next flight leaves before the first one has landed. */
 export const isTooEarly = (departure: string, earlierArrival: string): boolean =>
   !dayjs(departure).isAfter(earlierArrival);
 
-/** Whether a flight back would leave before the outbound one has landed. */
+/** Whether a return flight would leave before the outbound flight has landed. */
 export function leavesTooEarly(
   { tripIndex, flightRoutesInfo }: FlightListPageData,
   flight: FlightInfo,

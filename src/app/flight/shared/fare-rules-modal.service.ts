@@ -4,18 +4,18 @@ import { IntFlightRuleParams } from '@app/shared/format/flight/int-flight-rule-p
 import type { FlightRouteInfo } from './flight-records';
 import type { FlightOrderRoute } from './order-records';
 
-/** Which of the chosen flights the rules belong to; the window names it on a round trip. */
+/** The trip of a round trip that the rules belong to; the window names it. */
 interface Leg {
   isRoundTrip: boolean;
   title: string;
 }
 
-/** Opens the rules of refund, change and baggage. */
+/** Opens the rules on refunds, changes and baggage. */
 @Injectable({ providedIn: 'root' })
 export class FareRulesModalService {
   private readonly windows = inject(PopWindowService);
 
-  /** The rules of a cabin that is being booked, as the gateway tells them now. */
+  /** Shows the current rules of a cabin before it is booked. */
   showForTrip({ flightInfo, bunk }: Pick<FlightRouteInfo, 'flightInfo' | 'bunk'>, leg?: Leg): Promise<void> {
     const { factBunkPrice, discount } = bunk.adultPrice ?? {};
     return this.show({
@@ -25,7 +25,7 @@ export class FareRulesModalService {
     });
   }
 
-  /** The rules that the tickets of an order were bought under. */
+  /** Shows the rules under which the tickets of an order were bought. */
   showForOrder(routes: readonly FlightOrderRoute[]): Promise<void> {
     const flights = routes.map(route => route.segments[0]).filter(flight => flight?.bunkPolicy);
     return this.show({

@@ -46,12 +46,12 @@ it.each([
   ['the cabin, where the flight has none', {}, tax(50, 40), 590],
   ['the cabin, where those of the flight are 0', { adultTax: tax(0) }, tax(50, 40), 590],
   ['nobody', {}, {}, 500],
-])('an adult pays the taxes that %s names', (_who, flightInfo, taxes, total) => {
+])('an adult pays the taxes of %s', (_who, flightInfo, taxes, total) => {
   const trip = { flightInfo, bunk: { adultPrice: { ...fare(500), ...taxes } } } as FlightRouteInfo;
   expect(totalFeeOf({ ...faresOf([trip]), adultCount: 1 }, 0)).toBe(total);
 });
 
-it('notices whose fare is missing on one of the routes', () => {
+it('notices a passenger without a fare on one of the routes', () => {
   const withChild = { ...roundTrip, childCount: 1 };
   expect(isFareMissing(roundTrip)).toBe(false);
   expect(isFareMissing(withChild)).toBe(true);
@@ -59,7 +59,7 @@ it('notices whose fare is missing on one of the routes', () => {
   expect(isFareMissing({ ...withChild, child: [fare(250), fare(300)] })).toBe(false);
 });
 
-it('lists who flies on each route, for one person', () => {
+it('lists each passenger type on each route, with the fees of one person', () => {
   const [, back] = feeDetailsOf({ ...roundTrip, child: [fare(250)], childCount: 1 }, [20, 30]);
   expect(back).toEqual({
     adult: { factBunkPrice: 600, bunkPrice: 700, airportFee: 50, oilFee: 10, serviceFee: 30, count: 2 },

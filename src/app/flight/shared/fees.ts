@@ -2,7 +2,7 @@ import { centsOf } from '@app/shared/format/money';
 import type { FlightBunkFares } from './booking-records';
 import type { BunkPrice, FlightBunkKey, FlightRouteInfo, FlightTax } from './flight-records';
 
-/** The fares of the chosen trips, before anybody flies. */
+/** The fares of the chosen trips, before passengers are added. */
 export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
   const tax = (kind: 'childTax' | 'infantTax') => trips.map(({ flightInfo }) => flightInfo[kind] ?? noTax);
   return {
@@ -20,32 +20,32 @@ export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
 
 const noTax: FlightTax = { airportFee: 0, oilFee: 0 };
 
-/** A flight that replaces a lost one may come without its taxes, but the checked cabin names them. */
+/** A replacement flight may come without its taxes, but the checked cabin has them. */
 export function adultTaxOf({ flightInfo: { adultTax }, bunk }: FlightRouteInfo): FlightTax {
   if (adultTax?.airportFee || adultTax?.oilFee) return adultTax;
   const { airportFee = 0, oilFee = 0 } = bunk.adultPrice ?? {};
   return { airportFee, oilFee };
 }
 
-/** One question for each trip, for the fares of children and infants. */
+/** The cabin of each trip, to request its child and infant fares. */
 export const bunkKeysOf = (trips: readonly FlightRouteInfo[]): FlightBunkKey[] =>
   trips.map(({ flightsId, flightInfo, bunk }) => ({ flightsId, flightId: flightInfo.id, bunkId: bunk.id }));
 
-/** One kind of passenger on one route; the amounts are for one person. */
+/** One passenger type on one route; the amounts are for one person. */
 export interface FlightFeeDetailItem extends FlightTax {
   factBunkPrice: number;
   bunkPrice?: number;
   serviceFee: number;
   count: number;
 }
-/** A kind is missing when nobody of it travels, or when it has no fare. */
+/** A passenger type is missing if no passenger has it, or if it has no fare. */
 export interface FlightRouteFeeDetail {
   adult?: FlightFeeDetailItem;
   child?: FlightFeeDetailItem;
   infant?: FlightFeeDetailItem;
 }
 
-/** What each route costs each kind of passenger. */
+/** The fees of each passenger type on each route. */
 export function feeDetailsOf(
   fares: FlightBunkFares,
   serviceFees: readonly (number | string)[] = [],
@@ -69,14 +69,14 @@ export function feeDetailsOf(
   });
 }
 
-/** Whether somebody flies for whom a route has no fare yet: the total would leave that person out. */
+/** Whether a passenger has no fare yet on one of the routes: the total would leave them out. */
 export const isFareMissing = (fares: FlightBunkFares): boolean =>
   (fares.childCount > 0 && fares.adult.some((_, route) => !fares.child[route])) ||
   (fares.infantCount > 0 && fares.adult.some((_, route) => !fares.infant[route]));
 
 /**
- * What the booking costs, in yuan. Each passenger pays on each route the fare, its taxes, the service fee and every
- * chosen insurance.
+ * The price of the booking in yuan. On each route, each passenger pays the fare, its taxes, the service fee
+ * and every chosen insurance.
  */
 export function totalFeeOf(
   fares: FlightBunkFares,

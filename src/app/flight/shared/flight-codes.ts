@@ -3,11 +3,11 @@ import type { ValueOf } from '@app/core/constants/value-of';
 export const FlightSearchType = { Booking: 'Booking', Change: 'Change' } as const;
 export type FlightSearchType = ValueOf<typeof FlightSearchType>;
 
-/** How far the gateway is with the seats of a placed order. */
+/** Whether the seats of an order are booked yet. */
 export const FlightBookingStatus = { Success: 0, Booking: 1, Failed: 2, OrderStatusInvalid: 3 } as const;
 export type FlightBookingStatus = ValueOf<typeof FlightBookingStatus>;
 
-/** The answer to the question whether a passenger serves the state. */
+/** The result of the check whether a passenger is a civil servant. */
 export const IdentityVerifyStatus = {
   Success: 'Success',
   Failure: 'Failure',

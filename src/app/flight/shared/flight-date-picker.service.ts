@@ -5,23 +5,23 @@ import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { DatePickerService } from '@app/shared/ui/orvo-calendar/date-picker.service';
 
 interface FlightCalendar {
-  /** The Chinese day unless given. */
+  /** By default the current day in China. */
   today?: string;
-  /** The first day to fly, today unless given. */
+  /** The first day that can be chosen, by default today. */
   from?: string;
 }
 
-/** Lets the user pick the days of flights, up to a year ahead. */
+/** Opens the calendar for the dates of flights, up to a year ahead. */
 @Injectable({ providedIn: 'root' })
 export class FlightDatePickerService {
   private readonly datePicker = inject(DatePickerService);
 
-  /** Nothing when the calendar is closed without a choice. */
+  /** Returns `undefined` if the user closes the calendar without a choice. */
   async pick(selected?: string, calendar?: FlightCalendar): Promise<string | undefined> {
     return (await this.pickTrip(selected ? [selected] : [], false, calendar))[0];
   }
 
-  /** One day, or two for a round trip; none when the calendar is closed without a choice. */
+  /** Returns one date, or two for a round trip; none if the user closes the calendar without a choice. */
   pickTrip(
     selected: readonly string[],
     isRoundTrip: boolean,

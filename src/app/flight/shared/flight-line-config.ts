@@ -10,21 +10,24 @@ import {
 
 type KeysOf<Keys> = { readonly [Name in keyof Keys]: string };
 
-/** Where the corporate and the government line part: page-data keys and addresses. Each route tree provides its own. */
+/**
+ * What differs between corporate and government pages: page data keys and addresses. Each route tree provides
+ * its own.
+ */
 export abstract class FlightLineConfig {
-  /** The home tab. */
+  /** The address of the home tab. */
   abstract readonly home: string;
-  /** The search form. */
+  /** The address of the search form. */
   abstract readonly flightHome: string;
-  /** Under which name the search form logs. */
+  /** The logger name of the search form. */
   abstract readonly searchLogger: string;
-  /** The order centre. */
+  /** The address of the order list. */
   abstract readonly orderRoot: string;
   abstract readonly searchKeys: KeysOf<typeof TmcFlightSearchKey>;
-  /** Holds the record with which the outbound list starts. */
+  /** The key of the record with which the outbound list starts. */
   abstract readonly outboundListKey: string;
   abstract readonly operationKeys: KeysOf<typeof TmcFlightOperationKey>;
-  /** Holds the order that the pay page opens. */
+  /** The key of the order that the pay page opens. */
   abstract readonly payKey: string;
 
   orderUrl(id: string): string {
@@ -38,7 +41,7 @@ export class TmcFlightLineConfig extends FlightLineConfig {
   readonly searchLogger = 'FlightHomePage';
   readonly orderRoot = '/tabs/tmc/orders';
   readonly searchKeys = TmcFlightSearchKey;
-  // Shared with the international line, whose lists start from the same form.
+  // Shared with international flights, whose lists start from the same form.
   readonly outboundListKey = 'flight-list0';
   readonly operationKeys = TmcFlightOperationKey;
   readonly payKey = tmcPayOrderKey;

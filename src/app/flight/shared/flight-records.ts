@@ -4,10 +4,10 @@ import type { CityItem } from '@app/shared/resources/records';
 import type { FlightSearchType } from './flight-codes';
 import type { FlightOperationParams } from './order-records';
 
-/** Domestic flights as the search answers them; fields that are not listed pass through untouched. */
+/** Domestic flights as the search returns them; fields that are not listed here are passed on unchanged. */
 
 interface FlightEnd {
-  /** "YYYY-MM-DD HH:mm", at the place itself */
+  /** "YYYY-MM-DD HH:mm" in the local time of the airport. */
   dateTime: string;
   cityCode?: string;
   cityName?: string;
@@ -16,27 +16,27 @@ interface FlightEnd {
   terminal?: string;
 }
 
-/** What is added to the fare for each passenger, in yuan. */
+/** Taxes on top of the fare, for each passenger in yuan. */
 export interface FlightTax {
   airportFee: number;
   oilFee: number;
 }
 
-/** The fare of one kind of passenger, in yuan. */
+/** The fare of one passenger type, in yuan. */
 export interface BunkPrice extends Partial<FlightTax> {
-  /** The price that is printed. */
+  /** The printed price. */
   bunkPrice?: number;
-  /** The price that is paid. */
+  /** The price that the passenger pays. */
   factBunkPrice: number;
-  /** What the paid price lies below the printed one; set by the lists. */
+  /** The difference between the printed and the paid price; set by the lists. */
   salePrice?: number;
   points?: number;
-  /** A number of tenths, or a text of its own. */
+  /** In tenths of the full price (8.5 is 85%), or a text that is shown unchanged. */
   discount?: number | string;
   freeBaggageDesc?: string;
-  /** Set when the fare belongs to an agreement with an airline. */
+  /** The code of the airline agreement, if the fare belongs to one. */
   protocolCode?: string;
-  /** Goes back to the gateway with questions about the fare. */
+  /** Sent back to the gateway with requests about the fare. */
   extraInfo?: unknown;
 }
 
@@ -61,16 +61,16 @@ export interface BunkInfo {
   priceSource?: string;
   /** A `FlightBunkTag`. */
   bunkTag?: string;
-  /** "None" stands for no tag. */
+  /** "None" means no tag. */
   bunkMinorTag?: string;
-  /** Sold by another agency: there is no itinerary receipt. */
+  /** Sold by another agency, so there is no itinerary receipt. */
   purchaseFromExternal?: boolean;
   purchasingFee?: number;
-  /** Seats left; absent when none is. */
+  /** Seats left; missing if there are none. */
   remainNum?: number;
   /** Set by the lists. */
   isGpPrice?: boolean;
-  /** Only among the flights that are offered instead of a lost fare. */
+  /** Only on flights that are offered to replace one whose fare is no longer available. */
   wasTodayLowestPrice?: boolean;
   adultPrice?: BunkPrice;
   bunkPolicy?: BunkPolicy;
@@ -85,11 +85,11 @@ export interface FlightInfo {
   meal?: string;
   /** 0 for a direct flight. */
   stops?: number;
-  /** Code shares are never listed. */
+  /** Code-share flights are never listed. */
   codeShare?: boolean;
   opFlightNo?: string;
   approachingDepartureTime?: boolean;
-  /** Absent means bookable; false and null do not. */
+  /** A missing value means that the flight can be booked online; `false` and `null` mean that it can't. */
   canBookingOnLine?: boolean | null;
   departure: FlightEnd;
   arrival: FlightEnd;
@@ -99,22 +99,22 @@ export interface FlightInfo {
   bunks?: BunkInfo[];
   /** The cabin that the row shows; set by the lists. */
   minPriceBunk?: BunkInfo;
-  /** The page of the flight does not offer that cabin. */
+  /** The cabin page of the flight doesn't offer `minPriceBunk`. */
   isMinPriceLeftOut?: boolean;
-  /** The outbound flight hasn't landed by then; set by the lists. */
+  /** Leaves before the outbound flight has landed; set by the lists. */
   isTooEarly?: boolean;
 }
 
 /** One trip that the user has chosen. */
 export interface FlightRouteInfo {
   flightInfo: FlightInfo;
-  /** The search answer that holds the flight: each trip keeps its own. */
+  /** The id of the search response with this flight; each trip has its own. */
   flightsId: string;
-  /** As the price check answered it; in a change, as it was tapped. */
+  /** As the price check has returned it; in a change, as the user has chosen it. */
   bunk: BunkInfo;
 }
 
-/** One trip of a search, and the request for it. */
+/** One trip of a search; also the body of the search request. */
 export interface FlightSearchParams {
   departureCode: string;
   departureCodeIsCity: boolean;
@@ -123,17 +123,17 @@ export interface FlightSearchParams {
   /** "YYYY-MM-DD" */
   flightDate: string;
   searchType?: FlightSearchType;
-  /** Only on the copy that the government line sends. */
+  /** Only in the requests of government users, not in the page data. */
   useGpPrice?: boolean;
 }
 
 export interface FlightSearchAnswer {
-  /** Comes back as `flightsId` with every question about a cabin. */
+  /** Sent as `flightsId` with every request about a cabin. */
   id: string;
   flights?: FlightInfo[];
 }
 
-/** Names one cabin of a search answer. */
+/** Identifies one cabin of a search response. */
 export interface FlightBunkKey {
   flightsId: string;
   flightId: string;
@@ -169,11 +169,14 @@ export interface TripLocationNames {
   arrivalLocationName?: string;
 }
 
-/** What the flight list, the cabin list, the fill order and the change order hand to each other. */
+/** The data that the flight list, the cabin list, the booking form and the change page pass to each other. */
 export interface FlightListPageData {
   /** The trip that the page shows: 0 outbound, 1 return. */
   tripIndex: number;
-  /** When the form began this search: other days and kinds of trip that its lists choose belong to it. */
+  /**
+   * When the search form started this search. It stays the same when a list searches another date or travel
+   * type.
+   */
   startedAt?: number;
   isRoundTrip: boolean;
   isOnBusiness?: boolean;
@@ -187,13 +190,13 @@ export interface FlightListPageData {
   tripLocationNames: TripLocationNames[];
   /** Present only while a ticket is being changed. */
   changeOrderParams?: FlightOperationParams;
-  /** The latest search answer. */
+  /** The id of the latest search response. */
   flightsId?: string;
   /** The flight that was tapped. */
   currentFlight?: FlightInfo;
 }
 
-/** The search of the corporate home, for domestic and international lists. */
+/** The search of the corporate search form, for domestic and international lists. */
 export interface FlightSearchContext {
   travelType: TravelType;
   useGpPrice: boolean;

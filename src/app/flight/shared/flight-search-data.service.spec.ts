@@ -35,7 +35,7 @@ async function check(answer: Observable<object | undefined>): Promise<unknown> {
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-it('names the places that are gone', async () => {
+it('names the places that no longer exist', async () => {
   expect(await check(of(undefined))).toBe(
     '以下机场或城市缓存已过期：【上海(出发),首都国际机场(到达)】，请重新选择！',
   );

@@ -21,8 +21,8 @@ import { InnerFlightHttpService } from './inner-flight-http.service';
 import { type FlightPlace, getCityName } from './places';
 
 /**
- * Page data and notices between the pages of one flight search. The data is the same for all lines; a notice
- * reaches only who listens on the same service, and nobody who comes later.
+ * Page data and events between the pages of one flight search. All subclasses share the page data, but an
+ * event only reaches those who are subscribed to the same service at that moment.
  */
 @Injectable()
 export abstract class FlightSearchDataService<Research = void> {
@@ -31,12 +31,12 @@ export abstract class FlightSearchDataService<Research = void> {
   private readonly homeRefreshes = new Subject<Partial<FlightHomeNotice> | undefined>();
   private readonly resets = new Subject<void>();
 
-  /** Once, then it completes. */
+  /** Emits once and completes. */
   getData<T>(key: string): Observable<T | undefined> {
     return this.pageData.get<T>(key).pipe(take(1));
   }
 
-  /** Answers when the value is stored: navigate only then. */
+  /** Emits when the value is stored: navigate only then. */
   updateData(key: string, value: unknown): Observable<void> {
     return this.pageData.set(key, value);
   }
@@ -49,7 +49,7 @@ export abstract class FlightSearchDataService<Research = void> {
     return addSelectRoutes(pageData, route);
   }
 
-  /** Asks the lists to search their trip again. */
+  /** Makes the lists search their trip again. */
   research(value: Research): void {
     this.researches.next(value);
   }
@@ -57,7 +57,7 @@ export abstract class FlightSearchDataService<Research = void> {
     return this.researches.asObservable();
   }
 
-  /** Tells the search form what was changed in a list. */
+  /** Passes changes made in a list to the search form. */
   refreshHome(changes?: Partial<FlightHomeNotice>): void {
     this.homeRefreshes.next(changes);
   }
@@ -65,7 +65,7 @@ export abstract class FlightSearchDataService<Research = void> {
     return this.homeRefreshes.asObservable();
   }
 
-  /** Asks the lists to read their page data again. */
+  /** Makes the lists read their page data again. */
   resetPageData(): void {
     this.resets.next();
   }
@@ -80,25 +80,25 @@ export interface FlightHomeNotice {
   pickedDays: string[];
 }
 
-/** The corporate lists and what follows them. */
+/** For the corporate flight lists and the pages after them. */
 @Injectable({ providedIn: 'root' })
 export class TmcFlightSearchService extends FlightSearchDataService {}
 
-/** The government lists and what follows them, on business and private. */
+/** For the government flight lists and the pages after them, on business and private trips. */
 @Injectable({ providedIn: 'root' })
 export class GpSkFlightSearchService extends FlightSearchDataService {}
 
-/** The government fill order and change order on business; the lists do not hear it. */
+/** For the government booking form and change page on business trips; the lists don't subscribe to it. */
 @Injectable({ providedIn: 'root' })
 export class GpFlightSearchService extends FlightSearchDataService {}
 
-/** The page data of the corporate search form. */
+/** The page data key of the corporate search form. */
 export const flightHomeFormKey = 'flight-home';
 
-/** Milliseconds after which a search goes on with places that could not be looked up. */
+/** How long a search waits for the current records of its places, in milliseconds. */
 const lookUpLimit = 3000;
 
-/** The corporate search form and the international lists that start from it. */
+/** For the corporate search form and the international lists that start from it. */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightSearchService extends FlightSearchDataService<{ adults?: number } | void> {
   private readonly innerFlights = inject(InnerFlightHttpService);
@@ -106,11 +106,11 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
   private readonly domesticAirports = inject(FlightAirportResourceService);
   private readonly internationalAirports = inject(IntAirportResourceService);
 
-  /** Tells the search form of days that were changed in a list: it reads its own record again. */
+  /** Stores dates that were changed in a list, and makes the search form read its record again. */
   refreshHomeDays(pickedDays: readonly string[]): void {
     this.getData<object>(flightHomeFormKey)
       .pipe(
-        // Days alone are no form.
+        // Without a stored form, the dates alone would make an incomplete one.
         filter(form => !!form),
         switchMap(form => this.updateData(flightHomeFormKey, { ...form, pickedDays })),
       )
@@ -137,12 +137,12 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
     return record$.pipe(
       take(1),
       map(record => record && { ...record, isCity: place.isCity }),
-      // A list that never arrives says nothing against the place.
+      // If the airports don't load, the search uses the place as it is.
       timeout({ first: lookUpLimit, with: () => of(place) }),
     );
   }
 
-  /** The records as they stand now; fails with a text for the user when a place is gone. */
+  /** Loads both places again; fails with a text for the user if one no longer exists. */
   checkAirports(
     departure: FlightPlace,
     arrival: FlightPlace,

@@ -18,7 +18,7 @@ const call = <Answer = unknown, Body = unknown>(name: string): Endpoint<Answer, 
 const callWith = <Answer = unknown>(name: string) =>
   endpointWith<Answer>(`/front/v1/flight/${name}=`, '', { client });
 
-/** What the gateway knows about domestic flights, in one place; pages use the services of their own task. */
+/** All requests about domestic flights in one service; pages use the smaller services of their own task. */
 @Injectable({ providedIn: 'root' })
 export class InnerFlightHttpService {
   private readonly http = inject(client);

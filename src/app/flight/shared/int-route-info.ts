@@ -1,4 +1,4 @@
-/** An international route as the search answers it, as far as its summary needs it. */
+/** The fields of an international route in a search response that its summary needs. */
 export interface IntRouteSource {
   ticketingAirlineCode: string;
   ticketingAirlineName: string;
@@ -10,7 +10,7 @@ export interface IntRouteSource {
   }[];
 }
 
-/** One line about a route of several segments. */
+/** The summary of a route with several segments, in one line. */
 export interface RouteDisplayInfo {
   airlineName: string;
   airlineCode: string;

@@ -6,7 +6,10 @@ import { isSameId } from '@app/core/navigation/same-id';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { FlightLineConfig } from './flight-line-config';
 
-/** What pages keep for each other during a refund, a change or a check-in; in a search it lies one level deeper. */
+/**
+ * A record that pages store for each other during a refund, change or check-in. In a search, the order is one
+ * level deeper.
+ */
 interface OperationRecord {
   order?: { id: string };
   changeOrderParams?: { order: { id: string } };
@@ -15,7 +18,10 @@ interface OperationRecord {
 const orderIdOf = (record?: OperationRecord): string | undefined =>
   (record?.changeOrderParams?.order ?? record?.order)?.id;
 
-/** A page acts on the order in its address; none stands there where a list of orders has led to it. */
+/**
+ * Whether the record is about the order in the page's address. The address has none if the user came from an
+ * order list.
+ */
 export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: OperationRecord): boolean {
   const orderId = orderIdOf(record);
   const inAddress = paramMap.get('orderId');
@@ -23,8 +29,8 @@ export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: Oper
 }
 
 /**
- * The records of a refund, a change or a check-in: one for each page, of whichever order came last.
- * Needs `inject`.
+ * The stored records of a refund, change or check-in: one for each page, always of the latest order. Needs
+ * `inject`.
  */
 export class OperationRecords {
   private readonly pageData = inject(PageDataService);
@@ -32,7 +38,7 @@ export class OperationRecords {
   private readonly router = inject(RouterService);
   private readonly route = inject(ActivatedRoute).snapshot;
 
-  /** Without a record for this page there is no value: the page above opens. */
+  /** Without a record for this page, emits nothing and opens the page above. */
   get<T extends OperationRecord>(key: string): Observable<T> {
     return this.pageData.get<T>(key).pipe(
       tap(record => isForAddress(this.route, record) || void this.router.navigateBack('', '', true)),

@@ -12,11 +12,11 @@ import type {
   FlightStop,
 } from './flight-records';
 
-/** Domestic flight orders; fields that are not listed pass through untouched. */
+/** Domestic flight orders; fields that are not listed here are passed on unchanged. */
 
-/** What one ticket costs, in yuan. */
+/** The fees of one ticket, in yuan. */
 export interface FlightFeeInfo {
-  /** Names the ticket in refunds and changes. */
+  /** Identifies the ticket in refund and change requests. */
   ticketId: string;
   ticketFee: number;
   serviceFee: number;
@@ -24,7 +24,7 @@ export interface FlightFeeInfo {
   airportFee: number;
   insuranceFee?: number;
   changeTicketFee?: number;
-  /** Of a refunded ticket; before the refund it may be missing or 0. */
+  /** The fee of a refunded ticket; before the refund it may be missing or 0. */
   returnTicketFee?: number;
 }
 
@@ -36,11 +36,11 @@ export interface FlightOrderInsurance {
   /** A code of the dictionary "InsuranceStatus". */
   insuranceStatus?: string;
   insuranceNumbers?: string;
-  /** What a claim needs. */
+  /** What the user needs for a claim. */
   insuranceDescription?: string;
 }
 
-/** Each rule that a booking broke, with the reason that was given. */
+/** The policy violations of a booking, with the reasons that the user gave. */
 export interface FlightOverrunInfo {
   lowPriceOverrun?: boolean;
   lowPriceWarningMsg?: string;
@@ -76,7 +76,7 @@ export interface FlightOrderPassenger {
   /** "Adult", "Child" or "Infant". */
   passengerType: string;
   docType?: string;
-  /** Masked; the ciphertext reveals it. */
+  /** Masked; `docNoCiphertext` reveals it. */
   docNo?: string;
   docNoCiphertext?: string;
   birthday?: string;
@@ -92,7 +92,7 @@ export interface FlightOrderPassenger {
   /** The bank of the official card. */
   verifyIdentityBankCode?: string;
   budgetUnitCode?: string;
-  /** One for each route, in the order of the routes: never filter before taking one by its place. */
+  /** One for each route, in the same order. Don't filter the list before taking a ticket by its index. */
   flightOrderTicketBos: FlightOrderTicket[];
 }
 
@@ -106,7 +106,7 @@ export interface FlightOrderSegment {
   meal?: string;
   departureDateTime: string;
   arrivalDateTime: string;
-  /** Minutes. */
+  /** In minutes. */
   duration?: number;
   departureCityName: string;
   arrivalCityName: string;
@@ -117,7 +117,7 @@ export interface FlightOrderSegment {
   departureTerminal?: string;
   arrivalTerminal?: string;
   stopInfo?: FlightStop[];
-  /** The cabin in the words of the booking. */
+  /** The cabin as the booking named it. */
   displayBunkPrice?: { bunkName?: string; bunkCode?: string };
   bunkPrice?: BunkPrice & { bunkName?: string; bunkCode?: string };
   /** The rules as they were when the ticket was booked. */
@@ -134,7 +134,7 @@ export interface OrderContactInfo {
   mobile?: string;
   mobileCiphertext?: string;
   email?: string;
-  /** Hears of delays and gate changes. */
+  /** Whether the contact gets messages about delays and gate changes. */
   dynamicRequired?: boolean;
 }
 
@@ -162,14 +162,14 @@ export interface FlightOrderDetail {
   status: string;
   paymentStatus: PaymentStatus;
   payMode: PayMode;
-  /** "WaitReview" while customer service works on the order: nothing may be done with it. */
+  /** "WaitReview" while customer service is working on the order: the user can't change it then. */
   modifyStatus?: string;
   verifyStatus?: IdentityVerifyStatus;
   orderFlag: OrderFlag;
   routeType: TripType;
   travelType: TravelType;
   paymentAmount: number;
-  /** What agreements with the airlines took off the price. */
+  /** How much airline agreements have reduced the price. */
   savingAmount?: number;
   createTime: string;
   bookingTime?: string;
@@ -187,21 +187,21 @@ export interface FlightOrderDetail {
   passengers: FlightOrderPassenger[];
   invoice?: OrderInvoice;
   distributionSummary?: {
-    /** Present once a delivery was applied for. */
+    /** Set once a delivery was requested. */
     distribution?: DeliveryAddress & { mobileCiphertext?: string };
     distributionTracking?: DistributionTracking;
   };
 }
 
-/** What is chosen on the way to a refund or a change. */
+/** What the user has chosen for a refund or a change. */
 export interface FlightOperationParams {
   order: FlightOrderDetail;
-  /** `order.routes` at `routeIndexs`. */
+  /** The elements of `order.routes` at `routeIndexs`. */
   routes: FlightOrderRoute[];
   passengers: FlightOrderPassenger[];
-  /** Separated by commas. */
+  /** One or more reasons, separated by commas. */
   reason: string;
-  /** Those of the passengers on the chosen routes, separated by commas. */
+  /** The passengers' tickets on the chosen routes, separated by commas. */
   ticketIds: string;
   routeIndexs: number[];
   operation: OrderOperation;
@@ -221,7 +221,7 @@ export interface SelectSeatParams {
   order: FlightOrderDetail;
 }
 
-/** What a booking that replaces another one has to know of it: of an order, or of one that was refused. */
+/** The data of a booking that another one replaces: of an order, or of an order request that was refused. */
 export interface ReplacedBooking {
   routes: {
     segments: Pick<
@@ -232,34 +232,39 @@ export interface ReplacedBooking {
   passengers: Pick<FlightOrderPassenger, 'passengerName' | 'approvalNo'>[];
 }
 
-/** How a fill order starts after a fare was lost: with another flight, or after a new search. */
+/**
+ * How the booking form starts if the fare of an earlier booking is no longer available: with another flight,
+ * or after a new search.
+ */
 export type ResearchPageData =
   | (FlightRouteInfo & { order: FlightOrderDetail; isResearch?: undefined })
   | {
       order: ReplacedBooking;
       isResearch: true;
-      /** When the user set out. */
+      /** When the user started to search again. */
       since: number;
-      /** The search whose lists are asked again, by its start; none where the search form has opened instead. */
+      /**
+       * The start time of the search that its lists repeat; missing if the search form has opened instead.
+       */
       searchedAt?: number;
     };
 
-/** The order that a pay page is to open. */
+/** The order that the pay page opens. */
 export interface FlightPayPageData {
   orderId: string;
   from: 'fill' | 'detail';
 }
 
-/** What the success page tells about. */
+/** The result that the result page shows. */
 export interface FlightOperationResult {
-  /** After a change, the new order. */
+  /** After a change, the id of the new order. */
   orderId: string;
   success: boolean;
   operation: OrderOperation;
   /** A `PaymentResultStatus`, or "CHANGE_SUCCESS", "RETURN_SUCCESS", "CHECKIN_SUCCESS". */
   status?: string;
   transactionId?: string;
-  /** Names joined by "、". */
+  /** Passenger names joined by "、". */
   appliedPassengers?: string;
 }
 
@@ -285,7 +290,7 @@ export interface FlightChangeBalanceQuery {
   segment: ChangeSegment;
 }
 
-/** What a change costs one passenger, in yuan. */
+/** The fees of a change for one passenger, in yuan. */
 export interface FlightChangeBalance {
   ticketFee: number;
   changeTicketFee: number;
@@ -322,7 +327,7 @@ export interface UnusedFlightOrder {
   orderId: string;
 }
 
-/** One passenger on one route. */
+/** The check-in of one passenger on one route. */
 export interface TicketNetCheckInStatus {
   passengerId: string;
   passengerName: string;
@@ -331,7 +336,7 @@ export interface TicketNetCheckInStatus {
   canApplyNetCheckIn?: boolean;
   seatNo?: string;
   netCheckInFailedReason?: string;
-  /** Earlier wishes, separated by commas. */
+  /** Earlier seat preferences, separated by commas. */
   seatRequirements?: string;
 }
 export interface NetCheckInTripStatus {
@@ -359,7 +364,9 @@ export interface ReimbursementApplyRequest {
 }
 
 export interface PrepayValidateResult {
-  /** 0 confirmed, which may be left out, 1 still running, 5 flight changed; anything else ends with another fare. */
+  /**
+   * 0 or missing: confirmed; 1: still running; 5: flight changed; others: the fare is no longer available.
+   */
   status?: number;
   prepayValidateResult?: string;
 }

@@ -18,7 +18,7 @@ it.each([
   [undefined, undefined, false, [], '请选择出发城市,请选择到达城市,请选择出发日期'],
   [beijing, shenzhen, true, ['2026-01-01'], '请选择到达日期'],
   [beijing, shenzhen, false, ['2026-01-01', '2026-01-03'], ''],
-])('tells what is missing (%#)', (departure, arrival, isRoundTrip, days, message) => {
+])('returns the message about missing fields (%#)', (departure, arrival, isRoundTrip, days, message) => {
   expect(getErrorMessage(departure, arrival, isRoundTrip, days)).toBe(message);
 });
 
@@ -30,7 +30,7 @@ it.each([
   ['a departure was chosen meanwhile', { departure: beijing }, shanghai, '北京 深圳'],
   ['the arrival is where the device is', { arrival: shanghai }, shanghai, '深圳 上海'],
   ['both were chosen', { departure: beijing, arrival: shanghai }, shenzhen, '北京 上海'],
-])('fills the empty ends when %s', (_case, chosen, located, expected) => {
+])('fills the empty places when %s', (_case, chosen, located, expected) => {
   const { departure, arrival } = fillPlaces(chosen, located, defaults);
   expect(`${departure?.cityName} ${arrival?.cityName}`).toBe(expected);
 });

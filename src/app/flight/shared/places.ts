@@ -1,6 +1,6 @@
 import type { CityItem } from '@app/shared/resources/records';
 
-/** One end of a trip: a city with all of its airports, or a single airport. */
+/** The departure or arrival of a trip: a city with all of its airports, or a single airport. */
 export type FlightPlace = CityItem;
 type Place = Pick<FlightPlace, 'isCity' | 'cityName' | 'name' | 'code'>;
 
@@ -13,7 +13,7 @@ export function isSameCityOrAirport(one: Place, other: Place): boolean {
   return (!!name && name === getCityName(other)) || (!!one.code && one.code === other.code);
 }
 
-/** Whether a new place repeats the other end of the trip. */
+/** Whether a new place is the same as the other end of the trip. */
 export function isCityDuplicate(
   place: Place,
   departure: Place | undefined,
@@ -24,7 +24,7 @@ export function isCityDuplicate(
   return !!otherEnd && isSameCityOrAirport(place, otherEnd);
 }
 
-/** What a search form still lacks; empty when it can search. */
+/** The message about missing fields of a search form; empty if it can search. */
 export function getErrorMessage(
   departure: Place | undefined,
   arrival: Place | undefined,
@@ -41,7 +41,7 @@ export function getErrorMessage(
     .join(',');
 }
 
-/** The places of a first search: empty ends only, and never the same place twice. */
+/** The places of a first search. Fills only empty ones, and never uses the same place twice. */
 export function fillPlaces<P extends Place>(
   chosen: { departure?: P; arrival?: P },
   located: P | undefined,

@@ -6,7 +6,7 @@ const check = (...flights: SegmentOverrunInfo[]): FlightTravellerPolicyCheck => 
   routeOverruns: flights.map(flight => ({ segmentOverruns: [flight] })),
 });
 
-it('finds a breach of any passenger on any route', () => {
+it('finds a violation by any passenger on any route', () => {
   const checks = [
     check({}, { twoCabinInfo: { twoCabinOverrun: true } }),
     check({ preDaysInfo: { preDaysOverrun: true } }),

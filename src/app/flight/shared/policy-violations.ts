@@ -9,7 +9,7 @@ import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { FillOrderPassenger, FlightBookingRoute, OverrunReasonTexts } from './booking-records';
 import type { FlightRouteInfo } from './flight-records';
 
-/** The kinds of breach that occur among all passengers and routes. */
+/** The kinds of policy violations among all passengers and routes. */
 export interface PolicyViolations {
   isLowPriceViolation: boolean;
   isPreDaysViolation: boolean;
@@ -20,7 +20,7 @@ export interface PolicyViolations {
 export function violationsOf(
   checks: readonly FlightTravellerPolicyCheck[] | null | undefined,
 ): PolicyViolations {
-  // Each route is one flight.
+  // Each route has one flight.
   const flights = (checks ?? [])
     .flatMap(check => check.routeOverruns ?? [])
     .map(route => route.segmentOverruns?.[0]);
@@ -39,7 +39,7 @@ export function violationsOf(
   };
 }
 
-/** What a reason is for, where it is shown again. */
+/** The labels of the reasons, where they are shown again. */
 export const reasonLabels = {
   lowPrice: '未定低价原因:',
   preDays: '未提前预订原因:',
@@ -47,7 +47,7 @@ export const reasonLabels = {
   discount: '未预订指定折扣以下原因:',
 } as const;
 
-/** The reasons that the policy offers for each kind of breach. */
+/** The reasons that the policy offers for each kind of violation. */
 export type ReasonLists = Pick<
   FlightPolicyImplementMixed,
   | 'flightOverrunPriceReason'
@@ -56,11 +56,11 @@ export type ReasonLists = Pick<
   | 'flightOverrunDiscountReason'
 >;
 
-/** A breach for which the policy offers no reasons can never be answered, so it needs none. */
+/** If the policy offers no reasons for a violation, the user can't choose one and needs none. */
 const isAnswered = (isBroken: boolean, reasons: OverrunReasonOptions | undefined, text?: string): boolean =>
   !isBroken || !reasons || !!text;
 
-/** Whether every breach has the reason that the policy wants. */
+/** Whether every violation has the reason that the policy requires. */
 export function hasAllReasons(
   violations: PolicyViolations,
   policy: ReasonLists,
@@ -82,11 +82,11 @@ export function hasAllReasons(
   );
 }
 
-/** Whether there is a reason to choose at all. */
+/** Whether the user has to choose a reason at all. */
 export const needsReasons = (violations: PolicyViolations, policy: ReasonLists): boolean =>
   !hasAllReasons(violations, policy, {});
 
-/** The flights of a request, outbound first. */
+/** The flights in an order request, outbound first. */
 export const bookingRoutesOf = (trips: readonly FlightRouteInfo[]): FlightBookingRoute[] =>
   trips.slice(0, 2).map(({ bunk, flightsId, flightInfo }) => ({
     segments: [
@@ -99,7 +99,7 @@ export const bookingRoutesOf = (trips: readonly FlightRouteInfo[]): FlightBookin
     ],
   }));
 
-/** The question whether the passengers may take these flights on business. */
+/** The request that checks whether these flights keep the travel policy. */
 export const policyCheckOf = (
   passengers: readonly FillOrderPassenger[],
   routes: FlightBookingRoute[],

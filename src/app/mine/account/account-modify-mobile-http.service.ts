@@ -6,17 +6,17 @@ const base = '/front/v1/account/tmc/';
 export interface ModifyMobileRequest {
   verificationCode: string;
   newMobile: string;
-  /** The employees of the account get the number, too. */
+  /** Whether the employees of the account get the new number, too. */
   synchronizeModifyEmployeeMobile: boolean;
 }
 export interface ModifyMobileResult {
-  /** Organisations where a colleague has the number: the employee there keeps the old one. */
+  /** Organisations in which a colleague already has the number: the employee there keeps the old one. */
   failedCorpNames?: string[] | null;
 }
 
 @Injectable({ providedIn: 'root' })
 export class AccountModifyMobileHttpService {
-  /** Fails when the number can't be taken. */
+  /** Fails if the account can't use this number. */
   readonly checkMobileModifiable = endpointWith(`${base}checkMobileModifiable?newMobile=`);
   readonly modifyMobile = endpoint<ModifyMobileResult | null, ModifyMobileRequest>(`${base}modifyMobile`);
 }

@@ -16,7 +16,7 @@ describe('car hailing on a phone', () => {
   const requestPermission = vi.fn(() => of(true));
   const getAppVersionInfo = vi.fn();
   const showMessageAlert = vi.fn();
-  /** The provider's page: scripts run in the test's own document. */
+  /** The provider's page; its scripts run in the document of the test. */
   const page = {
     loadStart$: new Subject<string>(),
     loadStop$: new Subject<void>(),
@@ -49,7 +49,7 @@ describe('car hailing on a phone', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('asks for no address without the location', () => {
+  it('requests no address without permission to use the location', () => {
     requestPermission.mockReturnValueOnce(of(false));
     TestBed.inject(CarService).openCarPage();
     expect([getYueXingCarHomeUrl.mock.calls, open.mock.calls]).toEqual([[], []]);
@@ -86,14 +86,14 @@ describe('car hailing on a phone', () => {
     expect(vi.getTimerCount()).toBe(0);
   });
 
-  it('leaves nobody before an empty window', () => {
+  it('closes the window and shows an alert when the page fails to load', () => {
     TestBed.inject(CarService).openCarPage();
     page.loadFailure$.next();
     expect(page.close).toHaveBeenCalledOnce();
     expect(showMessageAlert).toHaveBeenCalledOnce();
   });
 
-  it('takes the back arrow over once', () => {
+  it('replaces the back arrow only once', () => {
     document.body.innerHTML = '<i class="back_icon"></i>';
     new Function(takeOverBackButton)();
     const ours = document.querySelector('.back_icon');

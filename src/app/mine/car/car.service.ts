@@ -24,7 +24,7 @@ import { TelService } from '@app/core/common/tel.service';
 import { CarHttpService } from './car-http.service';
 import { clearExitTag, providerPageStyles, readExitTag, takeOverBackButton } from './provider-page';
 
-/** From this version on, the app's shell dials the numbers on the provider's pages by itself. */
+/** From this version on, the phone shell itself dials the numbers on the provider's pages. */
 const dialsByItself = '8.2.14';
 
 /** Opens the pages of the car-hailing provider. Provided by each component that offers an entry. */
@@ -43,7 +43,7 @@ export class CarService {
   private opening?: Subscription;
 
   constructor() {
-    // The address belongs to the user who asked for it.
+    // The address is only for the user who requested it, so a late one must not open.
     inject(DestroyRef).onDestroy(() => this.opening?.unsubscribe());
   }
 
@@ -92,13 +92,13 @@ export class CarService {
     const page = this.browser.open(url, '_blank', {
       hideurlbar: 'yes',
       location: 'no',
-      // The way out of a page that has none of its own, or hangs.
+      // Lets the user close a page that has no back button of its own, or hangs.
       toolbar: 'yes',
       title: '用车',
     });
     interval(200)
       .pipe(
-        // Between two pages there is none to ask.
+        // The script fails while the next page is loading.
         exhaustMap(() => page.executeScript(readExitTag).catch(() => [])),
         filter(([tag]) => tag === 'exit'),
         takeUntil(page.exit$),
@@ -124,7 +124,7 @@ export class CarService {
   }
 
   handleError(error: unknown, operation: string): void {
-    // Everything else was shown by the HTTP chain.
+    // The HTTP interceptors have shown every other error.
     if (!isBusinessError(error)) return;
     this.logger.warn(operation, error);
     void this.alert.showAlertWithSingleButton({
@@ -134,7 +134,7 @@ export class CarService {
     });
   }
 
-  /** An impatient second tap would open a second window. */
+  /** A second tap would open a second window. */
   private isOpening(): boolean {
     return !!this.opening && !this.opening.closed;
   }

@@ -1,9 +1,9 @@
-/** Run and laid inside the pages of the car-hailing provider, whose class names they rely on. */
+/** Scripts and styles for the pages of the car-hailing provider; they rely on its class names. */
 
 export const readExitTag = 'return window.exitTag;';
 export const clearExitTag = 'window.exitTag = null;';
 
-/** Puts a back arrow of ours, which ends the visit, in place of the provider's own. */
+/** Replaces the provider's back arrow with one that closes the window. */
 export const takeOverBackButton = `
   if (document.getElementById('app-back-button')) return;
   const original = document.querySelector('.back_icon');

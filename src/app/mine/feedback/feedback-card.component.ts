@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import type { FeedbackSheet } from './records';
 
-/** A feedback that was sent before; its pictures follow as content. */
+/** Feedback that the user has sent before; its pictures are projected. */
 @Component({
   selector: 'app-feedback-card',
   imports: [FormatDatePipe],

@@ -5,17 +5,17 @@ import { getLogger } from '@app/core/logging/logger';
 import { OssHttpService } from './oss-http.service';
 import type { OssPolicy } from './records';
 
-/** A drawing may hold scripts, and would run them under the company's address. */
+/** An SVG picture may contain scripts, which would run under the company's address. */
 export const isPicture = ({ type }: File): boolean => /^image\/(?!svg)./i.test(type);
 
-/** Puts pictures into the object store, which stands outside the gateway. */
+/** Uploads pictures to the object store, which is not part of the gateway. */
 @Injectable({ providedIn: 'root' })
 export class OssUploadService {
   private readonly http = inject(HttpClient);
   private readonly oss = inject(OssHttpService);
   private readonly logger = getLogger('OssUploadService');
 
-  /** Yields the public address of the picture. */
+  /** Emits the public address of the picture. */
   uploadFile(file: File, name?: string, context?: HttpContext): Observable<string> {
     return this.oss.getOssPolicy(undefined, undefined, { context }).pipe(
       catchError((error: unknown) => {
@@ -26,14 +26,14 @@ export class OssUploadService {
     );
   }
 
-  /** The same with a policy that is already there. */
+  /** Uploads with a policy that was already loaded. */
   ossUpload(
     { host, ossAccessKeyId, policy, signature }: OssPolicy,
     file: File,
     name?: string,
     context?: HttpContext,
   ): Observable<string> {
-    // Some kinds of picture, such as "image/vnd.ms-photo", hold signs that don't belong into an address.
+    // Types such as "image/vnd.ms-photo" have characters that don't belong in an address.
     const result = file.type.split('/')[1].replace(/[^a-z\d]/gi, '');
     const key = `app/${name || Date.now()}.${result}`;
     const form = new FormData();
@@ -42,7 +42,7 @@ export class OssUploadService {
     form.append('policy', policy);
     form.append('Signature', signature);
     form.append('success_action_status', '200');
-    // The store reads nothing after the file.
+    // The store ignores all fields after the file.
     form.append('file', file);
     const headers = { 'Access-Control-Allow-Origin': '*' };
     return this.http

@@ -1,7 +1,7 @@
 export interface FeedbackCreateRequest {
   contactName: string;
   contactTel: string;
-  /** Of uploaded pictures, three at most. */
+  /** The addresses of uploaded pictures, three at most. */
   pictureUrls: string[];
   description: string;
   deviceInfo: string;
@@ -9,7 +9,7 @@ export interface FeedbackCreateRequest {
 
 export interface FeedbackSheet {
   id: string;
-  /** Somebody has taken care of it. */
+  /** Whether the company has taken care of it. */
   accepted: boolean;
   createDateTime: string;
   description: string;
@@ -17,9 +17,9 @@ export interface FeedbackSheet {
   history?: unknown[];
 }
 
-/** Lets its holder put one picture into the object store. */
+/** Allows the upload of one picture to the object store. */
 export interface OssPolicy {
-  /** Address of the bucket, without a slash at its end. */
+  /** The address of the bucket, without a slash at its end. */
   host: string;
   ossAccessKeyId: string;
   policy: string;

@@ -3,7 +3,7 @@ export type GeneralInfoType = 'traveller' | 'address' | 'invoice';
 export interface GeneralInfoTab {
   type: GeneralInfoType;
   title: string;
-  /** What the analytics agent hears when the tab is chosen. */
+  /** The analytics event of choosing the tab. */
   event: string;
 }
 

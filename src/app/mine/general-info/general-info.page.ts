@@ -26,7 +26,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { GeneralInfoTabs, GeneralInfoType } from './general-info-tabs';
 import { InfoSection } from './info-section';
 
-/** What the user keeps on file for bookings: travellers, addresses, invoice titles. */
+/** The records that the user keeps for bookings: travellers, addresses, invoice titles. */
 @Component({
   selector: 'app-general-info',
   imports: [

@@ -8,10 +8,10 @@ import { getLogger } from '@app/core/logging/logger';
 const logger = getLogger('GeneralInfoPage');
 
 export interface InfoSource<Row> {
-  /** Names the query in the log. */
+  /** The name of the query in the log. */
   name: string;
   load(): Observable<readonly Row[]>;
-  /** Yields whether the entry is gone. */
+  /** Emits whether the entry was deleted. */
   remove(id: string): Observable<boolean>;
   /** Emits when an editor has changed the entries. */
   changes: Observable<unknown>;
@@ -20,7 +20,7 @@ export interface InfoSource<Row> {
 /** The entries of one tab; create it in the page. */
 export class InfoSection<Row extends { id?: string | null }> {
   readonly rows = signal<readonly Row[]>([]);
-  /** Key of the placeholder; empty while there is none to show. */
+  /** The key of the placeholder; empty if none is shown. */
   readonly errorStatus = signal('');
   private readonly toast = inject(ToastService);
   private request?: Subscription;
@@ -34,13 +34,13 @@ export class InfoSection<Row extends { id?: string | null }> {
     });
   }
 
-  /** A query that is on its way serves this call too. */
+  /** A query that is already running serves this call, too. */
   query(): void {
     if (!this.request || this.request.closed) this.restart();
   }
 
   remove({ id }: Row): void {
-    // While the answer takes its time the row still invites a second tap, which would be refused.
+    // The row stays until the response comes: a second tap would send a request that the gateway refuses.
     if (!id || this.leaving.has(id)) return;
     this.leaving.add(id);
     const removed$ = this.source.remove(id).pipe(finalize(() => this.leaving.delete(id)));
@@ -51,7 +51,7 @@ export class InfoSection<Row extends { id?: string | null }> {
       },
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, 'delete', logger);
-        // Only the answer may have been lost.
+        // The entry may be deleted although the response was lost.
         this.restart();
       },
     });
@@ -67,7 +67,7 @@ export class InfoSection<Row extends { id?: string | null }> {
       },
       error: (error: unknown) => {
         logger.warn(this.source.name, error);
-        // Entries in view say more than a picture of a broken line.
+        // Entries that are already shown stay, instead of an error placeholder.
         this.errorStatus.set(this.rows().length ? '' : errorStatusOf(error));
       },
     });

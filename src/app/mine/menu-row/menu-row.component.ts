@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** A row that leads to another page. */
+/** A row that opens another page. */
 @Component({
   selector: 'app-menu-row',
   imports: [ThrottleClickDirective],
@@ -44,7 +44,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
   `,
 })
 export class MenuRowComponent {
-  /** A picture of assets/icon/account. */
+  /** The name of a picture in assets/icon/account. */
   readonly icon = input('');
   readonly text = input.required<string>();
   readonly note = input<string | undefined>('');

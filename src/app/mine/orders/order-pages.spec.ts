@@ -4,7 +4,7 @@ import { FrontUserOrderHttpService } from './front-user-order-http.service';
 import { OrderPages } from './order-pages';
 import type { OrderListQuery } from './records';
 
-it('a list that is loaded anew comes as long as it was, unless it is wanted from its top', async () => {
+it('a reloaded list has as many orders as before, unless it starts from the top', async () => {
   const getOrders = vi.fn(({ searchAfter, pageSize }: OrderListQuery) => {
     const start = Number(searchAfter?.[0] ?? 0);
     const orders = Array.from({ length: pageSize }, (_, index) => ({ sortValues: [start + index + 1] }));
@@ -16,7 +16,7 @@ it('a list that is loaded anew comes as long as it was, unless it is wanted from
   const pages = TestBed.runInInjectionContext(() => new OrderPages());
   const load = async (after?: unknown[]) => (await firstValueFrom(pages.load({}, after))).next;
   expect(await load(await load())).toEqual([20]);
-  // An order was cancelled; then the user scrolls on.
+  // An order was cancelled, then the user scrolls further.
   expect(await load(await load())).toEqual([30]);
   expect(await load()).toEqual([30]);
   pages.startAnew();

@@ -11,15 +11,15 @@ interface OrderPage {
 }
 
 /**
- * The user's orders for a paged list. One that is loaded anew comes as long as it was, so that nobody loses the place.
- * Needs `inject`.
+ * Loads the user's orders for a paged list. A reloaded list gets as many orders as before, so that the user
+ * doesn't lose the position. Needs `inject`.
  */
 export class OrderPages {
   private readonly http = inject(FrontUserOrderHttpService);
-  /** How many orders have come, also of products that the list leaves out. */
+  /** How many orders have loaded, including those of products that the list leaves out. */
   private loaded = 0;
 
-  /** The next list is another one, or is wanted from its top. */
+  /** Called for another list, or to load the list from its top. */
   startAnew(): void {
     this.loaded = 0;
   }

@@ -29,7 +29,10 @@ const productDetailRoutes: Routes = [
   },
 ];
 
-/** The page of every order, below the lists that lead to it; only the one of a flight has a line. */
+/**
+ * The pages of all orders, below the lists that open them. Only flight orders differ between corporate and
+ * government users.
+ */
 export const orderPageRoutes = (ofFlight: Route): Routes =>
   [ofFlight, ...productDetailRoutes].map(route => ({
     ...route,
@@ -42,13 +45,13 @@ const orderListRoute: Route = {
   loadChildren: () => import('./order-list/order-list.module').then(m => m.OrderListModule),
 };
 
-/** The order centre of the corporate line. */
+/** The order list of corporate users. */
 @NgModule({
   imports: [RouterModule.forChild([orderListRoute, ...orderPageRoutes(flightDetailRoute)])],
 })
 export class OrdersPageModule {}
 
-/** The order centre of the government line. */
+/** The order list of government users. */
 @NgModule({
   imports: [RouterModule.forChild([orderListRoute, ...orderPageRoutes(govFlightDetailRoute)])],
 })

@@ -4,7 +4,7 @@ export interface OrderTraveller {
   travellerName: string;
 }
 
-/** One leg of a flight or train journey. The date-time texts sort in the order of time. */
+/** One flight or train of a journey. Sorting the date texts also sorts them by time. */
 interface OrderRoute {
   departureCityName: string;
   arrivalCityName: string;
@@ -29,7 +29,7 @@ export interface HotelStay {
   checkInDate: string;
   checkOutDate: string;
   roomTypeNameCn: string;
-  /** Nights. */
+  /** The number of nights. */
   days: number;
   roomsCount: number;
   travellers?: OrderTraveller[];
@@ -44,7 +44,7 @@ export interface CommonOrderService {
   travellers?: OrderTraveller[];
 }
 
-/** One order as lists show it; only the block of its product is filled. */
+/** An order as lists show it; only the field of its product is set. */
 export interface OrderListItem {
   id: string;
   bizType: OrderProductType;
@@ -53,7 +53,7 @@ export interface OrderListItem {
   /** In yuan. */
   totalAmount: number;
   bookingTime: string;
-  /** The place in the list, handed back as `searchAfter`. */
+  /** The position in the list, sent back as `searchAfter`. */
   sortValues: unknown[];
   flight?: { routes: ListedFlight[]; travellers?: OrderTraveller[] };
   train?: { routes: ListedTrain[]; travellers?: OrderTraveller[] };
@@ -61,15 +61,15 @@ export interface OrderListItem {
   commonOrder?: CommonOrderService;
 }
 
-/** The categories of the order centre; an empty one stands for all orders. */
+/** The tabs of the order list, except the one with all orders. */
 export type OrderCategory = 'UnPaid' | 'Processing' | 'ToTravel' | 'RefundOrCancel';
 
 export interface OrderListQuery {
-  /** `sortValues` of the last order received; absent for the first page. */
+  /** `sortValues` of the last order that was loaded; missing for the first page. */
   searchAfter?: unknown[];
   pageSize: number;
   queryCategory?: OrderCategory | null;
-  /** Hotel, city or traveller. */
+  /** Part of a hotel, city or traveller name. */
   keyword?: string;
   status?: string[];
 }

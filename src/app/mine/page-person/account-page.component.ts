@@ -28,7 +28,7 @@ import { TelService } from '@app/core/common/tel.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { IdentityBlockComponent } from './identity-block.component';
 
-/** The mine tab. */
+/** The tab "我的". */
 @Component({
   selector: 'page-person',
   imports: [IdentityBlockComponent, IonContent, MenuRowComponent, ThrottleClickDirective],
@@ -56,7 +56,7 @@ export class AccountPageComponent {
   );
   protected readonly isGovernment = toSignal(this.auth.isGovernmentIdentity$, { initialValue: false });
   protected readonly ordersPath = computed(() => (this.isGovernment() ? 'gp-sk-orders' : 'tmc-orders'));
-  /** Read anew with each published employee; until then nothing that needs an account is shown. */
+  /** Read again with each new employee record. Until then, everything that needs an account is hidden. */
   protected readonly isTokenLogin = toSignal(
     this.auth.loginUserInfo.pipe(switchMap(() => this.auth.isLoginByToken)),
     { initialValue: true },
@@ -64,7 +64,7 @@ export class AccountPageComponent {
   private readonly canSwitchRole = toSignal(this.roles.canSwitchRole(), { initialValue: false });
   protected readonly showRoleSwitcher = computed(() => this.canSwitchRole() && !this.isTokenLogin());
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
-  /** Asked for on every visit, and again for another identity. */
+  /** Loaded on every visit, and again for another identity. */
   private readonly points = toSignal(
     this.entries.pipe(
       switchMap(() => this.userId$),
@@ -106,7 +106,7 @@ export class AccountPageComponent {
   }
 
   ionViewWillLeave(): void {
-    // The sheet must not come up over another page.
+    // A late response must not open the identity sheet over another page.
     this.roleRequest?.unsubscribe();
   }
 

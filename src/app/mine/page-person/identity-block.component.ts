@@ -4,7 +4,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { ThumbnailPipe } from '@app/shared/format/pipes/thumbnail.pipe';
 
-/** Who is signed in, and for whom. */
+/** The signed-in user and their organisation. */
 @Component({
   selector: 'app-identity-block',
   imports: [NamePipe, ThrottleClickDirective, ThumbnailPipe],

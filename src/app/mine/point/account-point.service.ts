@@ -4,7 +4,7 @@ import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { PointsHttpService } from './points-http.service';
 import type { PointsAccountDetail } from './points-records';
 
-/** Keeps the latest points of the identity in use. */
+/** Stores the latest points of the current identity. */
 @Injectable({ providedIn: 'root' })
 export class AccountPointService {
   private readonly http = inject(PointsHttpService);

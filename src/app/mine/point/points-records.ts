@@ -1,7 +1,7 @@
 import type { BizType } from '@app/core/constants/api-enums';
 
 export interface PointsAccountDetail {
-  /** What the user can spend. */
+  /** The points that the user can spend. */
   pointsAmount?: number;
 }
 
@@ -9,7 +9,7 @@ export interface PointsHistoryRecord {
   /** "Adjust" for a change by the company; all others belong to an order. */
   pointsHistoryType: string;
   bigOrderNo?: string;
-  /** Below zero for points that were taken away. */
+  /** Negative for points that were taken away. */
   pointsAmount?: number;
   briefInfoDescription?: string;
   createTime: string;

@@ -40,12 +40,12 @@ export class SettingPage {
   private readonly logger = getLogger('SettingPage');
 
   private readonly userInfo = toSignal(this.auth.loginUserInfo);
-  /** A session that came from a token has no account to look after. */
+  /** After a token login there is no account to manage. */
   private readonly isShowAccountSetting = toSignal(this.auth.isLoginByToken.pipe(map(isToken => !isToken)), {
-    // Known since the start: rows that come later would move the others under the finger.
+    // Known from the start: rows that appear later would move the others under the user's finger.
     initialValue: !this.auth.isTokenLogin,
   });
-  /** Follows the account's record after the fetch: the number may change on the page behind its row. */
+  /** Loads the account's record, then follows it: the user may change the number on another page. */
   private readonly mobile = toSignal(
     this.auth.isLoginByToken.pipe(
       switchMap(isToken => (isToken ? EMPTY : this.account.getAccountBasicInfo())),
@@ -68,7 +68,9 @@ export class SettingPage {
     return [[{ label: '我的信息', path: 'info' }], ...(this.isShowAccountSetting() ? ownAccount : [])];
   });
 
-  /** Signing out works without a network too: the pictures of the sign-in have to be there by then. */
+  /**
+   * Loaded in advance: the user can sign out without a network, and the sign-in page needs these pictures.
+   */
   protected readonly signInPictures = [
     inject(CompanyService).logoUrl,
     'assets/icon/common/checkbox_checked.svg',

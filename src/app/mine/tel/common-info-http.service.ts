@@ -1,2 +1,2 @@
-/** The account pages know the core's client under this name. */
+/** The name under which the account pages use the HTTP service of the core. */
 export { CommonHttpService as CommonInfoHttpService } from '@app/core/common/common-http.service';

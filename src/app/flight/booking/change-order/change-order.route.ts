@@ -2,7 +2,7 @@ import type { Type } from '@angular/core';
 import type { Route } from '@angular/router';
 import { FlightChangeLineConfig } from './flight-change-line-config';
 
-/** The confirmation of a change in one line. */
+/** Route of the page that confirms a change; `line` is the corporate or the government configuration. */
 export const changeOrderRoute = (line: Type<FlightChangeLineConfig>): Route => ({
   path: '',
   pathMatch: 'full',

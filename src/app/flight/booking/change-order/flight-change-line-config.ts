@@ -4,9 +4,12 @@ import { TravelType } from '@app/core/constants';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
-/** Where the lines part when a change is confirmed. The routes of each line provide their own. */
+/**
+ * What differs between corporate and government orders when a change is confirmed. Each route provides its
+ * own.
+ */
 export abstract class FlightChangeLineConfig {
-  /** Whether the user chooses the insurance of the new flight. */
+  /** Whether the user may choose the insurance of the new flight. */
   abstract canEditInsurance(order: FlightOrderDetail): Observable<boolean>;
 }
 

@@ -20,7 +20,7 @@ import { OrderPassengerListComponent } from '../pay/order-passenger-list.compone
 import { AfterSalesRequestService } from '../../shared/after-sales-request.service';
 import { FlightChangeOrderService } from './flight-change-order.service';
 
-/** The new flight of a change with its price, to be confirmed; in all lines. */
+/** Shows the new flight of a change and its price before the change request is sent. */
 @Component({
   selector: 'app-flight-change-order',
   imports: [

@@ -35,7 +35,7 @@ import { AfterSalesRequestService } from '../../shared/after-sales-request.servi
 import type { FlightOrderDetail } from '../../shared/order-records';
 import { FlightChangeLineConfig } from './flight-change-line-config';
 
-/** A change by what the gateway knows at this moment. */
+/** The order and the fees of its change, as the gateway has them now. */
 interface ChangeToday {
   order: FlightOrderDetail;
   balances: ChangeBalances;
@@ -47,7 +47,7 @@ interface PricedChange {
   canEditInsurance: boolean;
 }
 
-/** One change, from its price to its application. */
+/** One change, from loading its price to sending the change request. */
 @Injectable() // provided by the page
 export class FlightChangeOrderService {
   private readonly logger = getLogger('FlightChangeOrderPage');
@@ -77,9 +77,9 @@ export class FlightChangeOrderService {
   readonly isOnBusiness = computed(
     () => this.change()?.context.changeOrderParams.order.travelType === TravelType.OnBusiness,
   );
-  /** Why the new cabin can't take everybody. */
+  /** Why the new cabin isn't sold to all passengers. */
   private readonly refusal = computed(() => unsoldKindText(this.changeBalanceInfo(), this.passengerAmount()));
-  /** Unknown while somebody has no price, and until the insurance with its default product is known. */
+  /** Undefined while a passenger has no price, and until the insurances have loaded. */
   readonly totalFee = computed(() =>
     this.refusal() || this.insurance.isLoading()
       ? undefined
@@ -163,7 +163,7 @@ export class FlightChangeOrderService {
       }),
       map(change => {
         const { order } = change.context.changeOrderParams;
-        // Tickets that are insured take their insurance along.
+        // Insured tickets keep their insurance on the new flight, so there is nothing to choose.
         const isUninsured = order.passengers[0].flightOrderTicketBos[0].insurance?.length === 0;
         if (isUninsured && !this.change()) this.insurance.setup(order.travelType);
         return change;
@@ -203,7 +203,7 @@ export class FlightChangeOrderService {
     };
   }
 
-  /** Tells when the new cabin is not sold to one of the passengers. */
+  /** Shows an alert when the new cabin isn't sold to one of the passengers. */
   private async checkPassengerType(): Promise<void> {
     const message = this.refusal();
     if (!message) return;
@@ -214,7 +214,7 @@ export class FlightChangeOrderService {
     });
   }
 
-  /** The list of new flights, above this page, has taken the place of the selection in the address. */
+  /** The flight list has replaced the passenger selection in the address, so the path back is built here. */
   private backToPassengers(): Promise<boolean> {
     const url = this.router.getCurrentUrl();
     return this.router.navigateBack(url.slice(0, url.lastIndexOf('/list/')), '/select-passenger');
@@ -234,7 +234,7 @@ export class FlightChangeOrderService {
     if (!isBusinessError(error)) return;
     await this.alert.showAlertWithCustomOptions({
       message: escapeHtml(error.message),
-      // The price may be what was refused.
+      // The gateway may have refused an old price: load it again.
       noCallback: () => this.record.load(),
       okText: '查看订单详情',
       okCallback: () => void this.requests.showOrder(this.orderId),

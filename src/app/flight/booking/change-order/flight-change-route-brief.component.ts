@@ -9,7 +9,7 @@ import { segmentOf } from '../../shared/flight-view/segments';
 import type { FlightOrderSegment } from '../../shared/order-records';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** The booked flight of a change beside the new one. */
+/** Shows the booked flight of a change beside the new one. */
 @Component({
   selector: 'app-flight-change-route-brief',
   imports: [YuanPipe, FlightFactsComponent, FlightHeadingComponent, ThrottleClickDirective],

@@ -10,7 +10,10 @@ import { FormatDayPipe } from '@app/shared/format/pipes/format-day.pipe';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
-/** Ticks off, line by line, what the gateway confirms before a payment. The page closes it when the answer is there. */
+/**
+ * Shows what the gateway checks before a payment, line by line. The page closes it when the response has
+ * arrived.
+ */
 @Component({
   selector: 'app-bunk-price-verify-loading',
   imports: [
@@ -32,7 +35,7 @@ export class BunkPriceVerifyLoadingComponent {
   protected readonly isRoundTrip = computed(() => this.order()?.routeType === 'RoundTrip');
   protected readonly routes = computed(() => this.order()?.routes.map(route => route.segments[0]) ?? []);
 
-  /** Three lines a route and one for the passengers, a second each. */
+  /** Three lines for each flight and one for the passengers, a second each. */
   protected readonly step = toSignal(
     toObservable(this.routes).pipe(
       switchMap(routes => timer(1000, 1000).pipe(take(routes.length ? 3 * routes.length + 1 : 0))),

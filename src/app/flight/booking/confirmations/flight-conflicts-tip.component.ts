@@ -4,15 +4,15 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
 
 export interface ConflictsTipOptions {
   readonly tips: readonly string[];
-  /** The user may book all the same. */
+  /** Whether the user may book all the same. */
   readonly canBook: boolean;
 }
-/** What the window closes with when the user books all the same. */
+/** The window's result when the user books despite the conflicts. */
 export interface ConflictsTipResult {
   type: 'ToPlaceOrder';
 }
 
-/** The bookings that the passengers already hold for the same time. */
+/** Lists the bookings that the passengers already have at the same time. */
 @Component({
   selector: 'app-flight-conflicts-tip',
   imports: [NoticeCardComponent],

@@ -30,13 +30,13 @@ it.each([
   [{ ...lin, mobile: '23800138000' }, '林知远', false],
   [{ ...lin, email: null }, '林知远', true],
   [{ ...lin, email: 'lin.haiyue.cn' }, '林知远', false],
-])('starts with the user, %#', async (contact, name, isValid) => {
+])('starts with the signed-in user as the contact (case %#)', async (contact, name, isValid) => {
   const { form } = await show(contact);
   expect(form.value.name).toBe(name);
   expect(form.valid).toBe(isValid);
 });
 
-it('waits for a required field of the organisation, whose editor starts with what the policy proposes', async () => {
+it('needs a required custom field, whose editor starts with the value of the policy', async () => {
   const { fixture, form, root } = await show(lin, costCentre);
   const field = TestBed.inject(CustomDataService);
   field.initCustomData({ ...costCentre, customizeFieldData: '研发' });
@@ -50,7 +50,7 @@ it('waits for a required field of the organisation, whose editor starts with wha
   expect(root.textContent).toContain('华东研发 7 组');
   expect(form.valid).toBe(true);
 
-  // A private trip has no such field.
+  // Private trips have no custom field.
   fixture.componentRef.setInput('config', undefined);
   await fixture.whenStable();
   expect(root.textContent).not.toContain('成本中心');

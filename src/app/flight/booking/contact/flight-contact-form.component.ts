@@ -12,7 +12,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { injectFormView } from '@app/shared/ui/form-view';
 
-/** The contact of a flight booking, its wish for notices, and the organisation's own field. The page reads `form`. */
+/** Contact, notifications and the organisation's custom field of a flight booking. The page reads `form`. */
 @Component({
   selector: 'app-contact-form',
   imports: [
@@ -26,12 +26,12 @@ import { injectFormView } from '@app/shared/ui/form-view';
   styleUrl: './flight-contact-form.component.scss',
 })
 export class FlightContactFormComponent implements OnInit {
-  /** Fills the form once, at the start. */
+  /** Fills the form once, when it opens. */
   readonly contact = input<ContactPerson | null>();
   /** The booking policy; private trips have none. */
   readonly config = input<{ customizeFieldConfig?: CustomizeFieldConfig | null } | null>();
 
-  /** Lines differ in the addresses that they take. */
+  /** Corporate and government bookings accept different email addresses. */
   readonly emailRule = input(Validators.email);
 
   private readonly router = inject(RouterService);
@@ -63,7 +63,7 @@ export class FlightContactFormComponent implements OnInit {
     this.form.patchValue(contactOf(this.contact()));
   }
 
-  /** Lets every field that is not right say so. */
+  /** Shows the error of every invalid field. */
   updateFormState(): void {
     FormUtils.markFormAsTouched(this.form);
   }

@@ -1,10 +1,13 @@
 import { MissingFields } from '@app/booking/missing-fields';
 
-/** The parts of a fill order, from its top to its foot. */
+/** Sections of the booking form, from top to bottom. */
 const places = ['people', 'reasons', 'contact', 'voucher', 'rules'] as const;
 export type FillOrderSection = (typeof places)[number];
 
-/** What can keep an order from being placed, in the order in which it is told, and where it is mended. */
+/**
+ * Errors that keep the order from being sent, in the order of their messages, each with the section to
+ * correct.
+ */
 export const fillOrderErrors = new MissingFields(places, {
   passengers: ['请完善乘机人信息。<br/>', 'people'],
   seats: ['所选舱位余票不足，请减少乘机人。<br/>', 'people'],

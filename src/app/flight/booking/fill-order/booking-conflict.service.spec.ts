@@ -27,13 +27,13 @@ const broken = () => {
 it.each([
   ['a refusal', throwError(() => new AppError(ErrorType.business, 3, '乘机人证件有误')), '乘机人证件有误'],
   ['an answer that cannot be read', of({}), '订单检查失败，请稍后重试'],
-  // The HTTP chain has shown it.
+  // The HTTP interceptors have shown this error.
   [
     'a broken connection',
     throwError(() => new AppError(ErrorType.http, ErrorCode.timeout, '超时')),
     undefined,
   ],
-])('%s stops the order, and the user hears of it once', async (_name, question$, told) => {
+])('%s stops the order, and the user sees one message', async (_name, question$, told) => {
   const { conflicts, showToast } = setup();
   expect(
     await firstValueFrom(

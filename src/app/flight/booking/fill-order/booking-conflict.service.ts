@@ -15,21 +15,27 @@ import type { FlightRouteInfo } from '../../shared/flight-records';
 import { FlightRepeatBookingHttpService } from '../flight-repeat-booking-http.service';
 import { repeatQueryOf } from './booking-request';
 
-/** The order and the trips in it, which are not those of the fill order once a cheaper flight was taken. */
+/**
+ * An order request and its trips. They differ from those of the booking form if the user took a cheaper
+ * flight.
+ */
 export interface OrderSubmission {
   readonly request: FlightBookingRequest;
   readonly trips: readonly FlightRouteInfo[];
-  /** When the search began that has found them. */
+  /** When the search that found these flights began. */
   readonly searchedAt: number | undefined;
 }
 
-/** Nothing found may come as an empty record, or as one of `false` and empty lists: neither forbids anything. */
+/**
+ * Without conflicts the gateway returns an empty record, or one of `false` and empty lists. Both allow the
+ * booking.
+ */
 const mayBook = (answer: RepeatFlightBookingResult | null): boolean => {
   const { canBook, hasRepeat, blockBookingMessages } = answer ?? {};
   return canBook || (!blockBookingMessages?.length && (canBook === undefined || !hasRepeat));
 };
 
-/** Asks what else the passengers of an order have booked. */
+/** Checks which other bookings the passengers of an order have. */
 @Injectable()
 export class BookingConflictService {
   private readonly logger = getLogger('FlightFillOrderService');
@@ -37,10 +43,10 @@ export class BookingConflictService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly windows = inject(PopWindowService);
-  /** The user has seen what there is and wants the order all the same. */
+  /** Orders that the user has confirmed despite a conflict. */
   private readonly confirmed = new WeakSet<OrderSubmission>();
 
-  /** Whether the passengers fly at that time already, and the user wants the order all the same. */
+  /** Emits true if the passengers have no other flight at that time, or if the user books all the same. */
   askConflicts(submission: OrderSubmission): Observable<boolean> {
     if (this.confirmed.has(submission)) return of(true);
     return this.askBookings(
@@ -56,7 +62,7 @@ export class BookingConflictService {
     );
   }
 
-  /** Asks what else the passengers have booked. Unless that leaves the way free, the user decides. */
+  /** Loads the passengers' other bookings. If `isFree` finds a conflict, `confirm` asks the user. */
   askBookings<Answer>(
     question$: Observable<Answer>,
     isFree: (answer: Answer) => boolean,
@@ -74,7 +80,7 @@ export class BookingConflictService {
       }),
       catchError((error: Error) => {
         this.logger.warn('askBookings', error);
-        // What an answer breaks that can't be read is in words for developers.
+        // Errors about an unreadable response have texts for developers, so the user sees a general message.
         const text =
           untoldText(error) && (isBusinessError(error) ? error.message : '订单检查失败，请稍后重试');
         if (text) void this.toast.showToast(text);

@@ -10,7 +10,7 @@ import type {
   RepeatFlightBookingQuery,
 } from '../../shared/booking-records';
 
-/** Working fields of the screens, and the parts of the name that the ticket already has. */
+/** Passenger fields that only the screens use, and name parts that `passengerName` already contains. */
 export const staffWorkingFields: ReadonlySet<string> = new Set([
   'departmentId',
   'departmentName',
@@ -29,7 +29,7 @@ export const staffWorkingFields: ReadonlySet<string> = new Set([
   'givenNameEn',
 ]);
 
-/** A passenger as the order wants it; on a private trip it names the frequent traveller. */
+/** A passenger as the order request needs it; on a private trip it names the frequent traveller. */
 export function bookingPassengerOf(
   passenger: FlightPassenger,
   workingFields: ReadonlySet<string>,
@@ -44,7 +44,7 @@ export function bookingPassengerOf(
   };
 }
 
-/** The question whether the passengers of a request already fly at that time. */
+/** The request that checks whether the passengers already fly at that time. */
 export const repeatQueryOf = (
   trips: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,
@@ -59,7 +59,7 @@ export const repeatQueryOf = (
   passengers: passengers.map(({ docNo, docType, passengerName }) => ({ docNo, docType, passengerName })),
 });
 
-/** For the booking that comes in place of this one, which was refused. */
+/** Trips and passengers of a refused booking, for the booking that replaces it. */
 export const lostBookingOf = (
   trips: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,
@@ -77,7 +77,7 @@ export const lostBookingOf = (
   passengers: passengers.map(({ passengerName, approvalNo }) => ({ passengerName, approvalNo })),
 });
 
-/** What an order is about, in the words of the order centre. */
+/** Trip and names by which this order is recognised in the order list. */
 export const fingerprintOf = (
   trips: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,
@@ -93,7 +93,7 @@ export const fingerprintOf = (
   people: passengers.map(({ passengerName }) => [passengerName]),
 });
 
-/** The agreements with airlines that the chosen fares belong to. */
+/** The airline agreements of the chosen fares. */
 export const protocolsOf = (trips: readonly FlightRouteInfo[]): ProtocolOfRoute[] =>
   trips.flatMap(({ bunk, flightInfo }) => {
     const protocolCode = bunk.adultPrice?.protocolCode;

@@ -1,7 +1,7 @@
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import type { ReplacedBooking } from '../../shared/order-records';
 
-/** An attempt to book: its flights, and the people as the form had them. */
+/** An attempt to book: its flights, and the passengers as entered in the form. */
 export interface CachedBooking<Passenger> {
   readonly flights: string;
   readonly passengers: readonly Passenger[];
@@ -12,7 +12,7 @@ const maxKept = 10;
 const textOf = (flights: readonly { flightNo: string; departure: string }[]): string =>
   flights.map(({ flightNo, departure }) => `${flightNo} ${departure.slice(0, 10)}`).join();
 
-/** The latest first. */
+/** Adds the attempt at the start and drops the oldest ones. */
 export function withAttempt<Passenger>(
   kept: readonly CachedBooking<Passenger>[],
   trips: readonly FlightRouteInfo[],
@@ -25,7 +25,10 @@ export function withAttempt<Passenger>(
   return [{ flights: textOf(flights), passengers }, ...kept].slice(0, maxKept);
 }
 
-/** The people of an order, as its booking had them: other bookings of theirs had other projects and applications. */
+/**
+ * Restores the passengers from the attempt that led to this order: in other bookings, the same people had
+ * other projects and travel approvals.
+ */
 export function peopleOf<Passenger extends { id?: string; passengerName: string }>(
   { routes, passengers }: ReplacedBooking,
   kept: readonly CachedBooking<Passenger>[],

@@ -4,27 +4,29 @@ import type { OverrunReasonTexts } from '../../shared/booking-records';
 import type { Missing } from './basic-check';
 import type { OrderSubmission } from './booking-conflict.service';
 
-/** Where the lines part between the wish to pay and the order. */
+/**
+ * Checks between the tap on the pay button and the order request; corporate and government bookings differ.
+ */
 @Injectable()
 export abstract class FillOrderChecks {
-  /** Whatever has to be known before the form is read. */
+  /** Runs before the form is read; `false` stops the order. */
   prepare(): Observable<boolean> {
     return of(true);
   }
 
-  /** What is missing beside the things that every line asks for. */
+  /** Missing fields that only corporate or only government bookings require. */
   missing(): Missing {
     return {};
   }
 
-  /** Why the travel policy was not kept, as far as the fill order itself has asked. */
+  /** Reasons for policy violations, if the booking form itself has asked for them. */
   reasons(): OverrunReasonTexts {
     return {};
   }
 
-  /** Asked one after the other; each tells the user itself, and its "no" ends the attempt. */
+  /** Run one after the other. Each shows its own message, and `false` stops the order. */
   abstract questions(submission: OrderSubmission): (() => Observable<boolean>)[];
 
-  /** Asked last: whether the passengers may fly, whatever else they have booked. */
+  /** Runs last: whether the passengers may fly despite their other bookings. */
   abstract askBookings(submission: OrderSubmission): Observable<boolean>;
 }

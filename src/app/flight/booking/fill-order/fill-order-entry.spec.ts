@@ -82,13 +82,13 @@ it.each<[string, FlightListPageData | undefined, ResearchPageData | undefined, u
     instead('2027-01-05', 'OnPrivate'),
     ['2027-01-05', 1, false, true, false],
   ],
-])('starts with %s', (_name, found, research, expected) => {
+])('the booking form starts with %s', (_name, found, research, expected) => {
   const { trips, isOnBusiness, replaced, canUseApplication } = entryOf(found, research)!;
   const entry = [departureDateOf(trips), trips.length, isOnBusiness, !!replaced, canUseApplication];
   expect(entry).toEqual(expected);
 });
 
-it('does not start without a flight', () => {
+it('the booking form does not start without a flight', () => {
   expect(entryOf(undefined, undefined)).toBeUndefined();
   expect(entryOf(search(true), again('北京', 5))).toBeUndefined();
 });

@@ -4,32 +4,38 @@ import type { PageDataService } from '@app/core/session/page-data.service';
 import type { FlightListPageData, FlightRouteInfo } from '../../shared/flight-records';
 import type { ReplacedBooking, ResearchPageData } from '../../shared/order-records';
 
-/** What a fill order starts with. */
+/** The flights and settings that a booking form starts with. */
 export interface FillOrderEntry {
   /** Outbound first; never empty. */
   readonly trips: readonly FlightRouteInfo[];
   readonly isOnBusiness: boolean;
-  /** What was booked, or was to be, when its fare was lost: its passengers come back. */
+  /**
+   * The booking that this one replaces because its fare was no longer available: its passengers are filled in
+   * again.
+   */
   readonly replaced?: ReplacedBooking;
-  /** The search that has led here; another window may have stored its own since. */
+  /** The search that led to this form; another browser tab may have stored its own since. */
   readonly search?: FlightListPageData;
-  /** Private trips and other flights for an order have nothing to do with the application of this login. */
+  /**
+   * Whether the travel approval of this login applies: not to private trips, nor to replacement flights of an
+   * order.
+   */
   readonly canUseApplication: boolean;
 }
 
-/** Milliseconds after which a new search is another matter. */
+/** How long a new search can still replace a booking whose fare was no longer available, in milliseconds. */
 const searchLimit = 3_600_000;
 
 /**
- * Whether the search for another flight has led here: the same way and day, or the very lists that were asked again, or
- * what the search form has begun since it was opened for that.
+ * Whether the search replaces a booking whose fare was no longer available. It has the same cities, and
+ * either the same day, or it is the repeated search itself, or the search form has started it since.
  */
 function isFoundFor(
   { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,
   search: FlightListPageData,
 ): boolean {
   const [{ flightInfo }] = search.flightRoutesInfo;
-  // Earlier versions named no order.
+  // Records stored by earlier versions have no `order`.
   const lost = order?.routes[0].segments[0];
   const { startedAt = 0 } = search;
   const isSameSearch = searchedAt === undefined ? startedAt > since : startedAt === searchedAt;
@@ -46,7 +52,7 @@ export function entryOf(
   research: ResearchPageData | undefined,
 ): FillOrderEntry | undefined {
   if (research && !research.isResearch) {
-    // The last search may have been another trip altogether: only the flight and its order count.
+    // The last search may be for another trip: only the flight and its order count.
     const { order, ...trip } = research;
     return {
       trips: [trip],
@@ -67,7 +73,10 @@ export function entryOf(
   };
 }
 
-/** Reads what the flight list or an order has left; a lost fare is told once. */
+/**
+ * Reads the flights that the flight list or an order page has stored. A booking to replace is used once, then
+ * removed.
+ */
 export const readEntry = (
   pageData: PageDataService,
   fillKey: string,
@@ -80,6 +89,6 @@ export const readEntry = (
     map(([search, research]) => entryOf(search, research)),
   );
 
-/** "YYYY-MM-DD": ages count on this day. */
+/** "YYYY-MM-DD" of the first flight; the passengers' ages are computed for this day. */
 export const departureDateOf = ([first]: readonly FlightRouteInfo[]): string =>
   first?.flightInfo.departure.dateTime.slice(0, 10) ?? '';

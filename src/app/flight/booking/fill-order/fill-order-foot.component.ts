@@ -7,7 +7,7 @@ import type { FlightRouteInfo } from '../../shared/flight-records';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 
-/** The foot of a fill order: consent to the airlines' rules, the total, and the way on. */
+/** The foot of the booking form: consent to the airlines' rules, the total, and the pay button. */
 @Component({
   selector: 'app-fill-order-foot',
   imports: [FeeFootComponent, FlightRuleComponent, IonButton, ThrottleClickDirective],

@@ -6,39 +6,42 @@ import type { FlightBookingRequest } from '../../shared/booking-records';
 import type { FlightSearchDataService } from '../../shared/flight-search-data.service';
 import { staffWorkingFields } from './booking-request';
 
-/** Where the fill orders of the lines part: what they show, and where the flights come from. */
+/** What differs between corporate and government booking forms, and where their flights come from. */
 @Injectable()
 export abstract class FillOrderLineConfig {
   private readonly router = inject(RouterService);
   private readonly line = inject(FlightLineConfig);
-  /** The end of the address of the flight list. */
+  /** The last part of the flight list's address. */
   protected abstract readonly listPath: string;
   abstract readonly searches: FlightSearchDataService;
 
-  /** Who flies, and what else the line has to say about them: a card each. */
+  /** The cards about the passengers: who flies, and what else this kind of booking shows. */
   abstract readonly people: readonly Type<unknown>[];
-  /** Bookings on business follow the application that the gateway knows of, also when DingTalk has opened the app. */
+  /**
+   * Whether business bookings follow the travel approval on the gateway also when DingTalk has opened the
+   * app.
+   */
   readonly bindsDingTalk: boolean = false;
-  /** The user gets a voucher by post unless they decline it. */
+  /** Whether the user gets a voucher by post unless they decline it. */
   readonly offersVoucher: boolean = false;
-  /** The fees list printed fares, and the government's discount in a row of its own. */
+  /** Whether the fee list shows printed fares, with the government discount in a row of its own. */
   readonly isGpDiscountShown: boolean = false;
-  /** For the contact. */
+  /** Checks the contact's email address. */
   readonly emailRule = Validators.email;
-  /** What the records of the passengers hold for the screens alone. */
+  /** Passenger fields that only the screens use: the order request leaves them out. */
   readonly workingFields: ReadonlySet<string> = staffWorkingFields;
 
-  /** The request with the fields that the line's orders have. */
+  /** Adds the fields that only corporate or only government orders have. */
   requestOf(request: FlightBookingRequest): FlightBookingRequest {
     return request;
   }
 
-  /** A fill order that an order has opened has none below it. */
+  /** False if an order page has opened this booking form: there is no flight list to go back to. */
   get hasList(): boolean {
     return this.router.getCurrentUrl().includes(this.listPath);
   }
 
-  /** Where there is no list, the search form opens. */
+  /** Opens the search form if there is no flight list. */
   async backToList(): Promise<void> {
     if (this.hasList) await this.router.backToPath(this.listPath);
     else await this.router.navigateRoot(this.line.flightHome);

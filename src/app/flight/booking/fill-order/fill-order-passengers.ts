@@ -16,15 +16,18 @@ import { type PassengerContext, passengerCountsOf } from '../passenger-rules';
 
 export interface FillOrderContext extends PassengerContext {
   readonly isOnBusiness: boolean;
-  /** The travellers come from the approval sheet of a link login. */
+  /** Whether the travellers come from the travel approval of a link login. */
   readonly useExternalParams: boolean;
-  /** Free to be used: passengers whom it names start with it. */
+  /** A travel approval that the booking may use; the passengers whom it names start with it. */
   readonly optionalApproval?: OptionalApproval;
-  /** The booking in whose place this one comes. */
+  /** The booking that this one replaces. */
   readonly replaced?: ReplacedBooking;
 }
 
-/** Of either kind, whose records have most fields in common. */
+/**
+ * A passenger cached by an organisation's or a private government booking, whose records have most fields in
+ * common.
+ */
 export type CachedPassenger = OrganisationPassenger & GpSkFlightPassenger;
 
 const noVisit: FillOrderContext = {
@@ -36,7 +39,10 @@ const noVisit: FillOrderContext = {
   useExternalParams: false,
 };
 
-/** Who flies, in the fill order of any line. Each route tree has its own: two fill orders may be open in two tabs. */
+/**
+ * The passengers of a booking form. Each route tree has its own instance, since two forms may be open in two
+ * tabs.
+ */
 @Injectable()
 export abstract class FillOrderPassengers<Passenger extends FlightPassenger = FlightPassenger> {
   private readonly storage = inject(StorageService);
@@ -46,7 +52,10 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   readonly context = this.currentVisit.asReadonly();
   readonly selectedPassengers = this.selection.list;
   readonly changed$ = this.selection.changed$;
-  /** Whoever may not book for others flies, and nobody else. */
+  /**
+   * On business trips, users without the right to book for others travel alone, unless `isSheetForAll`
+   * applies.
+   */
   readonly isSelfBookingOnly = computed(() => {
     const { config, isOnBusiness, useExternalParams } = this.context();
     const isOpen = useExternalParams && this.isSheetForAll;
@@ -54,17 +63,17 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   });
   readonly counts = computed(() => passengerCountsOf(this.selectedPassengers()));
 
-  /** An approval sheet lets everybody book for all its travellers. */
+  /** Whether a travel approval lets every user book for all its travellers. */
   protected readonly isSheetForAll: boolean = false;
-  /** Holds the latest attempts of the line. */
+  /** Storage key of the latest booking attempts. */
   protected abstract readonly cacheKey: string;
-  /** A passenger whom this or another line of the user has kept, as this line knows them. */
+  /** Converts a cached passenger, who may come from the other kind of booking, to a record of this form. */
   protected abstract adopt(kept: CachedPassenger): Passenger;
-  /** The passenger with kinds and texts that fit this visit. */
+  /** The passenger with the fare type and the error texts that apply to this trip. */
   protected abstract check(passenger: Passenger): Passenger;
   abstract isAllPassengerOk(): boolean;
 
-  /** Adds those who fly without being asked. */
+  /** Adds the passengers whom the user needn't choose, such as themselves. */
   addFirst(_userId: string): Observable<unknown> {
     return EMPTY;
   }
@@ -86,7 +95,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
     this.selection.set(this.selectedPassengers().filter(({ passengerType }) => passengerType !== type));
   }
 
-  /** Keeps who is about to fly, for a booking that replaces this one. */
+  /** Stores the passengers for a booking that replaces this one. */
   async cacheTravellers(trips: readonly FlightRouteInfo[]): Promise<void> {
     const passengers = this.selectedPassengers();
     await this.storage.saveValue(
@@ -95,14 +104,15 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
     );
   }
 
-  /** Brings back the people of an order, as they stand towards this trip. */
+  /** Restores the passengers of an order, checked for this trip. */
   loadCacheTraveller(order: ReplacedBooking): Observable<void> {
-    // A government user's private trip is booked on one page, and replaced on another.
+    // A government user's private trip is booked on one page and replaced on another, so both caches are
+    // read.
     return defer(() =>
       Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.keptIn(key))),
     ).pipe(
       map(kept => {
-        // Colleagues can't travel on a private trip, nor private travellers on business.
+        // Colleagues can't travel on a private trip, nor private travellers on a business trip.
         const { isOnBusiness } = this.context();
         const fitting = peopleOf(order, kept.flat()).filter(
           ({ wasEmployee }) => wasEmployee === isOnBusiness,
@@ -114,7 +124,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
 
   private async keptIn(key: string): Promise<CachedBooking<CachedPassenger>[]> {
     const kept = (await this.storage.getValue<CachedBooking<CachedPassenger>[]>(key)) ?? [];
-    // Earlier versions kept the passengers of the last attempt alone.
+    // Earlier versions stored only the passengers of the last attempt, without its flights.
     return kept.filter(({ flights }) => flights);
   }
 }

@@ -18,7 +18,7 @@ interface LineParts {
   questions: Type<FillOrderChecks>;
 }
 
-/** What the fill order of a line shares with the pages below it. */
+/** Providers that a booking form shares with the pages below it. */
 export const fillOrderProvidersOf = ({ line, passengers, questions }: LineParts): Provider[] => [
   FlightFillOrderFeeService,
   FlightFillOrderInsuranceService,

@@ -1,7 +1,7 @@
 import type { Routes } from '@angular/router';
 import { voucherRoutes } from '@app/invoice/invoice.routes';
 
-/** The fill order with the pages that it opens in every line. */
+/** The booking form and the pages that it opens for all users. */
 export const fillOrderRoutes: Routes = [
   ...voucherRoutes,
   {

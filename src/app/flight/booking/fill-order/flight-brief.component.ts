@@ -8,7 +8,7 @@ import type { FlightRouteInfo } from '../../shared/flight-records';
 import { TripTagComponent } from '../../shared/flight-view/trip-tag.component';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** A chosen flight at the top of a fill order. A tap asks the page for its details. */
+/** A chosen flight at the top of the booking form. A tap emits `preview`, and the page shows the details. */
 @Component({
   selector: 'app-flight-brief',
   imports: [YuanPipe, FormatDatePipe, ThrottleClickDirective, TripTagComponent],

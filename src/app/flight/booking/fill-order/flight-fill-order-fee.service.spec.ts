@@ -54,7 +54,7 @@ function setup() {
   return { passengers, fees, overlays, getFlightServiceFee, getChildAndInfantPrice };
 }
 
-it('has no total until every figure is known, and asks for each once', () => {
+it('has no total until all fares and fees have loaded, and requests each once', () => {
   const { passengers, fees, getChildAndInfantPrice } = setup();
   const answer = new Subject<unknown>();
   getChildAndInfantPrice.mockReturnValue(answer);
@@ -69,7 +69,7 @@ it('has no total until every figure is known, and asks for each once', () => {
   expect(getChildAndInfantPrice).toHaveBeenCalledTimes(1);
 });
 
-it('asks again for a figure that went unanswered, and keeps the child', () => {
+it('requests a fare or fee again after an error, and keeps the child', () => {
   const { passengers, fees, getFlightServiceFee, getChildAndInfantPrice } = setup();
   getFlightServiceFee.mockReturnValueOnce(throwError(() => lost));
   getChildAndInfantPrice.mockReturnValueOnce(throwError(() => ({ error: lost, type: 'Child' })));
@@ -93,7 +93,7 @@ it.each([
   expect(fees.remainSeatNum()).toBe(left);
 });
 
-it('a refused service fee counts as none', () => {
+it('a service fee that the gateway refuses counts as 0', () => {
   const { passengers, fees, getFlightServiceFee } = setup();
   getFlightServiceFee.mockReturnValue(throwError(() => refused));
   fees.setup([trip], true);
@@ -101,7 +101,7 @@ it('a refused service fee counts as none', () => {
   expect(fees.totalFee()).toBe(550);
 });
 
-it('parts with the children that the cabin refuses, and says so', async () => {
+it('removes children when the cabin has no fare for them, and shows an alert', async () => {
   const { passengers, fees, overlays, getChildAndInfantPrice } = setup();
   getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error: refused, type: 'Child' })));
   fees.setup([trip], false);
@@ -113,7 +113,7 @@ it('parts with the children that the cabin refuses, and says so', async () => {
   );
 });
 
-it('a late answer of the last visit does not reach the next one', () => {
+it('ignores a late response to the previous booking', () => {
   const { passengers, fees, getFlightServiceFee } = setup();
   const late = new Subject<number>();
   getFlightServiceFee.mockReturnValueOnce(late);
@@ -125,7 +125,7 @@ it('a late answer of the last visit does not reach the next one', () => {
   expect(fees.totalFee()).toBe(550);
 });
 
-it('quotes other trips for the same people, or tells why somebody can not fly on them', async () => {
+it('quotes other trips for the same passengers, or fails if one of them can not fly', async () => {
   const { passengers, fees, getChildAndInfantPrice } = setup();
   fees.setup([trip], true);
   passengers.add('Adult', 'Child');

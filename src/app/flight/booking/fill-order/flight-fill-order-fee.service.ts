@@ -30,11 +30,11 @@ import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.s
 
 type ReducedKind = ChildInfantFares['type'];
 
-/** Nobody answered: the fare may well be sold. */
+/** Without a response from the gateway, the fare may still be on sale. */
 const isUnanswered = (error: unknown): boolean =>
   error instanceof AppError && error.errorType !== ErrorType.business;
 
-/** What a trip costs the people who are chosen for it. There is no total while any figure of it is missing. */
+/** The price of the trip for the chosen passengers. There is no total while a fare or fee is missing. */
 @Injectable()
 export class FlightFillOrderFeeService {
   private readonly passengers = inject(FillOrderPassengers);
@@ -52,12 +52,12 @@ export class FlightFillOrderFeeService {
   private readonly asked = signal<readonly string[]>([]);
   private requests = new Subscription();
 
-  /** For one passenger, one for each trip. */
+  /** For one passenger: a fee for each trip. */
   readonly serviceFees = computed(() => this.ownServiceFees() ?? []);
   readonly totalServiceFee = computed(() => sumOfYuan(...this.serviceFees()));
-  /** The cabins have no fares for these. */
+  /** Passenger types that have no fare in the chosen cabins. */
   readonly unavaliablePassengerTypes = this.refusedKinds.asReadonly();
-  /** Seats that are left on every trip, as far as the cabins name a number. */
+  /** Seats that are left on all trips; a cabin without a number doesn't limit them. */
   readonly remainSeatNum = computed(() => Math.min(...this.trips().map(({ bunk }) => seatsLeft(bunk))));
 
   private readonly fares = computed((): FlightBunkFares => ({
@@ -94,7 +94,7 @@ export class FlightFillOrderFeeService {
     this.refusedKinds.set([]);
   }
 
-  /** Asks for every figure that the total lacks, those included that went unanswered before. */
+  /** Requests all fares and fees that the total lacks, also those that failed before. */
   askMissing(): void {
     if (!this.trips().length) return;
     if (!this.ownServiceFees()) {
@@ -109,7 +109,7 @@ export class FlightFillOrderFeeService {
     if (infantCount) this.askFares('Infant');
   }
 
-  /** What the same people would pay for other trips. Fails when somebody can't fly on them. */
+  /** What the same passengers would pay for other trips. Fails if one of them can't fly on them. */
   quote(trips: readonly FlightRouteInfo[]): Observable<number> {
     const { childCount, infantCount } = this.passengers.counts();
     const reduced = (kind: ReducedKind, count: number) =>
@@ -136,7 +136,7 @@ export class FlightFillOrderFeeService {
       trips.map(({ bunk }) =>
         this.config
           .getFlightServiceFee({ flightPriceSource: bunk.priceSource, operateCategory: 'Booking' })
-          // Where the gateway names no fee there is none; without its answer nobody knows.
+          // A business error means that there is no fee; after any other error the fee is unknown.
           .pipe(catchError((error: unknown) => (isBusinessError(error) ? of(0) : throwError(() => error)))),
       ),
     );
@@ -163,7 +163,7 @@ export class FlightFillOrderFeeService {
     });
   }
 
-  /** One request of a name at a time. */
+  /** Sends one request of each name at a time. */
   private ask<T>(
     name: string,
     question: () => Observable<T>,

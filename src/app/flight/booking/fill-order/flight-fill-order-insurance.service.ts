@@ -5,7 +5,7 @@ import { InsuranceChoice } from '@app/booking/insurance-choice';
 import type { FlightInsuranceProduct } from '../../shared/booking-records';
 import { FlightInsuranceHttpService } from '../flight-insurance-http.service';
 
-/** The insurances on offer for a trip, and those that all its passengers get. */
+/** The insurances offered for a trip, and those chosen for all its passengers. */
 @Injectable()
 export class FlightFillOrderInsuranceService {
   private readonly http = inject(FlightInsuranceHttpService);
@@ -28,7 +28,7 @@ export class FlightFillOrderInsuranceService {
     this.choice.choose(products);
   }
 
-  /** What every passenger of the request carries. */
+  /** The insurances of each passenger in the order request. */
   getInsuranceParams() {
     return this.choice.requestLines();
   }

@@ -26,7 +26,7 @@ import { FlightFillOrderService } from './flight-fill-order.service';
 import { FlightSubmitService } from './flight-submit.service';
 import { TravelTypeSwitchService } from './travel-type-switch.service';
 
-/** The booking of the flights that were chosen, in all lines. */
+/** The booking form for the chosen flights, for corporate and government users. */
 @Component({
   selector: 'app-flight-fill-order',
   imports: [

@@ -42,14 +42,14 @@ import { FillOrderPassengers } from './fill-order-passengers';
 
 interface BookingFormData extends FillOrderEntry {
   readonly user: LoginUser;
-  /** Only on business. */
+  /** Only for business trips. */
   readonly policy?: FlightPolicyImplementMixed;
   readonly constraints: ApprovalConstraints;
 }
 
 const unbound: ApprovalConstraints = { fixesTravellers: false, fixesTravelType: false };
 
-/** One visit of a fill order, shared with the pages that it leads to. */
+/** State of one opened booking form, shared with the pages that it opens. */
 @Injectable()
 export class FlightFillOrderService {
   private readonly logger = getLogger('FlightFillOrderService');
@@ -73,15 +73,18 @@ export class FlightFillOrderService {
   private readonly formData = signal<BookingFormData | undefined>(undefined);
   private readonly leaving = new Subject<void>();
   private stay = Subscription.EMPTY;
-  /** The flight in place of an order's can be read once, but the rest may have to be asked for again. */
+  /** Kept for a retry: the replacement flight of an order can be read from the storage only once. */
   private readonly entry = signal<FillOrderEntry | undefined>(undefined);
 
   readonly destroyed$ = this.leaving.asObservable();
-  /** The request that a page of its own explains and orders; none once the form is in view again. */
+  /**
+   * The request that the page `overrun` explains and sends. Cleared when this form shows again, so that the
+   * browser's "forward" can't reopen an old one.
+   */
   handedOver?: FlightBookingRequest;
   readonly hasFailed = signal(false);
   readonly isReady = computed(() => !!this.formData());
-  /** Known before all else of the visit. */
+  /** Known before the rest of the form's data. */
   readonly flightRoutes = computed(() => this.entry()?.trips ?? []);
   readonly search = computed(() => this.entry()?.search);
   readonly isOnBusiness = computed(() => !!this.formData()?.isOnBusiness);
@@ -93,7 +96,10 @@ export class FlightFillOrderService {
     return policy ? businessConfig(policy, !CreditPayUtils.checkCreditPay('Flight', user)) : privateConfig;
   });
 
-  /** Starts a visit; the page ends it by unsubscribing. A page that goes late leaves the next visit alone. */
+  /**
+   * Starts a booking; the page ends it by unsubscribing. A page that unsubscribes late doesn't end the next
+   * booking.
+   */
   setup(isRetry = false): Subscription {
     this.stay.unsubscribe();
     const stay = new Subscription(() => this.cleanup());
@@ -108,7 +114,7 @@ export class FlightFillOrderService {
         error: (error: unknown) => {
           this.logger.warn('setup', error);
           this.hasFailed.set(true);
-          // The HTTP chain has shown every failure but a refusal.
+          // The HTTP interceptors have shown every error but a business error.
           if (error instanceof AppError && error.errorType !== ErrorType.business) return;
           void this.alert.showMessageAlert('配置加载错误，请返回重试!');
         },
@@ -117,7 +123,7 @@ export class FlightFillOrderService {
     return stay;
   }
 
-  /** Asks for the user's own record again, which did not come with the rest. */
+  /** Loads the user's own passenger record again if it failed to load with the form. */
   async addUser(): Promise<void> {
     const user = this.user();
     if (!user) return;
@@ -126,7 +132,7 @@ export class FlightFillOrderService {
       defaultValue: undefined,
     });
     await overlay.dismiss();
-    // Nobody orders for a person whom they have not seen.
+    // The user has to check the added passenger before the order is sent.
     if (this.passengers.selectedPassengers().length) void this.toast.showToast('已加载乘机人，请核对后付款');
   }
 
@@ -146,12 +152,12 @@ export class FlightFillOrderService {
       switchMap(entry => {
         this.entry.set(entry);
         if (!entry) return of(undefined);
-        // Asked for along with the rest, the offer is there when the form shows.
+        // Loads along with the rest, so the insurances are there when the form shows.
         this.insurance.setup(entry.isOnBusiness ? 'OnBusiness' : 'OnPrivate');
         return forkJoin({
           user: this.auth.currentUser(),
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
-          // Asked anew: the search may not have waited for the answer, or never got one.
+          // Loaded again: the search page may not have waited for the response, or never got one.
           constraints: entry.canUseApplication ? this.getBinding(entry) : of(unbound),
         }).pipe(
           map(({ user, ...known }) => {
@@ -180,7 +186,7 @@ export class FlightFillOrderService {
       config,
       isOnBusiness,
       useExternalParams: formData.constraints.fixesTravellers,
-      // Where nobody could see or change the number, nobody starts with it.
+      // Without the approval field, the user could neither see nor change the number.
       optionalApproval: config.approvalEnabled ? formData.constraints.optionalApproval : undefined,
       departureDate: departureDateOf(trips),
       lastDay: departureDateOf(trips.slice(-1)),

@@ -11,7 +11,7 @@ interface PassengerEditing {
   priceSource: readonly (string | undefined)[];
   passenger?: OrganisationPassenger;
   isOnBusiness: boolean;
-  /** The travellers come from the approval sheet of a link login. */
+  /** Whether the travellers come from the travel approval of a link login. */
   useExternalParams: boolean;
 }
 
@@ -24,7 +24,7 @@ const nothing: PassengerEditing = {
   useExternalParams: false,
 };
 
-/** Hands a passenger to the editor and back. Each fill order has its own. */
+/** Passes a passenger to the editor and back. Each booking form has its own instance. */
 @Injectable()
 export class FlightPassengerEditService {
   private readonly changes = new Subject<OrganisationPassenger>();
@@ -68,7 +68,7 @@ export class FlightPassengerEditService {
     this.editing = nothing;
   }
 
-  /** The editor is done with the passenger. */
+  /** Called when the user has saved the passenger in the editor. */
   updatePassenger(passenger: OrganisationPassenger): void {
     this.changes.next({ ...passenger });
   }

@@ -12,8 +12,8 @@ type ShownPassenger = FlightPassenger &
   Pick<FillOrderPassenger, 'belongedDeptName' | 'isNotInWhiteList' | 'approvalNo' | 'projectName'>;
 
 /**
- * One passenger of a fill order. What a line shows beyond that stands inside, below the document; an element marked
- * `last` stands at the end.
+ * One passenger of the booking form. Projected content shows below the document, or at the end if it is
+ * marked `last`.
  */
 @Component({
   selector: 'app-flight-passenger-info',
@@ -23,7 +23,7 @@ type ShownPassenger = FlightPassenger &
 })
 export class FlightPassengerInfoComponent {
   readonly passenger = input.required<ShownPassenger>();
-  /** What is missing or wrong. */
+  /** Text about missing or wrong data. */
   readonly problem = input<string>();
   readonly canDelete = input(true);
   readonly remove = output<void>();

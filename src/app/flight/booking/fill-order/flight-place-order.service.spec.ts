@@ -69,7 +69,7 @@ const alertOf = (overlays: FakeOverlays) =>
     return alert!;
   });
 
-it('opens the payment, or tells of the order whoever has left', async () => {
+it('opens the pay page, or shows an alert with the order if the user has left the form', async () => {
   const { overlays, result, router, placeOrder, order } = setup();
   order();
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(1));
@@ -85,7 +85,7 @@ it('opens the payment, or tells of the order whoever has left', async () => {
   expect(router.backToOrder).toHaveBeenCalledWith('/tabs/tmc/orders/flight-detail/8');
 });
 
-it('leads to the unpaid order when the app was closed on its pay page', async () => {
+it('opens the unpaid order when the app was closed on its pay page', async () => {
   const bookingTime = chineseTimeOf(Date.now());
   const { result, router, placeOrder, centre, order } = setup([
     { id: '7', bookingTime, flight: { routes: [] } },
@@ -100,7 +100,7 @@ it('leads to the unpaid order when the app was closed on its pay page', async ()
   expect(placeOrder).toHaveBeenCalledOnce();
 });
 
-it('leads to the order when nobody can tell how the booking went, and leaves it in doubt', async () => {
+it('opens the order when the booking result stays unknown, and keeps the order as unconfirmed', async () => {
   const { result, router, placeOrder, getOrders, order } = setup();
   order();
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
@@ -114,19 +114,19 @@ it.each([
   [1, '重新查询', 1],
   [8, '重新查询', 1],
   [10, '确定', 0],
-])('a refusal with code %i offers "%s"', async (code, button, searches) => {
+])('a business error with code %i shows the button "%s"', async (code, button, searches) => {
   const { overlays, result, searchAgain, device, order } = setup();
   order();
   result.error(new AppError(ErrorType.business, code, '<b>价格</b>'));
   const alert = await alertOf(overlays);
   expect(alert.options).toMatchObject({
     message: '&lt;b&gt;价格&lt;/b&gt;',
-    // A lost fare insists: the form would order it again.
+    // This alert can't be dismissed: the form would order the fare again, which is no longer available.
     backdropDismiss: !searches,
   });
   await alert.tap(button);
   await vi.waitFor(() => expect(searchAgain).toHaveBeenCalledTimes(searches));
-  // The next form starts with the same people.
+  // The next booking form starts with the same passengers.
   const kept = device.get(FlightOrderDataKeys.research);
   if (searches) expect(kept).toMatchObject({ order: { passengers: [{ passengerName: '林知远' }] } });
 });
@@ -135,7 +135,7 @@ it.each<[string, AppError, boolean]>([
   ['a lost connection, with no order to be found', new AppError(ErrorType.http, 901, ''), false],
   ['a busy gateway, with an order', new AppError(ErrorType.system, 99, '系统繁忙'), true],
   ['a time-out, when the request may still be at work', timedOut, false],
-])('after %s nothing is ordered again unasked', async (_name, error, isListed) => {
+])('after %s the order is not sent again without asking the user', async (_name, error, isListed) => {
   const bookingTime = chineseTimeOf(Date.now());
   const { overlays, placeOrder, centre, left, order } = setup(
     isListed ? [{ id: '7', bookingTime, flight: { routes: [] } }] : [],
@@ -155,27 +155,30 @@ it.each<[string, AppError, boolean]>([
 it.each<[FlightBookingStatus, number]>([
   [FlightBookingStatus.Failed, 0],
   [FlightBookingStatus.Success, 1],
-])('a result with status %i that is told on another page leaves %i in doubt', async (status, doubts) => {
-  const { overlays, result, router, placeOrder, getOrders, order } = setup();
-  order();
-  await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
-  router.url = '/tabs/tmc';
-  result.next({ orderId: '7', status });
-  await (await alertOf(overlays)).dismiss();
-  await new Promise(done => setTimeout(done));
-  order();
-  await vi.waitFor(() => expect(overlays.top()).toBeDefined());
-  expect(getOrders).toHaveBeenCalledTimes(doubts);
-});
+])(
+  'a result with status %i that is shown on another page leaves %i orders unconfirmed',
+  async (status, doubts) => {
+    const { overlays, result, router, placeOrder, getOrders, order } = setup();
+    order();
+    await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
+    router.url = '/tabs/tmc';
+    result.next({ orderId: '7', status });
+    await (await alertOf(overlays)).dismiss();
+    await new Promise(done => setTimeout(done));
+    order();
+    await vi.waitFor(() => expect(overlays.top()).toBeDefined());
+    expect(getOrders).toHaveBeenCalledTimes(doubts);
+  },
+);
 
-it('whoever leaves and comes back while the order is on its way does not place it again', async () => {
+it('does not send the order again when the user leaves and comes back while it is being placed', async () => {
   const { overlays, result, placeOrder, getOrders, left, order } = setup();
   order();
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledOnce());
   left.next();
   order();
   await new Promise(done => setTimeout(done));
-  // Before its end it may not be listed.
+  // While the order is being placed, the order list may not have it yet.
   expect(getOrders).not.toHaveBeenCalled();
   result.next({ orderId: '7', status: 0 });
   expect((await alertOf(overlays)).options['message']).toBe('订单已提交，请尽快支付');

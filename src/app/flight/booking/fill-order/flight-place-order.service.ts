@@ -29,7 +29,7 @@ import type { OrderSubmission } from './booking-conflict.service';
 const lostFareCodes = [1, 8, 9];
 const tooLateCode = 11;
 
-/** Places the orders of all lines, and tells how that went. */
+/** Sends flight orders, then opens the pay page or shows why the booking failed. */
 @Injectable()
 export class FlightPlaceOrderService {
   private readonly logger = getLogger('FlightFillOrderService');
@@ -49,8 +49,8 @@ export class FlightPlaceOrderService {
   private readonly untilUserChange = takeUntilUserChange();
 
   /**
-   * Asks, and places the order after a "yes", unless an attempt is under way. `otherBookings$` tells what else its people
-   * have booked: an order in doubt comes first, or it would be in its own way there.
+   * Runs the checks and sends the order, unless an attempt is under way. An unconfirmed order is settled
+   * before `otherBookings$` runs, which would report that very order as a conflict.
    */
   attempt(
     preOrderChecks$: Observable<boolean>,
@@ -84,7 +84,7 @@ export class FlightPlaceOrderService {
       const result = await firstValueFrom(result$.pipe(this.untilUserChange()));
       if (!isSameUser()) return;
       this.logger.info('processAskOrderResult', result);
-      // Until the user has seen it, an order stays in doubt: the next try opens it.
+      // The order stays unconfirmed until the user has seen it: the next attempt then opens it.
       const isOver = await this.follow(result, submission, isPageActive());
       if (isOver) void this.unconfirmedOrders.end(fingerprint);
     } catch (error) {
@@ -96,7 +96,7 @@ export class FlightPlaceOrderService {
     }
   }
 
-  /** Answers whether nothing of it is left to find for the next try. */
+  /** Returns true if the next attempt has no order to look for. */
   private async follow(
     { orderId, status, bookingResult }: FlightBookingResult,
     submission: OrderSubmission,
@@ -109,7 +109,7 @@ export class FlightPlaceOrderService {
         this.unconfirmedOrders.keepUntilSeen(orderId, fingerprintOf(submission.trips, submission.request));
       const address = this.line.orderUrl(orderId);
       const openOrder = () => this.router.backToOrder(address);
-      // Only the page of the order can tell how a booking has gone that takes longer.
+      // When a booking takes longer, only the order page can show its result.
       const message = isBooked ? undefined : '订座结果尚未返回，请在订单中查看';
       const way = isBooked ? () => this.openPayment(orderId) : openOrder;
       const hasCome = isPageActive && (await this.loading.coverNavigation(way, true));
@@ -137,7 +137,7 @@ export class FlightPlaceOrderService {
     return this.router.push('pay');
   }
 
-  /** The form that comes next starts with these people, as this one has them. */
+  /** Stores the passengers for the next booking form, and repeats the search. */
   private async searchAgain({ trips, request, searchedAt }: OrderSubmission): Promise<void> {
     const lost: ResearchPageData = {
       isResearch: true,
@@ -154,7 +154,7 @@ export class FlightPlaceOrderService {
     submission: OrderSubmission,
     isPageActive: boolean,
   ): Promise<void> {
-    // The HTTP chain has shown every other failure but a refusal.
+    // The HTTP interceptors have shown every error but a business error.
     if (!isBusinessError(error)) return;
     if (error.code === tooLateCode) return this.offerCall();
     const isLost = isPageActive && lostFareCodes.includes(error.code);

@@ -31,7 +31,7 @@ it.each([
   ['the fee asks for an invoice', 20, [], ['voucher']],
   ['an insurance comes with its offer', 0, [{ insuranceProductCode: 'A' }], []],
   ['nothing changes', 0, [], []],
-])('while an order waits for its price, %s', async (name, fee, insurances, places) => {
+])('while the order waits for the total price, %s', async (name, fee, insurances, places) => {
   const overlays = new FakeOverlays();
   const total = signal<number | undefined>(undefined);
   const serviceFee = signal(0);

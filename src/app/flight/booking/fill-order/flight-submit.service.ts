@@ -19,17 +19,17 @@ import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.s
 import { FlightFillOrderService } from './flight-fill-order.service';
 import { FlightPlaceOrderService } from './flight-place-order.service';
 
-/** What the page has collected when the user wants to pay. */
+/** The form's values when the user taps the pay button. */
 export interface FilledForm {
   contact: FlightBookingContact;
   isContactValid: boolean;
   customizeData: string;
   isRuleAccepted: boolean;
-  /** Only when the traveller pays. */
+  /** Only if the traveller pays. */
   delivery?: DeliveryRecord;
 }
 
-/** Turns a filled form into an order. */
+/** Validates the booking form and builds the order request. */
 @Injectable()
 export class FlightSubmitService {
   private readonly order = inject(FlightFillOrderService);
@@ -43,12 +43,12 @@ export class FlightSubmitService {
   private readonly alert = inject(AlertService);
   private readonly pendingData = inject(PendingDataService);
   private readonly gaps = new Subject<FillOrderSection>();
-  /** Where the form has to be mended before it can become an order. */
+  /** The form section that the user has to correct before the order can be sent. */
   readonly invalidSection$ = this.gaps.asObservable();
 
   done(form: FilledForm): void {
     if (this.passengers.isSelfBookingOnly() && !this.passengers.selectedPassengers().length) {
-      // Their record has failed to load, and nobody else can be added.
+      // The user's own record has failed to load, and they can't add other passengers.
       void this.order.addUser();
       return;
     }
@@ -67,12 +67,12 @@ export class FlightSubmitService {
       isComplete,
       () => this.pendingData.waitForInsurances(this.insurance.choice, () => this.prepareBookingRequest(form)),
       () => this.knowsTotal(form),
-      // By now there may be a fee to invoice.
+      // Checked again: the total may now include a fee that needs an invoice.
       isComplete,
       ...this.checks.questions(placement),
     ).pipe(
       tap(isClear => {
-        // A check may have found fault with a passenger, whose card says so.
+        // A check may have marked a passenger, so scroll to the passenger cards.
         if (!isClear && (!this.passengers.isAllPassengerOk() || this.checks.missing().identity))
           this.gaps.next('people');
       }),
@@ -124,13 +124,13 @@ export class FlightSubmitService {
     return !message;
   }
 
-  /** Nobody orders what has no price yet. */
+  /** Waits for the total: an order without a price must not be sent. */
   private knowsTotal(form: FilledForm): Observable<boolean> {
     return this.pendingData.wait({
       isKnown: () => this.fees.totalFee() !== undefined,
       isLoading: () => this.fees.isLoading(),
       ask: () => this.fees.askMissing(),
-      // A child may have to stay behind.
+      // Built again, since a child without a fare may have been removed.
       order: () => this.prepareBookingRequest(form),
     });
   }

@@ -12,12 +12,12 @@ import { tmcPassengerRequirements } from '../passenger-rules';
 import { WhitelistService } from '../whitelist.service';
 import { OrganisationPassengers } from './organisation-passengers';
 
-/** As in the line of the government. */
+/** As in government bookings. */
 @Injectable()
 class Passengers extends OrganisationPassengers {
   protected readonly demands = tmcPassengerRequirements;
 }
-/** As in the corporate line. */
+/** As in corporate bookings. */
 @Injectable()
 class OpenPassengers extends Passengers {
   protected override readonly isSheetForAll = true;
@@ -76,7 +76,7 @@ function setup(matched = true, useClass = Passengers, onSheet: TravelEmployee[] 
   };
 }
 
-it('has everybody once, whoever brings them', async () => {
+it('lists a passenger once who is added twice', async () => {
   const { passengers, names } = setup();
   passengers.addPassenger([ann, child]);
   await firstValueFrom(passengers.addFirst(ann.id));
@@ -84,7 +84,7 @@ it('has everybody once, whoever brings them', async () => {
   expect(passengers.counts()).toEqual({ adultCount: 1, childCount: 1, infantCount: 0 });
 });
 
-it('with an approval sheet, whoever books only for themselves flies on its number', async () => {
+it('a user who books only for themselves travels on the number of the travel approval', async () => {
   const { passengers } = setup();
   passengers.setup({ ...context, useExternalParams: true });
   await firstValueFrom(passengers.addFirst(ann.id));
@@ -95,18 +95,15 @@ it('with an approval sheet, whoever books only for themselves flies on its numbe
 it.each([
   ['brings another one', true],
   ['has nothing to do with it', false],
-])(
-  'keeps the application of the booking that this one replaces when the login %s',
-  async (_, useExternalParams) => {
-    const { passengers } = setup();
-    const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
-    passengers.setup({ ...context, useExternalParams, replaced });
-    await firstValueFrom(passengers.addFirst(ann.id));
-    expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
-  },
-);
+])('keeps the travel approval of the replaced booking when the login %s', async (_, useExternalParams) => {
+  const { passengers } = setup();
+  const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
+  passengers.setup({ ...context, useExternalParams, replaced });
+  await firstValueFrom(passengers.addFirst(ann.id));
+  expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
+});
 
-it('gives nobody who comes without an application that of a namesake', () => {
+it('does not give a passenger without a travel approval that of a namesake', () => {
   const { passengers } = setup();
   const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
   passengers.setup({ ...context, config: { canBookingForOthers: true }, replaced });
@@ -118,7 +115,7 @@ it.each([
   ['corporate', 'names the user', OpenPassengers, [child, ann], ['安']],
   ['corporate', 'names others', OpenPassengers, [child], []],
   ['government', 'names the user', Passengers, [child, ann], []],
-])('on the %s line, whoever books for others with a sheet that %s', async (...row) => {
+])('in a %s booking for others, a travel approval that %s decides who is added first', async (...row) => {
   const [, , line, onSheet, expected] = row;
   const { passengers, names } = setup(true, line, onSheet);
   passengers.setup({ ...context, config: { canBookingForOthers: true }, useExternalParams: true });
@@ -126,7 +123,7 @@ it.each([
   expect(names()).toEqual(expected);
 });
 
-it('whom an offered application names starts with it and may lose it, others without', async () => {
+it('an optional travel approval is preset only for the passengers whom it names', async () => {
   const { passengers, names } = setup();
   const config = { canBookingForOthers: true };
   const optionalApproval = { approvalNo: 'OA-1', travellerIds: [ann.id, 'x'] };
@@ -153,7 +150,7 @@ const orderOf = (flightNo: string, ...names: string[]) =>
     passengers: names.map(passengerName => ({ passengerName })),
   }) as FlightOrderDetail;
 
-it('brings back the people of the order that is replaced, with the texts of the new trip', async () => {
+it('restores the passengers of the replaced order, with the error texts of the new trip', async () => {
   const { passengers, names } = setup();
   const attempt = async (flightNo: string, ...people: TravelEmployee[]) => {
     passengers.cleanup();
@@ -177,7 +174,7 @@ it('brings back the people of the order that is replaced, with the texts of the 
   expect(names()).toEqual([]);
 });
 
-it('finds whom another page has kept, for trips of the same kind alone', async () => {
+it('restores passengers that another page has cached, but only for trips of the same kind', async () => {
   const { passengers, names, stored } = setup();
   const flights = 'MU1 2026-12-28';
   const kept = {
@@ -188,7 +185,7 @@ it('finds whom another page has kept, for trips of the same kind alone', async (
     errors: '发卡行',
   };
   stored.set(gpSkAddTravellerCacheKey, [{ flights, passengers: [kept] }]);
-  // As an earlier version has left it.
+  // The format of an earlier version.
   stored.set(addTravellerCacheKey, [kept]);
   const order = orderOf('MU1', '孙晓');
   await firstValueFrom(passengers.loadCacheTraveller(order));
@@ -198,7 +195,7 @@ it('finds whom another page has kept, for trips of the same kind alone', async (
   expect(passengers.selectedPassengers()).toMatchObject([{ id: '旅', employeeDocs: ann.employeeDocs }]);
 });
 
-it('an agreement that does not cover somebody holds until another document is used', async () => {
+it('a passenger outside an airline agreement stays refused until they use another document', async () => {
   const { passengers, checkTravellersInWhiteList } = setup(false);
   passengers.addPassenger([ann]);
   expect(await firstValueFrom(passengers.checkTravellersInWhiteList([]))).toBe(true);

@@ -22,7 +22,7 @@ import {
 import { WhitelistService } from '../whitelist.service';
 import { FillOrderPassengers, type CachedPassenger } from './fill-order-passengers';
 
-/** Marks whom the airlines' agreements do not cover. */
+/** Marks passengers whom the airline agreements don't cover. */
 function markRefused(
   passengers: readonly OrganisationPassenger[],
   answer: ProtocolWhitelistResult,
@@ -37,13 +37,16 @@ function markRefused(
   }));
 }
 
-/** A new login may have brought another application since, and the one of the lost booking still counts. */
+/**
+ * Passengers keep the travel approval of the booking that is replaced, also if a new login has brought
+ * another one.
+ */
 function withLostApplication(
   passenger: OrganisationPassenger,
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // A colleague who comes without one may be a namesake, and chooses it anew.
+  // A colleague without an approval may be a namesake, so the user chooses the approval again.
   if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
@@ -51,7 +54,10 @@ function withLostApplication(
   return approvalNo ? { ...passenger, approvalNo, approvalId: approvalNo } : passenger;
 }
 
-/** The passengers of an organisation: colleagues on business, frequent travellers on private trips. */
+/**
+ * Passengers of an organisation's booking: colleagues on business trips, frequent travellers on private
+ * trips.
+ */
 @Injectable()
 export abstract class OrganisationPassengers extends FillOrderPassengers<OrganisationPassenger> {
   private readonly employees = inject(EmployeeManageHttpService);
@@ -78,8 +84,8 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Whoever books only for themselves flies; so does a traveller of the sheet that brought them here, where it
-   * lets everybody book, and of one that allows this very trip.
+   * Adds the user as a passenger if they may book only for themselves, if they are on a travel approval that
+   * lets every user book (`isSheetForAll`), or if an optional approval for this trip names them.
    */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
@@ -96,7 +102,7 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
     );
   }
 
-  /** The people of a booking that this one replaces are complete. */
+  /** A replaced booking has brought all its passengers, so the user isn't added to them. */
   private isFirstOf(optionalApproval: OptionalApproval | undefined, userId: string): boolean {
     return isOfferedTo(optionalApproval, userId) && !this.selectedPassengers().length;
   }
@@ -104,7 +110,7 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   private ofSheet(userId: string): Observable<TravelEmployee | undefined> {
     return this.loginInfo.getInfo('Flight').pipe(
       switchMap(info =>
-        // Nobody else can be added, so the sheet need not name them.
+        // The user can't add others, so they travel even if the approval doesn't name them.
         this.isSelfBookingOnly()
           ? this.loginInfo.getEmployees([userId], info?.approval?.approvalNo ?? '')
           : this.loginInfo.getEmployeeListInApprovalSheet(info),
@@ -113,7 +119,9 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
     );
   }
 
-  /** Takes an edited passenger back. */
+  /**
+   * Replaces a passenger after editing. The mark `isNotInWhiteList` stays until they use another document.
+   */
   updatePassengerInfo(edited: OrganisationPassenger): void {
     const stored = this.selectedPassengers().find(({ id }) => !!id && id === edited.id);
     const isSameDocument =
@@ -129,7 +137,7 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
     );
   }
 
-  /** Whether everybody may fly on the agreements of these trips; whoever may not is marked. */
+  /** Whether the airline agreements of these trips cover all passengers. Marks those who aren't covered. */
   checkTravellersInWhiteList(protocols: ProtocolOfRoute[]): Observable<boolean> {
     if (!protocols.length) return of(true);
     return this.whitelist.checkTravellersInWhiteList(this.selectedPassengers(), protocols).pipe(

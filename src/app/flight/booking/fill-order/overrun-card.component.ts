@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import type { OverrunReasonTexts } from '../../shared/booking-records';
 import { reasonLabels } from '../../shared/policy-violations';
 
-/** The card of the breaches, which stand inside, with the reasons that were given for them. */
+/** Shows policy violations as projected content, and below them the reasons that the user gave. */
 @Component({
   selector: 'app-overrun-card',
   template: `

@@ -7,14 +7,14 @@ import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 
 const maxPassengers = 9;
 
-/** What the passenger blocks of all lines do alike. */
+/** Shared by the passenger sections of all flight booking forms. */
 export abstract class PassengerBlock {
   private readonly list = inject(FillOrderPassengers);
   protected readonly fees = inject(FlightFillOrderFeeService);
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
-  /** How many more may come along: babies travel on a lap. */
+  /** How many more passengers can be added. Babies need no seat. */
   protected readonly freePlaces = computed(() => {
     const { adultCount, childCount, infantCount } = this.list.counts();
     const seated = adultCount + childCount;
@@ -30,12 +30,12 @@ export abstract class PassengerBlock {
     });
   }
 
-  /** As the user knows the passenger. */
+  /** The passenger's name as the page shows it. */
   protected nameOf({ passengerName }: FlightPassenger): string {
     return passengerName;
   }
 
-  /** Tells when nobody else can fly. */
+  /** Returns false and shows a toast when no more passengers can be added. */
   hasRoom(): boolean {
     if (this.freePlaces() > 0) return true;
     const isFull = this.list.selectedPassengers().length >= maxPassengers;

@@ -1,4 +1,4 @@
-/** What whoever books for a child or a baby has to know, by the kind of fare. */
+/** Notes for users who book a child or infant fare, by passenger type. */
 export const passengerNotices: Readonly<Record<string, { title: string; message: string } | undefined>> = {
   Child: {
     title: '儿童须知',

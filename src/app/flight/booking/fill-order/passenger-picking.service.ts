@@ -15,7 +15,7 @@ const refusals: Record<string, string> = {
   [PassengerType.Infant]: '该舱位不能选择婴儿票',
 };
 
-/** Where the passengers of an organisation's fill order come from, and how they leave it. */
+/** Adds, edits and removes the passengers of an organisation's booking. */
 @Injectable() // provided by the passenger block
 export class PassengerPickingService extends PassengerBlock {
   private readonly passengers = inject(OrganisationPassengers);
@@ -25,7 +25,7 @@ export class PassengerPickingService extends PassengerBlock {
   private readonly form = inject(DestroyRef);
   private readonly address = this.router.getCurrentUrl();
 
-  /** Whoever may book only for themselves sees their own card alone. */
+  /** Users who may book only for themselves see only their own card. */
   readonly canBookingForOthers = computed(() => !this.passengers.isSelfBookingOnly());
   readonly shown = computed(() =>
     this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
@@ -83,7 +83,7 @@ export class PassengerPickingService extends PassengerBlock {
     void this.router.push('passenger-editor');
   }
 
-  /** Leaves out, and tells, those whose fare the cabins don't have. */
+  /** Leaves out people for whom the cabins have no fare, and shows an alert about them. */
   private fitting<Person extends { birthday?: string }>(people: readonly Person[]): Person[] {
     const unavailable: readonly string[] = this.fees.unavaliablePassengerTypes();
     const kindOf = ({ birthday }: Person) =>
@@ -96,7 +96,9 @@ export class PassengerPickingService extends PassengerBlock {
     return people.filter(person => !refused.has(kindOf(person)));
   }
 
-  /** The choice comes from a page above this one, whose way back closes every alert. */
+  /**
+   * Waits for the booking form: the user chose people on a page above it, and going back closes every alert.
+   */
   private async tell(message: string): Promise<void> {
     await this.router.arrival(address => address === this.address);
     if (!this.form.destroyed) await this.alert.showAlertWithSingleButton({ message });

@@ -8,7 +8,7 @@ import { FillOrderLineConfig } from './fill-order-line-config';
 import { FlightFillOrderService } from './flight-fill-order.service';
 import { TravelTypeSwitchService } from './travel-type-switch.service';
 
-it('searches the trip of its own form, whatever another window has searched since', async () => {
+it('searches the trip of its own form, even after a search in another browser tab', async () => {
   const trip = (departureCode: string) => ({ flightSearchParams: [{ departureCode }] }) as FlightListPageData;
   const stored = new Map<string, unknown>([['flight-list0', trip('CAN')]]);
   const set = (key: string, value: unknown) => of(void stored.set(key, value));

@@ -7,7 +7,7 @@ import { FlightFillOrderService } from './flight-fill-order.service';
 import { FlightLineConfig } from '../../shared/flight-line-config';
 import type { FlightListPageData } from '../../shared/flight-records';
 
-/** Fares differ between trips on business and private ones: the flights are searched again for the other kind. */
+/** Business and private trips have different fares: switching the type searches the flights again. */
 @Injectable()
 export class TravelTypeSwitchService {
   private readonly pageData = inject(PageDataService);
@@ -18,7 +18,7 @@ export class TravelTypeSwitchService {
   async researchFlight(): Promise<void> {
     const isOnBusiness = !this.order.isOnBusiness();
     const search = this.order.search();
-    // The last search has nothing to do with a flight in place of an order's: the form starts a new one.
+    // A replacement flight of an order has no search of its own, so the search form starts a new one.
     if (this.lineConfig.hasList && search) {
       const afresh: FlightListPageData = { ...search, isOnBusiness, tripIndex: 0, flightRoutesInfo: [] };
       await firstValueFrom(this.pageData.set(this.line.outboundListKey, afresh));

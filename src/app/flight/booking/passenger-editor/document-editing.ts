@@ -16,13 +16,13 @@ import {
   takeDate,
 } from './document-form';
 
-/** The document of somebody who is edited, and the language in which it names them. Needs `inject`. */
+/** The document form of an edited passenger, and whether the name is Chinese or English. Needs `inject`. */
 export class DocumentEditing {
   readonly form = newDocumentForm();
   private readonly language = signal(true);
   readonly isCNMode = this.language.asReadonly();
   private readonly renaming = new Subject<void>();
-  /** Another document, or another language. */
+  /** Emits when the document or the language of the name has changed. */
   readonly renamed$ = this.renaming.asObservable();
   private readonly rules: DocumentRules;
 
@@ -43,7 +43,7 @@ export class DocumentEditing {
     this.language.set(this.languageOfDocument());
 
     docType.valueChanges
-      // Fields report also what the form has told them.
+      // Fields also emit when the form sets them, without a new value.
       .pipe(startWith(docType.value), distinctUntilChanged(), skip(1), takeUntilDestroyed())
       .subscribe(() => {
         applyKind(form, rules);
@@ -59,13 +59,13 @@ export class DocumentEditing {
     });
   }
 
-  /** The document takes names in either language. */
+  /** Whether the document takes names in either language. */
   get canSwitchNameMode(): boolean {
     const { docType, nationality } = this.form.getRawValue();
     return DocRules.needsBothNameLanguages(docType, nationality);
   }
 
-  /** Those on file that may take the place of the one in the form, and that one. */
+  /** Documents on file of the same kind that the user may choose, and the one in the form. */
   choices(): readonly PassengerDoc[] {
     const { docs, lastDay = '' } = this.rules;
     return docsToChoose(docs, { day: lastDay, kinds: [[this.form.getRawValue().docType]] });

@@ -19,7 +19,9 @@ const texts = {
   gender: { required: '请选择性别' },
 };
 
-/** The document of a passenger, with as much about the person as its kind asks for, and the mobile number. */
+/**
+ * The document and mobile number of a passenger, with the personal details that this kind of document needs.
+ */
 @Component({
   selector: 'app-document-fields',
   imports: [
@@ -42,9 +44,9 @@ const texts = {
 })
 export class DocumentFieldsComponent {
   readonly editing = input.required<DocumentEditing>();
-  /** All there are, if empty. */
+  /** Kinds of document to choose from; all if empty. */
   readonly kinds = input<readonly string[]>([]);
-  /** Special words for wrong numbers. */
+  /** Error texts for wrong numbers that replace the general ones. */
   readonly numberErrors = input<ErrorTexts>();
 
   protected readonly form = computed(() => this.editing().form);
@@ -52,7 +54,7 @@ export class DocumentFieldsComponent {
   protected readonly numberTexts = computed(() => {
     this.changed();
     const { otherCard, ...texts } = this.numberErrors() ?? {};
-    // The numbers of booklets are longer, as the rule itself says.
+    // Numbers of residence booklets are longer, as the rule's own error text says.
     const isBooklet = this.form().getRawValue().docType === DocType.residenceBooklet;
     return { ...texts, ...(!isBooklet && otherCard && { otherCard }), required: '请填写证件号' };
   });

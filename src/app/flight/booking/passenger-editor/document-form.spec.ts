@@ -58,7 +58,7 @@ it.each<[string, string, string | undefined, string | undefined]>([
   ['IdCard', idNumber, '2016-04-21', 'Male'],
   ['ForeignCard', '911000198502280011', '1990-01-01', 'Male'],
   ['Passport', 'E1234567', '1990-01-01', 'Male'],
-])('with a %s of the number %s somebody is born on %s, %s', (kind, number, birthday, gender) => {
+])('a %s with the number %s gives the birthday %s and the gender %s', (kind, number, birthday, gender) => {
   const { form, type } = formFor({ ...known, gender: 'Male' });
   type(kind, number);
   expect(documentOf(form, known)).toMatchObject({ birthday, gender });
@@ -80,24 +80,27 @@ it.each<[string, PassengerDoc, boolean, boolean]>([
   ['typed before', { ...passport, isAdd: true }, false, true],
   ['that has run out', expired, false, true],
   ['on file without a number', { docType: 'Passport' }, false, true],
-])('a passport %s can be corrected: %o %s %s', (_name, doc, canCorrect, isOpen) => {
-  const { form, type } = formFor({}, [doc], { canCorrect });
-  type('Passport');
-  expect(form.getRawValue().docNo).toBe(doc.docNo ?? '');
-  expect(form.controls.docNo.enabled).toBe(isOpen);
-  type('IdCard');
-  expect(form.controls.docNo.enabled).toBe(true);
-  expect(form.getRawValue()).toMatchObject({ docNo: '', docExpiredDate: '' });
-});
+])(
+  'the number of a passport %s (%o) with canCorrect %s can be edited: %s',
+  (_name, doc, canCorrect, isOpen) => {
+    const { form, type } = formFor({}, [doc], { canCorrect });
+    type('Passport');
+    expect(form.getRawValue().docNo).toBe(doc.docNo ?? '');
+    expect(form.controls.docNo.enabled).toBe(isOpen);
+    type('IdCard');
+    expect(form.controls.docNo.enabled).toBe(true);
+    expect(form.getRawValue()).toMatchObject({ docNo: '', docExpiredDate: '' });
+  },
+);
 
-it('asks for another date when the document has run out', () => {
+it('asks for a new expiry date when the document has expired', () => {
   const person = { ...known, nationality: 'GB', docType: 'Passport', docNo: 'E12345678' };
   const { form } = formFor(person, [expired]);
   expect(wrongFields(form)).toBe('docExpiredDate');
   expect(documentOf(form, person).nationality).toBe('GB');
 });
 
-it('takes the date of another passport on file with its number', () => {
+it('takes the expiry date of another passport on file when its number is typed', () => {
   const docs = [passport, { docType: 'Passport', docNo: 'E2', expiredDate: '2033-01-01' }];
   const { form } = formFor({ docType: 'Passport', docNo: 'E12345678', docExpiredDate: '2031-05-06' }, docs);
   for (const [docNo, docExpiredDate] of [
@@ -110,7 +113,7 @@ it('takes the date of another passport on file with its number', () => {
   }
 });
 
-it('says that somebody is too young only where the birthday shows', () => {
+it('shows that a passenger is too young only where the birthday field is visible', () => {
   const { form, type } = formFor({ birthday: '2020-01-01' }, [], { checkBirthday: () => ({ age: '太小' }) });
   type('ResidenceBooklet', 'A12345');
   expect(form.controls.birthday.errors).toEqual({ age: '太小' });

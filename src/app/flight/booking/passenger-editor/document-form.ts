@@ -18,7 +18,7 @@ import type { FlightPassenger } from '../../shared/booking-records';
 /** A document on file; `isAdd` marks one that was typed into the booking. */
 export type PassengerDoc = TravellerDoc & { isAdd?: boolean };
 
-/** Whoever is edited: a passenger, or a traveller on file. */
+/** The passenger, or the traveller on file, whom the user edits. */
 export type EditedPerson = Pick<
   FlightPassenger,
   'docType' | 'docNo' | 'docExpiredDate' | 'nationality' | 'birthday' | 'gender' | 'mobile'
@@ -26,20 +26,19 @@ export type EditedPerson = Pick<
 
 const text = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 
-/** What an editor goes by. */
+/** What the document form checks its values against. */
 export interface DocumentRules {
   readonly docs: readonly PassengerDoc[];
-  /** Whose they are. */
+  /** The owner of the documents. */
   readonly holder?: DocHolder;
-  /** Numbers on file may be typed anew; otherwise only those that were typed into the booking. */
+  /** Whether numbers on file can be edited; otherwise only those typed into this booking can. */
   readonly canCorrect: boolean;
-  /** Whether somebody of that age may fly. */
+  /** Checks whether a person of that age may fly. */
   readonly checkBirthday?: ValidatorFn;
-  /** "YYYY-MM-DD" of the last flight: the document has to hold until then. */
+  /** "YYYY-MM-DD" of the last flight: the document has to be valid until then. */
   readonly lastDay?: string;
 }
 
-/** With this document the passenger flies. */
 export function newDocumentForm() {
   return new FormGroup({
     docType: text(required),
@@ -53,12 +52,12 @@ export function newDocumentForm() {
 }
 export type DocumentForm = ReturnType<typeof newDocumentForm>;
 
-/** Takes over what is on file for another kind of document, and asks for what that kind needs. */
+/** Fills in the document on file of the chosen kind, and requires the fields that this kind needs. */
 export function applyKind(form: DocumentForm, rules: DocumentRules): void {
   const { docs, holder, canCorrect, checkBirthday, lastDay = '' } = rules;
   const { docType, docNo, birthday, docExpiredDate } = form.controls;
   DocRules.applyDocFieldRules(form, docType.value);
-  // A message about a field out of sight would leave the user without a way on.
+  // The birthday is checked only while its field is visible: the user couldn't correct a hidden one.
   if (checkBirthday && DocRules.isDocFieldVisible(docType.value, 'birthday')) {
     birthday.addValidators(checkBirthday);
   }
@@ -76,13 +75,18 @@ export function applyKind(form: DocumentForm, rules: DocumentRules): void {
   });
 }
 
-/** The number of an ID card decides, since its fields are out of sight; another only helps where nothing is known. */
+/**
+ * The number of an ID card sets birthday and gender, whose fields are hidden. Other numbers only fill empty
+ * fields.
+ */
 export function readNumber(form: DocumentForm, known: EditedPerson): void {
   const { docType, docNo } = form.getRawValue();
   if (DocRules.isIdCardType(docType) || !known.birthday) form.patchValue(factsOfNumber(docType, docNo));
 }
 
-/** Of several documents of a kind, the number tells which one is meant: its date comes along. */
+/**
+ * If several documents of a kind are on file, the typed number selects one, and its expiry date is filled in.
+ */
 export function takeDate(form: DocumentForm, { docs }: DocumentRules): void {
   const { docExpiredDate, ...document } = form.getRawValue();
   form.patchValue({ docExpiredDate: endWithNumber(docs, document, docExpiredDate) });
@@ -102,14 +106,14 @@ export function fillDocument(form: DocumentForm, person: EditedPerson, rules: Do
     const isAsked = DocRules.isDocFieldVisible(docType, 'nationality');
     form.patchValue({
       nationality: (isAsked && person.nationality) || '',
-      // Of several documents of the kind, another one may be on file first.
+      // `applyKind` has filled in the first document of this kind, which may be another one.
       ...(docNo && { docNo, docExpiredDate: DateUtils.getYearMmDd(person.docExpiredDate) }),
     });
   }
   readNumber(form, person);
 }
 
-/** What the form says. A field that the kind of document hides keeps what was known. */
+/** The form's values. A nationality that the form hides stays as it was. */
 export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerson {
   const fields = form.getRawValue();
   const isAsked = DocRules.isDocFieldVisible(fields.docType, 'nationality');
@@ -121,8 +125,8 @@ export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerso
 }
 
 /**
- * The documents on file, with the one of the form. What the gateway has sent stays as it is while it holds; a document
- * typed into this booking follows the form.
+ * The documents on file and the one in the form. A valid document from the gateway stays unchanged; one that
+ * was typed into this booking takes the form's values.
  */
 export function withTypedDocument(
   docs: readonly PassengerDoc[],

@@ -16,7 +16,7 @@ const ends = ['', '2099-01-11', lastDay, '2100-01-01'];
 const nationalities = ['', 'CN', 'HK', 'GB'];
 const birthdays = ['1985-06-15', '2084-01-01', '2098-01-01'];
 
-/** Everybody whom the editor lets through, as it hands them over. */
+/** All people that the editor accepts, as it returns them. */
 function* accepted(from: string, onFile: PassengerDoc[]): Generator<EditedPerson> {
   const person = { nationality: from, birthday: birthdays[0], gender: 'Male' };
   for (const docType of kinds) {
@@ -34,7 +34,7 @@ function* accepted(from: string, onFile: PassengerDoc[]): Generator<EditedPerson
   }
 }
 
-it.each(['CN', 'HK'])('whatever the editor accepts of somebody from %s is complete in the booking', from => {
+it.each(['CN', 'HK'])('a person from %s whom the editor accepts is complete in the booking', from => {
   const old = { docType: DocType.passport, docNo: 'E7654321', expiredDate: '2020-01-01' };
   const people = [[], [old], [{ ...old, expiredDate: '2100-01-01' }]].flatMap(docs => [
     ...accepted(from, docs),

@@ -12,7 +12,7 @@ const placeholders: Record<string, string | undefined> = {
   givenNameEn: '英文名',
 };
 
-/** The name on the ticket: typed, or as the organisation keeps it. */
+/** The name on the ticket, either typed or as the organisation has it. */
 @Component({
   selector: 'app-passenger-name',
   imports: [FormItemComponent, NameLanguageComponent, OrvoInputComponent, ReactiveFormsModule],
@@ -59,11 +59,11 @@ const placeholders: Record<string, string | undefined> = {
 })
 export class NameFieldsComponent {
   readonly isChinese = input.required<boolean>();
-  /** Nothing can be typed without them: the name is the one on file. */
+  /** The fields to type a name; without them the name on file is shown. */
   readonly names = input<NameFields>();
   readonly name = input('');
   readonly error = input<string>('');
-  /** The document takes names in either language. */
+  /** Whether the document takes names in either language. */
   readonly canSwitch = input(false);
   readonly switch = output<void>();
 

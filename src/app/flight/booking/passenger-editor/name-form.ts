@@ -8,14 +8,14 @@ const text = (...validators: ValidatorFn[]) =>
 export const englishNameError =
   '英文模式下：只能输入英文字母或拼音’；姓/名用“/”符号间隔，姓与名总长度≤26个字符，若过长请使用缩写';
 
-/** The Chinese name of a private trip, as it stands on the document: in one piece. */
+/** The name for a private trip; the Chinese one is a single field, as on the document. */
 export const newNameForm = () =>
   new FormGroup({
     chinese: new FormGroup({ name: text(isChineseName, Validators.minLength(2)) }),
     english: new FormGroup({ surnameEn: text(isEnglishName), givenNameEn: text(isEnglishName) }),
   });
 
-/** The names of a traveller on file, who has both halves in each language. */
+/** The names of a traveller on file: surname and given name in each language. */
 export const newTravellerNameForm = () =>
   new FormGroup({
     chinese: new FormGroup({
@@ -30,7 +30,7 @@ export const newTravellerNameForm = () =>
 
 export type NameFields = Readonly<Record<string, FormControl<string>>>;
 
-/** Only the language in which the ticket is written is checked. */
+/** Only the name in the ticket's language is checked. */
 export function setNameLanguage(
   { controls }: ReturnType<typeof newNameForm | typeof newTravellerNameForm>,
   isChinese: boolean,

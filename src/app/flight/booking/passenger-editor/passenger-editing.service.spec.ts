@@ -54,14 +54,14 @@ it.each<[string, string, Partial<OrganisationPassenger>, string | undefined]>([
   ['HomeReturnCard', 'HK', {}, 'LIN/ZHIYUAN'],
   ['Passport', 'US', { surnameEn: '' }, undefined],
   ['BirthCertificate', 'CN', {}, '林知远'],
-])('names a colleague with a %s (%s) and %o: %s', (kind, country, change, expected) => {
+])('the ticket name of a colleague with a %s (%s) and %o is %s', (kind, country, change, expected) => {
   const { editing, choose } = open({ ...lin, ...change }, true);
   if (kind !== 'IdCard') choose(kind, country);
   if (kind === 'BirthCertificate') editing.document.form.patchValue({ birthday: '2026-01-01' });
   expect(editing.finish('')?.passengerName).toBe(expected);
 });
 
-it('says why a colleague has no name for the document', () => {
+it('shows why a colleague has no name for the document', () => {
   const { editing } = open({ ...lin, ...foreigner }, true, { canBookingForOthers: true });
   expect(editing.nameOnFile().inValidDocMsg).toContain('中文名');
   expect(editing.finish('')).toBeUndefined();
@@ -115,7 +115,7 @@ it('offers both languages only for the birth certificate of a foreigner', () => 
   expect(editing.document.isCNMode()).toBe(true);
 });
 
-it('hands the passenger over once, with kinds that fit the day of the flight', () => {
+it('returns the passenger once, with the fare type for the day of the flight', () => {
   const { editing, edits, back } = open({ ...lin, docNo: '', birthday: undefined }, true);
   const handed: OrganisationPassenger[] = [];
   edits.watchPassengerChange().subscribe(passenger => handed.push(passenger));

@@ -28,7 +28,7 @@ const costOf = (passenger: OrganisationPassenger): Partial<TripCost> => ({
 });
 const nobody: OrganisationPassenger = { passengerName: '', wasEmployee: false };
 
-/** A passenger of an organisation while the editor is open. */
+/** State of the passenger editor in an organisation's booking. */
 @Injectable() // provided by the editor: each visit starts fresh
 export class PassengerEditingService {
   private readonly edits = inject(FlightPassengerEditService);
@@ -43,7 +43,7 @@ export class PassengerEditingService {
   readonly priceSource = this.edits.priceSource[0] ?? '';
   readonly config = this.edits.config;
   readonly costPolicy: CostPolicy = { ...this.config, inputApprovalNoEnabled: this.config.canInputApproval };
-  /** The approval sheet came with the login and stays. */
+  /** The travel approval came with the login and can't be changed. */
   readonly isSheetFixed = this.edits.useExternalParams;
 
   readonly names = newNameForm();
@@ -59,7 +59,7 @@ export class PassengerEditingService {
   readonly cost = new FormControl<Partial<TripCost>>(costOf(this.passenger), { nonNullable: true });
   readonly form = new FormGroup({ names: this.names, document: this.document.form, cost: this.cost });
 
-  /** What the organisation calls a colleague in the language of the document, and why it may have no name. */
+  /** The colleague's name in the language of the document, or the reason why there is none. */
   readonly nameOnFile = computed(() =>
     PassengerNameUtils.getPassengerNameByDocType(
       this.document.isCNMode(),
@@ -70,11 +70,11 @@ export class PassengerEditingService {
   );
 
   constructor() {
-    // Only the fill order knows whom to edit; a reload has forgotten it.
+    // Only the booking form knows the passenger; after a reload there is none to edit.
     if (!this.edits.passenger) void this.router.back(true);
     const { passengerName } = this.passenger;
     this.useNames();
-    // It may have been corrected to match the document.
+    // The user may have corrected the name to match the document.
     if (AppRegex.cnName.test(passengerName)) this.names.patchValue({ chinese: { name: passengerName } });
     this.document.renamed$.pipe(takeUntilDestroyed()).subscribe(() => this.useNames());
   }
@@ -83,7 +83,9 @@ export class PassengerEditingService {
     return passengerKindsOf(this.document.form.controls.birthday.value, this.departureDate);
   }
 
-  /** The passenger as the form has it, unless something is missing: then the user is told. */
+  /**
+   * The passenger with the form's values. If something is missing, shows the errors and returns `undefined`.
+   */
   finish(reminder: string, proof?: FormGroup): OrganisationPassenger | undefined {
     const isNamed = !this.isOnBusiness || !!this.nameOnFile().passengerName;
     if (isNamed && !this.form.invalid && !proof?.invalid) return this.result();
@@ -93,7 +95,7 @@ export class PassengerEditingService {
     return undefined;
   }
 
-  /** Leaves with the passenger, once. */
+  /** Passes the passenger to the booking form and goes back. A second tap does nothing. */
   returnSelection(passenger: OrganisationPassenger): void {
     if (this.isHandedOver) return;
     this.isHandedOver = true;

@@ -16,7 +16,7 @@ import { englishNameError } from './name-form';
 import { NameNoticeComponent } from './name-notice.component';
 import { PassengerEditingService } from './passenger-editing.service';
 
-/** What the lines of organisations ask of a passenger alike. */
+/** The passenger fields that corporate and government bookings have in common. */
 @Component({
   selector: 'app-passenger-fields',
   imports: [
@@ -39,7 +39,7 @@ import { PassengerEditingService } from './passenger-editing.service';
 })
 export class PassengerFieldsComponent implements OnInit {
   readonly demands = input.required<PassengerRequirements>();
-  /** Where the fare is known to take no other documents. */
+  /** The kinds of document that the fare accepts, if they are known. */
   readonly onlyKinds = input<readonly string[]>();
 
   protected readonly editing = inject(PassengerEditingService);

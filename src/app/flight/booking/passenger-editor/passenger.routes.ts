@@ -2,7 +2,10 @@ import type { Route, Routes } from '@angular/router';
 import { approvalListRoute, approvalPassengersRoute } from '@app/approval/approval-list.routes';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 
-/** The pages to which the passengers of an organisation's booking lead, around the editor of the line. */
+/**
+ * The pages on which an organisation's booking chooses and edits passengers; `editor` is the corporate or
+ * government one.
+ */
 export const passengerRoutes = (editor: Route): Routes => [
   ...peoplePickerRoutes,
   {

@@ -3,17 +3,19 @@ import { type Observable, of } from 'rxjs';
 import { OrderFlag, PayMode } from '@app/core/constants';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
-/** Where the lines part when an order is paid. The routes of each line provide their own. */
+/** What differs between corporate and government orders when they are paid. Each route provides its own. */
 export abstract class FlightPayLineConfig {
-  /** How long the outcome page follows a payment that was reported, and has no result yet. */
+  /**
+   * How long the result page polls for a payment that was reported but has no result yet, in milliseconds.
+   */
   readonly followFor: number = 6000;
-  /** How long a loaded order is held back. */
+  /** Delay before the pay page shows its order for the first time, in milliseconds. */
   readonly showAfter: number = 0;
-  /** Official cards, paying units and the verification of who serves the state. */
+  /** Whether the pay page shows official cards, paying units and the verification of civil servants. */
   readonly showsIdentity: boolean = false;
-  /** What an agreement with the airline has saved. */
+  /** Whether the pay page shows what an airline agreement has saved. */
   readonly showsSavings: boolean = false;
-  /** A refused credit payment is told where it happened, not on the outcome page. */
+  /** Whether the pay page itself shows why a credit payment was refused; otherwise the result page does. */
   readonly tellsRefusal: boolean = true;
 
   /** Whether WeChat asks, at the tap on "支付", if it may send messages about the ticket. */
@@ -21,10 +23,10 @@ export abstract class FlightPayLineConfig {
     return true;
   }
 
-  /** Ends without a mode when the order can't be paid now; the user has been told then. */
+  /** Completes without a mode if the order can't be paid now; the user has seen the reason by then. */
   abstract payMode(order: FlightOrderDetail): Observable<PayMode>;
 
-  /** Whether the fare is confirmed once more before money moves. */
+  /** Whether the gateway has to confirm the fare again before the payment. */
   needsPriceCheck(order: FlightOrderDetail): boolean {
     return order.orderFlag !== OrderFlag.change;
   }

@@ -23,7 +23,7 @@ import { FlightPayLineConfig } from './flight-pay-line-config';
 import { FlightPayOrderService } from './flight-pay-order.service';
 import { FlightPrepayValidationService } from './flight-prepay-validation.service';
 
-/** An unpaid order with the way to its payment, in all lines. */
+/** The pay page of an unpaid order, for corporate and government users. */
 @Component({
   selector: 'app-flight-pay-order',
   imports: [
@@ -56,7 +56,7 @@ export class FlightPayOrderPage {
 
   protected readonly order = this.payment.order.value;
   protected readonly isShowFeeDetails = signal(false);
-  /** Names the page in the lines that show identities. */
+  /** The flight in the page's title; only where the page shows identities. */
   protected readonly trip = computed(() =>
     this.line.showsIdentity ? this.order()?.routes[0]?.segments[0] : undefined,
   );

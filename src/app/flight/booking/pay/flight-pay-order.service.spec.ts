@@ -80,7 +80,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
 }
 const lost = new AppError(ErrorType.timeout, 800, '请求超时');
 
-it('opens one sheet for a tap and the answer of WeChat together', async () => {
+it('opens one pay sheet for a tap and the response of WeChat together', async () => {
   const { payment, showPayModal, end, set } = await setUp('Personally');
   await Promise.all([payment.confirmAskOrder(), payment.confirmAskOrder(), settle().then(() => end())]);
   expect(showPayModal).toHaveBeenCalledOnce();
@@ -95,7 +95,7 @@ it('opens one sheet for a tap and the answer of WeChat together', async () => {
 it.each([
   ['Normal', 1],
   ['Change', 0],
-])('a "%s" order has its fare confirmed %i times before money moves', async (flag, times) => {
+])('a "%s" order has its fare confirmed %i times before the payment', async (flag, times) => {
   const { payment, showPayModal, validate } = await setUp('CorpCredit', flag);
   void payment.confirmAskOrder();
   await vi.waitFor(() => expect(showPayModal).toHaveBeenCalled());
@@ -103,7 +103,7 @@ it.each([
   expect(validate).toHaveBeenCalledTimes(times);
 });
 
-it('looks at the order before it is billed again without an answer', async () => {
+it('checks the order before it is billed again after a lost response', async () => {
   const { payment, order, alert, end, showPayModal, getFlightOrderDetail } = await setUp();
   void payment.confirmAskOrder();
   await settle();
@@ -118,7 +118,7 @@ it('looks at the order before it is billed again without an answer', async () =>
   await vi.waitFor(() => expect(alert()?.options['message']).toBe('订单已支付'));
 });
 
-it('notices a payment in another app, but not while it pays itself', async () => {
+it('notices a payment in another app, but not during its own payment', async () => {
   const { payment, order, alert, end, returned$, set } = await setUp();
   void payment.confirmAskOrder();
   await settle();
@@ -134,7 +134,7 @@ it('notices a payment in another app, but not while it pays itself', async () =>
   await vi.waitFor(() => expect(set.mock.lastCall?.[1]).toMatchObject({ status: 'PAID_POLLING' }));
 });
 
-it('opens the payment to whoever returns after the identity was verified', async () => {
+it('enables the payment when the user returns after the identity was verified', async () => {
   const { payment, order, returned$ } = await setUp();
   order.flightOrderOperation = { canBePaid: false };
   payment.order.load();
@@ -144,14 +144,14 @@ it('opens the payment to whoever returns after the identity was verified', async
   await vi.waitFor(() => expect(payment.canBePaid()).toBe(true));
 });
 
-it('tells that the user has seen the order once its page is left', async () => {
+it('marks the order as seen when the user leaves the pay page', async () => {
   const { endSeen } = await setUp();
   expect(endSeen).not.toHaveBeenCalled();
   TestBed.resetTestingModule();
   expect(endSeen).toHaveBeenCalledExactlyOnceWith('261');
 });
 
-it('keeps quiet when it learns of a payment after the user has moved on', async () => {
+it('shows no alert about a payment after the user has left the page', async () => {
   const { pageLeave, order, alert, returned$, getFlightOrderDetail } = await setUp();
   const late = new Subject<typeof order>();
   getFlightOrderDetail.mockReturnValueOnce(late);
@@ -162,7 +162,7 @@ it('keeps quiet when it learns of a payment after the user has moved on', async 
   expect(alert()).toBeUndefined();
 });
 
-it('leads to the order when the fare is gone', async () => {
+it('opens the order when its fare is no longer available', async () => {
   const { payment, alert, end, showPayModal, validate, router } = await setUp();
   validate.mockResolvedValue({ is: 'gone', message: '价格变动' });
   void payment.confirmAskOrder();
@@ -178,7 +178,7 @@ it('leads to the order when the fare is gone', async () => {
   );
 });
 
-it('shows the order anew when its fare is refused without a reason', async () => {
+it('reloads the order when its fare is refused without a reason', async () => {
   const { payment, order, end, showPayModal, validate, overlays } = await setUp();
   validate.mockResolvedValue({ is: 'gone', message: '' });
   void payment.confirmAskOrder();

@@ -40,7 +40,7 @@ import type { FlightOperationResult, FlightOrderDetail, FlightPayPageData } from
 import { FlightPayLineConfig } from './flight-pay-line-config';
 import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
 
-/** One visit of the pay page: an order, and one payment at a time. */
+/** State of one opened pay page: an order, and one payment at a time. */
 @Injectable() // provided by the page
 export class FlightPayOrderService {
   private readonly logger = getLogger('FlightPayOrderPage');
@@ -63,7 +63,7 @@ export class FlightPayOrderService {
 
   private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.line.payKey)).pipe(
     map(entry => (entry && this.isForAddress(entry) ? entry : undefined)),
-    // The history may lead here for an identity that has chosen no order.
+    // The browser history may open this page for another identity, which has no order to pay.
     tap(entry => entry || this.leaveForHome()),
     filter(entry => !!entry),
     shareReplay(1),
@@ -95,7 +95,7 @@ export class FlightPayOrderService {
       .subscribe(() => this.processOrderPaid());
   }
 
-  /** The pay action, however it was started. */
+  /** Starts the payment: after a tap on the button, or after WeChat's question about messages. */
   async confirmAskOrder(): Promise<void> {
     if (this.payment.isPaying() || !this.order.value()) return;
     if (!(await firstValueFrom(this.realTicket.shouldAlertRealTicket()))) return this.startPayOrder();
@@ -124,7 +124,7 @@ export class FlightPayOrderService {
     );
   }
 
-  /** Right below an order only that order is paid, whichever was to be paid last. */
+  /** Below an order's page only that order is paid; the stored record may be about another one. */
   private isForAddress(entry: FlightPayPageData): boolean {
     const [orderId, segment] = segmentsOf(this.router.getRelativePath('')).reverse();
     return segment !== 'flight-detail' || isSameId(orderId, entry.orderId);
@@ -178,7 +178,7 @@ export class FlightPayOrderService {
   }
 
   private async explainRefusal(error: unknown): Promise<void> {
-    // Of anything else the user knows already.
+    // The user has already seen every other error.
     if (!isBusinessError(error)) return;
     if (!this.payLine.tellsRefusal) {
       await this.goToSuccessPage({ success: false, status: PaymentResultStatus.FAIL });
@@ -205,7 +205,7 @@ export class FlightPayOrderService {
         this.refresh.refresh();
         if (verdict.message) this.tellAndLeave('航班价格变动，订单已取消', '确定', true);
         else {
-          // The gateway has given no reason: the order shows whether it can still be paid.
+          // The gateway gave no reason: the reloaded order shows whether it can still be paid.
           void this.toast.showToast('验价未通过，请核对订单状态');
           this.order.load();
         }
@@ -227,12 +227,12 @@ export class FlightPayOrderService {
       BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       this.order.load();
     }
-    // Without an answer it may be cancelled all the same, and the lists behind the page show it as well.
+    // Without a response the order may be cancelled all the same, and the lists behind this page show it too.
     this.refresh.refresh();
   }
 
   private processOrderPaid(): void {
-    // A late answer has nothing to say to whoever has moved on.
+    // After the user has left the page, a late response must not open an alert.
     if (!this.pageLeave.isPageActive()) return;
     const { transactionId } = this;
     void this.alert.showAlertWithSingleButton({

@@ -14,7 +14,7 @@ it.each<[PrepayValidateResult[], PriceVerdict]>([
   [[{ status: 1 }, { status: 5, prepayValidateResult: '推迟' }], { is: 'changed', message: '推迟' }],
   [[{ status: 2 }], { is: 'gone', message: '' }],
   [Array(40).fill({ status: 1 }), { is: 'unknown', message: '超时请重试' }],
-])('asks until the check is through: %j', async (answers, verdict) => {
+])('polls until the price check has a result: %j', async (answers, verdict) => {
   vi.useFakeTimers();
   const overlays = new FakeOverlays();
   const left = [...answers];
@@ -43,7 +43,7 @@ it.each([
   ['unknown', 'queryPrepayValidateResult', refusal, '订单已取消'],
   ['refused', 'prepayValidate', expiry, ''],
   ['unknown', 'queryPrepayValidateResult', expiry, ''],
-])('is %s when %s fails with %o', async (is, failing, error, message) => {
+])('the result is %s when %s fails with %o', async (is, failing, error, message) => {
   const http = {
     prepayValidate: () => of(null),
     queryPrepayValidateResult: () => of({ status: 0 }),

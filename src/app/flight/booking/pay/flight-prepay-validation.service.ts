@@ -20,14 +20,14 @@ import { FlightOrderPaymentHttpService } from '../../orders/flight-order-payment
 import { BunkPriceVerifyLoadingComponent } from '../confirmations/bunk-price-verify-loading.component';
 import type { FlightOrderDetail, PrepayValidateResult } from '../../shared/order-records';
 
-/** What the gateway says of a fare that is about to be paid. */
+/** The result of the gateway's fare check before a payment. */
 export type PriceVerdict =
   | { is: 'confirmed' }
-  /** The flight leaves at another time; the traveller decides. */
+  /** The departure time has changed, so the user decides. */
   | { is: 'changed'; message: string }
-  /** The fare has gone; a text tells that the order went with it. */
+  /** The fare is no longer available. With a message, the order has been cancelled too. */
   | { is: 'gone'; message: string }
-  /** The check did not even begin. Without a message, here and below, the user knows already. */
+  /** The check didn't start. Without a message, here and below, the user has already seen the error. */
   | { is: 'refused'; message: string }
   | { is: 'unknown'; message: string };
 
@@ -36,7 +36,7 @@ const flightChanged = 5;
 
 function reasonOf(error: unknown): string {
   if (error instanceof TimeoutError) return '超时请重试';
-  // An expired login leads to the sign-in and needs no words.
+  // An expired login opens the sign-in page, so it needs no message.
   if (isExpiredLogin(error)) return '';
   return (error as Error).message;
 }
@@ -46,7 +46,7 @@ function verdictOf({ status, prepayValidateResult: message = '' }: PrepayValidat
   return { is: status === flightChanged ? 'changed' : 'gone', message };
 }
 
-/** Has the fare of an order confirmed, behind a window that shows the progress. */
+/** Lets the gateway confirm the fare of an order, behind a window that shows the progress. */
 @Injectable() // provided by the page
 export class FlightPrepayValidationService {
   private readonly logger = getLogger('FlightPrepayValidationService');
@@ -54,7 +54,7 @@ export class FlightPrepayValidationService {
   private readonly modals = inject(ModalController);
   private readonly destroyRef = inject(DestroyRef);
 
-  /** Answers once the window is gone. */
+  /** Returns after the window has closed. */
   async validate(order: FlightOrderDetail): Promise<PriceVerdict> {
     const progress = await this.modals.create({
       component: BunkPriceVerifyLoadingComponent,
@@ -74,7 +74,7 @@ export class FlightPrepayValidationService {
   }
 
   private ask(orderId: string): Observable<PriceVerdict> {
-    // The pay page tells of a lost answer, and leads on from there.
+    // The pay page itself shows the message about a lost response.
     const ask = [orderId, undefined, undefined, skipErrorPopup()] as const;
     const query = this.http.queryPrepayValidateResult(...ask).pipe(
       delay(2000),

@@ -45,20 +45,23 @@ it.each([
   ],
   [details({ FlightDelay: 'reject' }), [{ rejected: ['FlightDelay'] }, 'complete']],
   ['no record', [{ rejected: [] }, 'complete']],
-])('tells what the user agreed to, and lets the payment go on: %s', (text, expected) => {
-  const { isDrawn, told, tag, answer } = setUp();
-  expect(tag()).toBeNull();
-  isDrawn.next(true);
-  expect(tag()!.getAttribute('template')).toBe('id-FlightDelay,id-FlightTicketSuccess');
-  answer(text);
-  expect(told).toEqual(expected);
-  expect(tag()).toBeNull();
-});
+])(
+  'emits which messages the user accepts, then `complete`, so that the payment starts: %s',
+  (text, expected) => {
+    const { isDrawn, told, tag, answer } = setUp();
+    expect(tag()).toBeNull();
+    isDrawn.next(true);
+    expect(tag()!.getAttribute('template')).toBe('id-FlightDelay,id-FlightTicketSuccess');
+    answer(text);
+    expect(told).toEqual(expected);
+    expect(tag()).toBeNull();
+  },
+);
 
 it.each([
   ['without scenes', () => setUp(throwError(() => new Error('offline')))],
   ['in other browsers', () => setUp(undefined, false)],
-])('leaves the button alone %s', (_, start) => {
+])('does not cover the button %s', (_, start) => {
   const { isDrawn, tag } = start();
   isDrawn.next(true);
   expect(tag()).toBeNull();

@@ -6,8 +6,8 @@ import type { WechatNotificationScene } from './records';
 import { SceneService } from './scene.service';
 
 /**
- * Lays WeChat's own element, which nobody sees, over a button: a tap then asks whether WeChat may send messages.
- * Wherever that element is missing the button works alone.
+ * Puts WeChat's invisible element over a button: a tap then also asks whether WeChat may send messages. Where
+ * that element is missing, the button works alone.
  */
 @Component({
   selector: 'app-custom-wx-open-subscribe',
@@ -33,7 +33,7 @@ export class CustomWxOpenSubscribeComponent {
   readonly scenesName = input<readonly string[]>([]);
   readonly success = output<string[]>();
   readonly error = output<string[]>();
-  /** Once for each answer of WeChat, after the others. */
+  /** Emits once for each answer, after `success` and `error`. */
   readonly complete = output<void>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -51,7 +51,7 @@ export class CustomWxOpenSubscribeComponent {
       combineLatest([this.config.drawsElements(), scenes$])
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe(([isDrawn, scenes]) => {
-          // Without a scene there is nothing to ask for: the button keeps its taps.
+          // Without a message type to ask about, nothing may cover the button.
           if (isDrawn && scenes.length) this.cover(scenes);
           else this.collapse();
         });
@@ -82,7 +82,7 @@ export class CustomWxOpenSubscribeComponent {
     this.host.replaceChildren(tag);
   }
 
-  /** The button lays out its text in a box of its own, which is no larger than the text. */
+  /** The button has an inner box as small as its text, so the element is stretched to the button's edges. */
   private reachEdges(button: HTMLElement): void {
     const [outer, inner] = [button, this.host].map(element => element.getBoundingClientRect());
     const { style } = this.host;
@@ -92,7 +92,7 @@ export class CustomWxOpenSubscribeComponent {
     style.height = `${outer.height}px`;
   }
 
-  /** The answer is a text with one text for each template, and each of these holds a record. */
+  /** `details` is JSON text with a JSON text for each template. */
   private tell(details: string, scenes: readonly WechatNotificationScene[]): void {
     try {
       const answers: Record<string, string> = JSON.parse(details);

@@ -10,7 +10,7 @@ export class SaveSubscribedScenesService {
   private readonly http = inject(FlightWechatNotificationHttpService);
   private readonly storage = inject(StorageService);
 
-  /** Sends nothing for a user whom WeChat has not named. */
+  /** Sends nothing for a user without a WeChat id. */
   saveSubscribedScenesForBooking(
     request: Pick<SubscribedScenesRequest, 'orderId' | 'scenes'>,
   ): Observable<unknown> {
@@ -19,7 +19,7 @@ export class SaveSubscribedScenesService {
         const body = { ...request, appType: wechatNotificationAppType };
         return openId ? this.http.saveSubscribedScenesForBooking({ ...body, openId }) : EMPTY;
       }),
-      // Nobody waits for the answer.
+      // Errors are ignored: no page waits for the response.
       catchError(() => EMPTY),
     );
   }

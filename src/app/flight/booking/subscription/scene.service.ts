@@ -7,12 +7,12 @@ export const wechatNotificationAppType = 'MoVariMP';
 
 @Injectable({ providedIn: 'root' })
 export class SceneService {
-  /** Asked for once; only a failed question is asked again. */
+  /** Loaded once; only after an error the next call loads it again. */
   private readonly all$ = inject(FlightWechatNotificationHttpService)
     .getNotificationScenesForBooking(wechatNotificationAppType)
     .pipe(shareReplay(1));
 
-  /** In the order of the names; an unknown one has no scene. */
+  /** Returns the scenes in the order of the names, and `undefined` for an unknown name. */
   getScenes$(names: readonly string[]): Observable<(WechatNotificationScene | undefined)[]> {
     return this.all$.pipe(map(all => names.map(name => all.find(scene => scene.name === name))));
   }

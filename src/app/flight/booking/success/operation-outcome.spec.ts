@@ -22,7 +22,7 @@ it.each([
   [record('changeOrder'), unbilled, '改签申请', '您已成功提交改签申请，请耐心等待处理', 'success'],
   [record('netCheckInOrder', '', { appliedPassengers: '周予安' }), billed, '值机申请', '周予安', 'success'],
   [record('payOrder', 'PAID_POLLING'), unpaid, '订单支付', '已支付，确认结果中', 'wait'],
-  // Planned on credit, paid personally, and still on its way.
+  // Planned on credit but paid personally, and without a result yet.
   [
     record('payOrder', 'PAID_POLLING', { transactionId: 't' }),
     unbilled,
@@ -37,7 +37,7 @@ it.each([
   [record('payOrder'), unpaid, '订单支付', '', 'failure'],
   [record('changeOrder', 'CHANGE_SUCCESS'), unpaid, '订单改签', '改签申请提交成功', 'success'],
   [record('changeOrder', 'CHANGE_SUCCESS'), payable, '订单改签', '改签待支付', 'wait'],
-  // Opened again once nobody has paid.
+  // The result page, opened again after the time to pay was over.
   [
     record('changeOrder', 'CHANGE_SUCCESS'),
     { ...unpaid, status: 'Cancelled' },
@@ -47,6 +47,6 @@ it.each([
   ],
   [record('returnOrder', 'RETURN_SUCCESS'), paid, '订单退订', '退订申请提交成功', 'success'],
   [record('payOrder', 'PAID_FAIL'), undefined, '订单支付', '支付失败', 'failure'],
-])('%o of %o reads "%s": "%s"', (result, order, title, message, img) => {
+])('the result %o of the order %o shows "%s" and "%s"', (result, order, title, message, img) => {
   expect(operationOutcome(result, order)).toMatchObject({ title, message, img });
 });

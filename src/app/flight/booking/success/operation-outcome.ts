@@ -6,7 +6,7 @@ import type { FlightOperationResult, FlightOrderDetail } from '../../shared/orde
 export interface OperationOutcome extends Outcome {
   title: string;
   tips?: string;
-  /** The time left for the payment and its amount belong to what is told. */
+  /** Whether the page also shows the amount and the time left to pay. */
   asksToPay?: boolean;
 }
 
@@ -26,7 +26,7 @@ const applied: Record<string, OperationOutcome> = {
   RETURN_SUCCESS: success('订单退订', '退订申请提交成功'),
 };
 
-/** What wasn't paid in time; it may have been elsewhere. */
+/** A change that was not paid here in time; the user may have paid it elsewhere. */
 export const lapsedChange: OperationOutcome = {
   title: '订单改签',
   message: '改签支付时间已过',
@@ -34,7 +34,7 @@ export const lapsedChange: OperationOutcome = {
   img: 'failure',
 };
 
-/** A change that costs something is no more than an application until it is paid. */
+/** A change with a fee is only a request until it is paid. */
 function unpaidChange({ flightOrderOperation, status }: Paid): OperationOutcome | undefined {
   if (status === 'Cancelled') return lapsedChange;
   if (!flightOrderOperation?.canBePaid) return undefined;
@@ -57,12 +57,12 @@ function onCredit(record: FlightOperationResult): OperationOutcome {
   }
 }
 
-/** What is told of an operation. Without the order only the record speaks. */
+/** Title and texts of the result page. Without the order, only the stored record counts. */
 export function operationOutcome(record: FlightOperationResult, order?: Paid | null): OperationOutcome {
   const unpaid = record.operation === OrderOperation.changeOrder && order && unpaidChange(order);
   if (unpaid) return unpaid;
   const isPaid = record.operation === OrderOperation.payOrder && !!order && isSettled(order);
-  // The way it was paid counts, not the one that was planned: only a personal payment has a transaction.
+  // The actual payment counts, not the planned one: only a personal payment has a transaction.
   if (order?.payMode === PayMode.CorpCredit && !record.transactionId) {
     return onCredit(isPaid ? { ...record, success: true } : record);
   }

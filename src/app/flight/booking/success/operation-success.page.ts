@@ -13,7 +13,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { FlightPayLineConfig } from '../pay/flight-pay-line-config';
 import { OperationSuccessService } from './operation-success.service';
 
-/** How a payment, a change, a refund or a check-in ended, in all lines. */
+/** Shows the result of a payment, a change, a refund or a check-in. */
 @Component({
   selector: 'app-operation-success',
   imports: [

@@ -49,7 +49,7 @@ function setUp(status = 'PAID_POLLING') {
   return { success, overlays, refreshed, getFlightOrderDetail, getPaymentResult };
 }
 
-it('believes the order before a result that lags behind it', async () => {
+it('trusts the order more than a payment result that lags behind', async () => {
   const { success, overlays, refreshed, getFlightOrderDetail } = setUp();
   getFlightOrderDetail
     .mockReturnValueOnce(of(unpaid))
@@ -58,11 +58,11 @@ it('believes the order before a result that lags behind it', async () => {
   await settle();
   expect(success.outcome()).toMatchObject({ message: '支付成功', img: 'success' });
   expect(overlays.top()).toBeUndefined();
-  // Lists that were opened before still call the order unpaid.
+  // Lists that were opened before still show the order as unpaid.
   expect(refreshed).toHaveBeenCalledTimes(2);
 });
 
-it('never takes a lost result for a success', async () => {
+it('never shows a lost result as a success', async () => {
   const { success, getPaymentResult } = setUp();
   getPaymentResult.mockReturnValue(throwError(() => new Error('offline')));
   await success.setup();
@@ -72,9 +72,9 @@ it('never takes a lost result for a success', async () => {
 
 it.each([
   ['PAID_POLLING', 6],
-  // WeChat has said nothing: the user may still be at it.
+  // WeChat has not reported anything: the user may still be paying.
   ['PAYING', 60],
-])('gives up a payment that is %s after %i s', async (status, seconds) => {
+])('stops waiting for a payment that is %s after %i s', async (status, seconds) => {
   vi.useFakeTimers();
   const { success, getPaymentResult } = setUp(status);
   getPaymentResult.mockReturnValue(of({ status: 'PAYING' }));
@@ -86,7 +86,7 @@ it.each([
   expect(success.outcome().img).toBe('failure');
 });
 
-it('covers no other page when the user has gone home before the order came', async () => {
+it('opens no overlay on another page when the user has left before the order arrived', async () => {
   const { success, overlays, getFlightOrderDetail, getPaymentResult } = setUp();
   const late = new Subject<FlightOrderDetail>();
   getFlightOrderDetail.mockReturnValue(late);

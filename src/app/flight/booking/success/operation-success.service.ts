@@ -29,7 +29,7 @@ import { type OperationOutcome, lapsedChange, operationOutcome } from './operati
 
 const askEvery = 3000;
 
-/** One visit of the outcome page: what became of an operation, and of a payment that is still running. */
+/** State of one opened result page: the result of an operation, and of a payment that is still running. */
 @Injectable() // provided by the page
 export class OperationSuccessService {
   private readonly logger = getLogger('OperationSuccessPage');
@@ -50,9 +50,9 @@ export class OperationSuccessService {
   private readonly netCheckInData = signal<NetCheckInStatusResult | null>(null);
 
   readonly order = signal<FlightOrderDetail | null>(null);
-  /** Nothing is known at first: a failed payment must not look paid, not even for a moment. */
+  /** Starts as unconfirmed: a failed payment must not look paid, not even for a moment. */
   readonly outcome = signal<OperationOutcome>({ title: '订单结果', ...unconfirmed });
-  /** Seconds; 0 while nobody has told them, infinite without a deadline. */
+  /** Seconds left to pay; 0 until they are known, infinite without a deadline. */
   readonly restPayTime = signal(0);
   readonly canHelpNetCheckIn = computed(() => {
     const { goingTripNetCheckInStatus, returnTripNetCheckInStatus } = this.netCheckInData() ?? {};
@@ -73,7 +73,7 @@ export class OperationSuccessService {
     this.record.set(record);
     this.refresh.refresh();
     const order = await firstValueFrom(this.getOrderDetails(record.orderId));
-    // Who has gone home meanwhile is not followed by an overlay.
+    // The user has left the page: no overlay may open on the next one.
     if (this.destroyRef.destroyed) return;
     this.order.set(order);
     this.outcome.set(operationOutcome(record, order));
@@ -82,7 +82,7 @@ export class OperationSuccessService {
     if (order && record.operation !== OrderOperation.returnOrder) this.checkCanHelpNetCheckIn(order.id);
   }
 
-  /** The old tickets are good again, and the lists behind the page show it as well. */
+  /** The old tickets are valid again, and the lists behind this page show it too. */
   payTimeUp(): void {
     this.outcome.set(lapsedChange);
     this.refresh.refresh();
@@ -101,7 +101,7 @@ export class OperationSuccessService {
     else await this.router.backToOrder(address);
   }
 
-  /** Lets customer service check the passengers in. */
+  /** Opens the page where the user requests check-in by customer service. */
   async netCheckin(): Promise<void> {
     const [order, netCheckInData] = [this.order(), this.netCheckInData()];
     if (!order || !netCheckInData) return;

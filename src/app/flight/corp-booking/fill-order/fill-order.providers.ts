@@ -6,7 +6,7 @@ import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.s
 import { TmcFillOrderLineConfig } from './tmc-fill-order-line-config';
 import { TmcFillOrderChecks } from './tmc-fill-order-checks';
 
-/** What the corporate fill order shares with the pages below it. */
+/** Providers that the corporate booking form shares with the pages below it. */
 export const fillOrderProviders: Provider[] = [
   ...fillOrderProvidersOf({
     line: TmcFillOrderLineConfig,

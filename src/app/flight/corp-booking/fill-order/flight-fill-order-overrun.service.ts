@@ -6,7 +6,7 @@ import type { FlightCheckRequest, FlightTravellerPolicyCheck } from '@app/policy
 export type OverrunVerdict =
   { wasOverrun: false } | { wasOverrun: true; overrunInfo: FlightTravellerPolicyCheck[] };
 
-/** Whether a trip on business keeps the travel policy. */
+/** Checks whether a business trip keeps the travel policy. */
 @Injectable()
 export class FlightFillOrderOverrunService {
   private readonly policy = inject(CorpFlightPolicyService);

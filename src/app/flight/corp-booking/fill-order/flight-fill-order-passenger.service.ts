@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { tmcPassengerRequirements } from '../../booking/passenger-rules';
 import { OrganisationPassengers } from '../../booking/fill-order/organisation-passengers';
 
-/** The passengers of the corporate line. */
+/** The passengers of corporate bookings. */
 @Injectable()
 export class FlightFillOrderPassengerService extends OrganisationPassengers {
   protected override readonly isSheetForAll = true;

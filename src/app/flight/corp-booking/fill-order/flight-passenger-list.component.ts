@@ -6,7 +6,6 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FlightPassengerInfoComponent } from '../../booking/fill-order/flight-passenger-info.component';
 import { PassengerPickingService } from '../../booking/fill-order/passenger-picking.service';
 
-/** Who flies. */
 @Component({
   selector: 'app-flight-passenger-list',
   imports: [FlightPassengerInfoComponent, IonIcon, ThrottleClickDirective],

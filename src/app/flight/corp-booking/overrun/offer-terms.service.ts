@@ -10,7 +10,10 @@ import { WhitelistService } from '../../booking/whitelist.service';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
 
-/** Whether the passengers can fly on the fare of a cheaper flight, and the user wants it as it is sold. */
+/**
+ * Checks whether the passengers can take the fare of a cheaper flight, and whether the user accepts its
+ * terms.
+ */
 @Injectable() // provided by the page
 export class OfferTermsService {
   private readonly passengers = inject(FillOrderPassengers);
@@ -19,7 +22,9 @@ export class OfferTermsService {
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
 
-  /** Tells the user itself why not. Needs the page to be covered, and covers it again after a question. */
+  /**
+   * If not, shows the reason itself. Expects an open loading overlay, and opens it again after a question.
+   */
   async areMet(trip: FlightRouteInfo, message: string): Promise<boolean> {
     if (!(await this.isCovered(trip))) return false;
     if (!trip.bunk.purchaseFromExternal) return true;
@@ -29,7 +34,7 @@ export class OfferTermsService {
     return true;
   }
 
-  /** The flight is not taken yet, so nobody is marked as in the fill order. */
+  /** Doesn't mark passengers as the booking form does: the flight isn't taken yet. */
   private async isCovered(trip: FlightRouteInfo): Promise<boolean> {
     const protocols = protocolsOf([trip]);
     if (!protocols.length) return true;

@@ -3,14 +3,17 @@ import type { FlightTravellerPolicyCheck } from '@app/policy/records';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
 import type { PolicyViolations } from '../../shared/policy-violations';
 
-/** A cheaper flight within the policy, and what became of it. */
+/** A cheaper flight within the policy, and whether the user has taken it. */
 export interface LowPriceOffer extends RecommendedFare {
-  /** The trip now goes with this flight. */
+  /** Whether the trip now uses this flight. */
   selected?: boolean;
 }
 export type Offers = readonly (LowPriceOffer | undefined)[];
 
-/** By trip; the offers are the same for all passengers. Without a cheaper flight, the offer may be an empty record. */
+/**
+ * One offer for each trip; all passengers have the same. Without a cheaper flight, the gateway may send an
+ * empty record.
+ */
 export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCount: number): Offers {
   return Array.from({ length: tripCount }, (_, trip) =>
     checks
@@ -20,10 +23,10 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
   );
 }
 
-/** Whether the lowest price needs no reason any more: every trip had an offer, and each has been dealt with. */
+/** Whether the lowest price needs no reason any more: every trip had an offer, and each offer is settled. */
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
 
-/** Only those that a breach still asks for: a cheaper flight may have ended the others. */
+/** Only the reasons for violations that remain: a cheaper flight may have ended the others. */
 export const reasonsFor = (
   violations: PolicyViolations,
   reasons: OverrunReasonTexts,
@@ -36,7 +39,10 @@ export const reasonsFor = (
   ...(violations.isDiscountViolation && { overrunDiscountReasonText: reasons.overrunDiscountReasonText }),
 });
 
-/** The order with the flights that were taken instead, and the reasons for those that were kept. */
+/**
+ * The order request with the cheaper flights that the user has taken, and the reasons for the remaining
+ * violations.
+ */
 export function requestWith(
   request: FlightBookingRequest,
   offers: Offers,

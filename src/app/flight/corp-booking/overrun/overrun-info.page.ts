@@ -35,7 +35,7 @@ import { LowPriceConfirmComponent } from './low-price-confirm.component';
 import { OfferTermsService } from './offer-terms.service';
 import { type LowPriceOffer, type Offers, isLowPriceDone, offersOf, reasonsFor, requestWith } from './offers';
 
-/** What the fill order hands over in memory. */
+/** What the booking form passes in memory. */
 export interface OverrunParams {
   overrunInfo: FlightTravellerPolicyCheck[];
   bookingParams: FlightBookingRequest;
@@ -46,7 +46,10 @@ export interface OverrunParams {
 const soldOut = 1;
 const brokenOf = (checks: readonly FlightTravellerPolicyCheck[]) => checks.filter(({ overrun }) => overrun);
 
-/** How the chosen flights break the travel policy. The user takes a cheaper flight or gives the reasons, and orders. */
+/**
+ * Shows how the chosen flights violate the travel policy. The user takes a cheaper flight or gives reasons,
+ * then orders.
+ */
 @Component({
   selector: 'app-overrun-info',
   imports: [
@@ -99,7 +102,7 @@ export class OverrunInfoPage {
   protected readonly checks = signal(brokenOf(this.params.overrunInfo));
   protected readonly flightRoutes = signal(this.params.flightRoutes);
   protected readonly offers = signal(offersOf(this.checks(), this.params.flightRoutes.length));
-  /** Of the trips as they are now: a cheaper flight changes it. */
+  /** The total of the current trips: a cheaper flight changes it. */
   protected readonly total = signal(this.fees.totalFee());
   private readonly given = signal<OverrunReasonTexts>({});
 
@@ -129,7 +132,7 @@ export class OverrunInfoPage {
     );
   }
 
-  /** A window that closes without an answer takes the earlier reasons back. */
+  /** Closing the window without a choice clears the earlier reasons. */
   protected async showOverrunReason(): Promise<void> {
     const { policyConfig } = this.params;
     const given = await askReasons(this.windows, policyConfig, this.breaches(), this.reasons());
@@ -177,7 +180,7 @@ export class OverrunInfoPage {
     }
   }
 
-  /** Nothing when the flight is sold out, or has fewer seats than there are passengers. */
+  /** Returns `undefined` if the flight is sold out, or has fewer seats than there are passengers. */
   private async find({ flightsId, flightId, bunkId }: LowPriceOffer): Promise<FlightRouteInfo | undefined> {
     try {
       const found$ = this.search.getFlightBunkDetail({ flightsId, flightId, bunkId });
@@ -194,7 +197,10 @@ export class OverrunInfoPage {
     return replaced(this.offers(), trip, { ...this.offers()[trip]!, ...end, ignore: true });
   }
 
-  /** What the trips still break with the cheaper flight: nobody explains the one that was given up. */
+  /**
+   * The violations that remain with the cheaper flight: the user needn't explain the flight that was given
+   * up.
+   */
   private judge(offers: Offers): Observable<FlightTravellerPolicyCheck[]> {
     const { routes } = requestWith(this.params.bookingParams, offers, {});
     return this.overrun

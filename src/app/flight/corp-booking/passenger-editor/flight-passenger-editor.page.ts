@@ -40,7 +40,7 @@ export class FlightPassengerEditorPageComponent {
   protected readonly demands = tmcPassengerRequirements;
 
   constructor() {
-    // People come here because something is missing: they see at once what.
+    // The booking form opens this editor when something is missing, so the errors show at once.
     this.editing.form.markAllAsTouched();
   }
 

@@ -50,7 +50,7 @@ function setup(wasGreenChannel = false) {
   return { overrun, choose, wait, answers, overrunAsyncValidator };
 }
 
-it('judges each company once, however often its cards change', () => {
+it('checks each set of passengers once, however often their cards change', () => {
   const { overrun, choose, wait, answers, overrunAsyncValidator } = setup();
   choose(person('安'));
   choose({ ...person('安'), verifyStatus: 'Failure' });
@@ -62,7 +62,7 @@ it('judges each company once, however often its cards change', () => {
   expect(overrun.wasOverrun()).toBe(false);
 });
 
-it('the last company counts, not the last answer', async () => {
+it('uses the result for the latest passengers, not the latest response', async () => {
   const { overrun, choose, wait, answers, overrunAsyncValidator } = setup();
   const first = new Subject();
   overrunAsyncValidator.mockReturnValueOnce(first).mockReturnValueOnce(of([]));
@@ -74,7 +74,7 @@ it('the last company counts, not the last answer', async () => {
   await vi.waitFor(() => expect(answers).toEqual([false]));
 });
 
-it('a check that failed keeps the order back and is made again at the next tap', () => {
+it('a failed policy check stops the order, and runs again at the next tap', () => {
   const { choose, wait, answers, overrunAsyncValidator } = setup();
   const failure = throwError(() => new AppError(ErrorType.business, 5, '系统繁忙'));
   overrunAsyncValidator.mockReturnValueOnce(failure).mockReturnValueOnce(failure);
@@ -84,7 +84,7 @@ it('a check that failed keeps the order back and is made again at the next tap',
   expect(answers).toEqual([false, true]);
 });
 
-it('the green channel explains itself', () => {
+it('fills in the reasons for green-channel users', () => {
   const { overrun, choose } = setup(true);
   choose(person('安'));
   expect(overrun.isOverrunValid()).toBe(true);

@@ -21,13 +21,16 @@ import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-
 import { withGreenChannel } from './green-channel';
 
 interface Check {
-  /** What was asked, as text. */
+  /** The request as text. */
   readonly question: string;
-  /** Whether there is a verdict. */
+  /** Emits whether the check has a result. */
   readonly isDone$: AsyncSubject<boolean>;
 }
 
-/** Whether a trip on business keeps the travel policy, judged anew for each company of passengers, and why not. */
+/**
+ * Checks whether a business trip keeps the travel policy, again after each change of passengers, and asks for
+ * reasons.
+ */
 @Injectable()
 export class FlightFillOrderOverrunService {
   private readonly policy = inject(CorpFlightPolicyService);
@@ -64,16 +67,16 @@ export class FlightFillOrderOverrunService {
     this.passengers.changed$.subscribe(() => this.check());
   }
 
-  /** Answers once the passengers of this moment are judged; a check that has failed is made again. */
+  /** Emits when the current passengers have been checked; a failed check runs again. */
   waitForCheck(): Observable<boolean> {
     const check = this.check();
     if (!check) return of(true);
     if (this.request.closed) return check.isDone$;
-    // A check that is given up counts as a "no".
+    // A cancelled check counts as failed.
     return this.loading.cover('正在检查参数...', check.isDone$.pipe(defaultIfEmpty(false)));
   }
 
-  /** Closed without an answer, the window leaves the reasons as they are. */
+  /** Closing the window without a choice keeps the earlier reasons. */
   async showOverrunReason(): Promise<void> {
     const policy = this.order.policyConfig();
     if (!policy) return;

@@ -15,7 +15,7 @@ import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.servi
 import { IdentityQuestionService } from './identity-question.service';
 import { UnusedTicketService } from './unused-ticket.service';
 
-/** On business: the travel policy, agreements with the airlines, official cards, and tickets still to be flown. */
+/** Business trips: checks the travel policy, airline agreements, official cards and unused tickets. */
 @Injectable()
 export class GpFillOrderChecks extends FillOrderChecks {
   private readonly passengers = inject(GpFlightFillOrderPassengerService);
@@ -32,7 +32,7 @@ export class GpFillOrderChecks extends FillOrderChecks {
   questions(submission: OrderSubmission): (() => Observable<boolean>)[] {
     return [
       () => this.askWhitelist(submission),
-      // Whoever has a paying unit needs no card.
+      // Passengers with a paying unit need no official card.
       () => this.identity.ask(this.passengers, ({ budgetUnitCode }) => !budgetUnitCode),
     ];
   }
@@ -54,7 +54,7 @@ export class GpFillOrderChecks extends FillOrderChecks {
   }
 }
 
-/** On private trips: official cards, and other flights of the passengers. */
+/** Private trips: checks official cards and the passengers' other flights. */
 @Injectable()
 export class GpSkFillOrderChecks extends FillOrderChecks {
   private readonly passengers = inject(GpSkFlightFillOrderPassengerService);

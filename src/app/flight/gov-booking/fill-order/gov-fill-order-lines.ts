@@ -27,7 +27,7 @@ export class GpSkFillOrderLineConfig extends FillOrderLineConfig {
   override readonly emailRule = emailPattern;
   override readonly workingFields = new Set(['docs', 'errors']);
 
-  /** Nothing about a policy, a field of an organisation, or an address that nobody has chosen. */
+  /** Leaves out policy data, the organisation's custom field, and an empty delivery address. */
   override requestOf(request: FlightBookingRequest): FlightBookingRequest {
     const { distribution, ...own } = request;
     delete own.customizeData;

@@ -3,7 +3,7 @@ import type { PolicyViolations } from '../../shared/policy-violations';
 
 const greenChannel = '绿色通道';
 
-/** Whoever uses the green channel explains nothing but a discount above the limit. */
+/** Green-channel users only explain a discount above the limit; the other reasons are filled in. */
 export const withGreenChannel = (
   given: OverrunReasonTexts,
   violations: PolicyViolations,

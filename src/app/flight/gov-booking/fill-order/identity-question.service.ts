@@ -12,7 +12,10 @@ interface VerifiedPassengers<Passenger> {
   updatePassengerVerifyStatus(answers: Answers): void;
 }
 
-/** Has the official cards of the passengers checked. An order may also wait for those that people look at. */
+/**
+ * Checks the official cards of the passengers. Only a failed card stops the order, not one that waits for a
+ * manual check.
+ */
 @Injectable()
 export class IdentityQuestionService {
   private readonly windows = inject(PopWindowService);

@@ -39,7 +39,7 @@ function setup(found: object | null, alert = vi.fn()) {
 }
 
 it.each([[null], [{}], [{ passengerName: '' }]])(
-  'nothing found, written as %j, asks nothing',
+  'a response without a ticket, written as %j, opens no question',
   async found => {
     expect(await setup(found).answer).toBe(true);
   },
@@ -49,15 +49,18 @@ it.each([
   ['the same flight, however its time is written', 'MU5101', '2027-01-08 07:15:00', '确定', false, 0],
   ['another flight, to be changed', 'MU5103', '2027-01-08 07:15:00', '前往改签', false, 1],
   ['the same number on another day', 'MU5101', '2027-01-09 07:15:00', '继续下单', true, 0],
-])('a ticket for %s', async (_name, flightNo, departureDateTime, button, goesOn, opened) => {
-  const alert = ({ buttons }: AlertWindowOptions) => {
-    const chosen = buttons?.find(({ title }) => title === button);
-    expect(chosen).toBeDefined();
-    chosen?.action?.();
-    return of({});
-  };
-  const ticket = { flightNo, departureDateTime, passengerName: '安', orderId: '7' };
-  const { answer, navigateRoot } = setup(ticket, vi.fn(alert));
-  expect(await answer).toBe(goesOn);
-  expect(navigateRoot).toHaveBeenCalledTimes(opened);
-});
+])(
+  'offers the right action for an unused ticket for %s',
+  async (_name, flightNo, departureDateTime, button, goesOn, opened) => {
+    const alert = ({ buttons }: AlertWindowOptions) => {
+      const chosen = buttons?.find(({ title }) => title === button);
+      expect(chosen).toBeDefined();
+      chosen?.action?.();
+      return of({});
+    };
+    const ticket = { flightNo, departureDateTime, passengerName: '安', orderId: '7' };
+    const { answer, navigateRoot } = setup(ticket, vi.fn(alert));
+    expect(await answer).toBe(goesOn);
+    expect(navigateRoot).toHaveBeenCalledTimes(opened);
+  },
+);

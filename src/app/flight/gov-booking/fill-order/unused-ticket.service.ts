@@ -13,7 +13,7 @@ import { FlightLineConfig } from '../../shared/flight-line-config';
 import type { FlightRouteInfo } from '../../shared/flight-records';
 import type { UnusedFlightOrder } from '../../shared/order-records';
 
-/** Whether the passengers should rather change a ticket that they still hold for the same way. */
+/** Checks whether a passenger has an unused ticket for the same route, which could be changed instead. */
 @Injectable()
 export class UnusedTicketService {
   private readonly conflicts = inject(BookingConflictService);
@@ -36,7 +36,7 @@ export class UnusedTicketService {
         })),
         routeType: trips.length > 1 ? 'RoundTrip' : 'OneWay',
       }),
-      // Nothing found may come as an empty record.
+      // Without a ticket, the gateway may return an empty record.
       found => !found?.orderId,
       found => this.confirm(found!, first),
       '提交订单...',

@@ -21,7 +21,7 @@ import { englishNameError } from '../../booking/passenger-editor/name-form';
 import { NameNoticeComponent } from '../../booking/passenger-editor/name-notice.component';
 import { TravellerEditingService } from './traveller-editing.service';
 
-/** Adds or corrects a traveller in the middle of a private booking, who then flies. */
+/** Adds or edits a traveller during a private booking, who then becomes a passenger. */
 @Component({
   selector: 'app-frequent-editor',
   imports: [
@@ -56,10 +56,10 @@ export class GpSkFrequentEditorPage {
   protected readonly docKinds = [
     DocType.idCard,
     DocType.passport,
-    // Whoever comes from Hong Kong, Macao or Taiwan is refused on any other.
+    // Travellers from Hong Kong, Macao or Taiwan are refused with any other document.
     DocType.homeReturnCard,
     DocType.taiwanCard,
-    // Whoever comes with another document may keep it.
+    // A traveller with another kind of document may keep it.
     this.editing.document.form.getRawValue().docType,
   ];
 

@@ -22,17 +22,17 @@ import { GpSkFrequentTravellerService } from '../passengers/gp-sk-frequent-trave
 import type { GpSkTraveller } from '../passengers/gp-sk-passenger';
 import { needsCheck, travellerWith } from './traveller-record';
 
-/** The record travels in memory: the address holds the mode alone. */
+/** The record is passed in memory; the address holds only the mode. */
 interface EditorParams {
   mode?: 'add' | 'edit';
   passenger?: GpSkFlightPassenger;
   lastDay?: string;
 }
 
-/** Stands until a check has passed. */
+/** The status until a check has passed. */
 const checkDue = { verifyStatus: IdentityVerifyStatus.Failure };
 
-/** A traveller on file while the editor is open. */
+/** State of the editor for a traveller on file. */
 @Injectable() // provided by the editor: each visit starts fresh
 export class TravellerEditingService {
   private readonly params: EditorParams = inject(ActivatedRoute).snapshot.queryParams;
@@ -44,15 +44,15 @@ export class TravellerEditingService {
   private readonly logger = getLogger('TravellerEditingService');
 
   private isBusy = false;
-  /** On file, but not told to the fill order. */
+  /** Whether the traveller is saved, but not returned to the booking form. */
   private isOnlySaved = false;
-  /** Sent without an answer: each may be on file all the same. */
+  /** Sent without a response: the gateway may have saved them all the same. */
   private readonly unsure: FrequentTraveller[] = [];
 
   readonly isNew = this.params.mode !== 'edit';
-  /** As the gateway has the traveller; a new one gets an id with the first save. */
+  /** The traveller as the gateway has them; a new one gets an id with the first save. */
   private stored: GpSkTraveller = this.params.passenger ?? {};
-  /** The last number in the form that is on file: what is typed over it takes its place. */
+  /** The last number in the form that is on file: a number typed over it replaces it. */
   private changedNo = this.params.passenger?.docNo;
 
   readonly names = newTravellerNameForm();
@@ -78,13 +78,14 @@ export class TravellerEditingService {
     this.document.form.controls.docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(docNo => {
       if (this.stored.docs?.some(doc => doc.docNo === docNo)) this.changedNo = docNo;
     });
-    // The way back may be taken with a card that was refused: the fill order offers the traveller all the same.
+    // The user may go back after the card was refused: the booking form still has to list the saved
+    // traveller.
     inject(DestroyRef).onDestroy(() => {
       if (this.isOnlySaved) this.travellers.getData().subscribe();
     });
   }
 
-  /** Saves, has the card checked if anything about it has changed, and leaves with the traveller. */
+  /** Saves the traveller, checks the card if its data has changed, and returns to the booking form. */
   async save(): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;
@@ -113,7 +114,7 @@ export class TravellerEditingService {
     const { verifyStatus } = answers[0] ?? {};
     await firstValueFrom(this.travellers.updatePassenger(id, this.isNew, { docType, docNo, verifyStatus }));
     this.isOnlySaved = false;
-    // Stays busy: a tap while the page leaves saves nobody again.
+    // `isBusy` stays true: a tap while the page closes must not save again.
     await this.leave();
   }
 
@@ -131,7 +132,7 @@ export class TravellerEditingService {
     );
   }
 
-  /** Answers the traveller's id. */
+  /** Returns the traveller's id. */
   private async send(traveller: FrequentTraveller): Promise<string> {
     const overlay = await this.loading.show({ message: `正在${traveller.id ? '更新' : '添加'}...` });
     try {

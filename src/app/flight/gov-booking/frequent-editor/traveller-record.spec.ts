@@ -27,7 +27,7 @@ const passport = {
   nationality: 'CN',
 };
 
-it('sends back what was not touched', () => {
+it('sends back unchanged fields as they were', () => {
   expect(travellerWith(stored, names, passport, '621661', day)).toEqual(stored);
   expect(travellerWith({}, names, passport, '1', day)).not.toHaveProperty('id');
 });
@@ -36,7 +36,7 @@ it.each([
   ['another number', 'E7654321', undefined, ['E1', 'E7654321']],
   ['the number of the old one', 'E1', 'E1234567', ['E1', 'E1234567']],
   ['another number, typed over that of the old one', 'E7654321', 'E1', ['E7654321', 'E1234567']],
-])('of two passports one takes %s', (_name, docNo, changedNo, expected) => {
+])('one of two passports gets %s', (_name, docNo, changedNo, expected) => {
   const [, current] = stored.docs!;
   const docs = [{ docType: 'Passport', docNo: 'E1', expiredDate: '2026-01-01' }, current];
   const edited = travellerWith({ ...stored, docs }, names, { ...passport, docNo }, '621661', day, changedNo);
@@ -56,7 +56,7 @@ it.each<[string, object, object, string, boolean]>([
   ['the document', {}, { docType: 'HomeReturnCard' }, '621661', true],
   ['the name', { givenNameEn: 'HIULAM' }, {}, '621661', true],
   ['the bank', {}, {}, '1', true],
-])('after a change of %s', (_name, name, document, bank, isDue) => {
+])('knows whether the card has to be checked after a change of %s', (_name, name, document, bank, isDue) => {
   const edited = travellerWith(stored, { ...names, ...name }, { ...passport, ...document }, bank, day);
   expect(needsCheck(edited, stored)).toBe(isDue);
   expect(edited.email).toBe('sun@mail.example');

@@ -16,8 +16,8 @@ function docsWith(
 }
 
 /**
- * The record to send. What the editor doesn't show goes out as it came. A number that is not on file takes the place of
- * `changedNo`.
+ * The record to send. Fields that the editor doesn't show stay unchanged. A number that isn't on file
+ * replaces `changedNo`.
  */
 export function travellerWith(
   stored: FrequentTraveller,

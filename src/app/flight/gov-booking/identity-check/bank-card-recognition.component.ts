@@ -20,10 +20,10 @@ const outcomes: Partial<Record<string, Outcome>> = {
   Failure: { text: '核验未通过', note: '公务员身份核验失败，请检查姓名、证件及公务卡发卡行' },
   WaitVerify: { text: '信息人工审核中', note: '核验成功后即可支付' },
 };
-/** The order is not placed before another check. */
+/** Without a result, the card is checked again before the order is sent. */
 const noOutcome: Outcome = { text: '暂未核验', note: '提交订单时将再次核验' };
 
-/** Checks the official card of a passenger who is being edited; closes with the gateway's answers, if any came. */
+/** Checks the official card of the edited passenger. Closes with the gateway's results, if there are any. */
 @Component({
   selector: 'app-bank-card-recognition',
   imports: [IonProgressBar, NoticeCardComponent],
@@ -74,7 +74,7 @@ export class BankCardRecognitionComponent implements OnInit {
 
   ngOnInit(): void {
     if (this.window) this.window.backdropDismiss = false;
-    // The bar fills in ten seconds and waits there for the answer.
+    // The bar fills in ten seconds, then waits for the response.
     interval(200)
       .pipe(
         map(tick => (tick + 1) / 50),

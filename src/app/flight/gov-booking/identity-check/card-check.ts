@@ -3,7 +3,10 @@ import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { BankCardRecognitionComponent } from './bank-card-recognition.component';
 
-/** Has the official card of somebody checked. Nothing when it has failed, or the user has closed the check. */
+/**
+ * Checks a passenger's official card. Returns `undefined` if the card was refused or the user closed the
+ * check.
+ */
 export async function checkCard(
   windows: PopWindowService,
   passenger: GpIdentityVerifyItem,

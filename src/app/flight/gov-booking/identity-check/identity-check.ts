@@ -1,12 +1,12 @@
 import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
 
-/** What the check needs of a passenger. */
+/** The passenger data that the check needs. */
 export type CheckedPerson = Omit<GpIdentityVerifyItem, 'verifyStatus'> &
   Pick<GpSkFlightPassenger, 'verifyResult'>;
 
 export const checkLimitMs = 30_000;
 
-/** The question about one passenger, without anything else that is known of them. */
+/** The check request for one passenger, without their other data. */
 export const checkOf = ({
   docNo,
   docType,

@@ -40,7 +40,7 @@ const statusesOf = (dismiss: ReturnType<typeof vi.fn>) =>
   dismiss.mock.lastCall?.[0].map((item: GpIdentityVerifyItem | null) => item?.verifyStatus);
 afterEach(() => vi.useRealTimers());
 
-it('closes by itself when everybody has passed or waits for a person', () => {
+it('closes by itself when all passengers have passed or wait for a manual check', () => {
   const { page, dismiss, run } = open('Success', 'WaitVerify', 'unknown');
   page.click();
   expect(dismiss).not.toHaveBeenCalled();
@@ -52,7 +52,7 @@ it('closes by itself when everybody has passed or waits for a person', () => {
 it.each([
   [['Success', 'refused'], '返回修改', ['Success', 'Failure']],
   [['silent', 'lost', 'Success'], '我知道了', ['None', 'None', 'Success']],
-])('stays open after %j until the user has read it', (people, button, answers) => {
+])('stays open after the results %j until the user has read them', (people, button, answers) => {
   const { page, dismiss, run } = open(...people);
   run(40_000);
   expect(dismiss).not.toHaveBeenCalled();

@@ -14,10 +14,10 @@ import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { checkLimitMs, checkOf, type CheckedPerson } from './identity-check';
 
-/** The answer for one passenger: undefined while it is awaited, null when the gateway left the passenger out. */
+/** The result for one passenger: undefined while it loads, null if the gateway left the passenger out. */
 type Answer = GpIdentityVerifyItem | null | undefined;
 
-/** Checks passengers one by one before an order is placed, and closes with an answer for each of them. */
+/** Checks passengers one by one before an order is sent, and closes with a result for each of them. */
 @Component({
   selector: 'app-passenger-recognition',
   imports: [IonIcon, IonSpinner, NoticeCardComponent, VerifyStatusPipe],
@@ -55,7 +55,7 @@ export class PassengerRecognitionComponent implements OnInit {
     if (this.isComplete()) void this.close(this.answers());
   }
 
-  /** The questions set out about a second and a half apart, so that the gateway is not asked for all at once. */
+  /** The requests start about 1.5 seconds apart, so that the gateway doesn't get them all at once. */
   private check(person: CheckedPerson, place: number): Observable<Answer> {
     const { verifyResult } = person;
     if (verifyResult?.verifyStatus === IdentityVerifyStatus.Success) {
@@ -70,7 +70,7 @@ export class PassengerRecognitionComponent implements OnInit {
         items => items?.find(item => item.docNo === person.docNo && item.docType === person.docType) ?? null,
       ),
       catchError(error => {
-        // A lost answer says nothing about the passenger.
+        // A lost response says nothing about the passenger's card, so the result stays unknown.
         const verifyStatus = isBusinessError(error) ? 'Failure' : 'None';
         return of({ ...question, verifyStatus } as const);
       }),

@@ -33,7 +33,7 @@ import {
   proofFieldsOf,
 } from './identity-proof';
 
-/** Completes or corrects one passenger of a government booking, and has the official card checked. */
+/** Completes or corrects one passenger of a government booking, and checks the official card. */
 @Component({
   selector: 'app-flight-passenger-editor',
   imports: [

@@ -21,7 +21,7 @@ it('asks for a bank or for a paying unit, never for both', () => {
 it.each([
   ['Passport', '621661', true],
   ['ForeignCard', '', false],
-])('with a %s the bank is "%s"', (docType, verifyIdentityBankCode, isByBank) => {
+])('with a %s the proof has the bank "%s"', (docType, verifyIdentityBankCode, isByBank) => {
   const proof = newIdentityProof({ ...passenger, verifyIdentityBankCode: '621661' });
   fitToDocument(proof, docType);
   expect(proof.getRawValue()).toMatchObject({ verifyIdentityBankCode, isByBank });

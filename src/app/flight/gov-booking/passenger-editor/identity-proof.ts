@@ -6,7 +6,7 @@ import type { OrganisationPassenger } from '../../shared/booking-records';
 const needed = (value: string | null | undefined) =>
   new FormControl(value ?? '', { nonNullable: true, validators: required });
 
-/** By what a passenger shows to serve the state: the bank of the official card, or the unit that pays. */
+/** The proof that a passenger is a civil servant: the bank of the official card, or the paying unit. */
 export function newIdentityProof(passenger: OrganisationPassenger) {
   const { verifyIdentityBankCode, budgetUnitCode, budgetUnitName } = passenger;
   const proof = new FormGroup({
@@ -30,11 +30,11 @@ export function changeMethod(proof: IdentityProof, isByBank: boolean): void {
   askFor(proof, isByBank);
 }
 
-/** Official cards are checked against these documents alone. */
+/** Official cards can be checked only with these documents. */
 export const hasOfficialCard = (docType: string): boolean =>
   docType === DocType.idCard || docType === DocType.passport;
 
-/** With another document only the paying unit is left. */
+/** With any other document, only a paying unit can be the proof. */
 export function fitToDocument(proof: IdentityProof, docType: string): void {
   if (proof.controls.isByBank.value && !hasOfficialCard(docType)) changeMethod(proof, false);
 }

@@ -6,7 +6,7 @@ const bankRoute: Route = {
   loadChildren: () => import('@app/people/fields/bank-list/bank-list.module').then(m => m.BankListPageModule),
 };
 
-/** Beside the fill order of a unit. */
+/** The passenger pages of a government unit's booking. */
 export const gpPassengerRoutes: Routes = passengerRoutes({
   children: [
     {
@@ -26,7 +26,7 @@ export const gpPassengerRoutes: Routes = passengerRoutes({
   ],
 });
 
-/** Beside the fill order of a private trip. */
+/** The passenger pages of a government user's private booking. */
 export const gpSkPassengerRoutes: Routes = [
   {
     path: 'passenger-editor',

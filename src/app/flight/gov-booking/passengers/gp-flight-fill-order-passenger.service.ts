@@ -4,7 +4,7 @@ import { OrganisationPassengers } from '../../booking/fill-order/organisation-pa
 import { gpPassengerRequirements } from '../../booking/passenger-rules';
 import { withIdentityAnswers } from './identity-answers';
 
-/** The passengers of government users on business. */
+/** The passengers of government users' business trips. */
 @Injectable()
 export class GpFlightFillOrderPassengerService extends OrganisationPassengers {
   protected readonly demands = gpPassengerRequirements;

@@ -18,7 +18,7 @@ type ShownPassenger = FlightPassenger &
     'verifyIdentityBankCode' | 'budgetUnitCode' | 'budgetUnitName' | 'verifyStatus'
   >;
 
-/** One passenger of a government booking, with what proves that they serve the state. */
+/** One passenger of a government booking, with the official card or the paying unit. */
 @Component({
   selector: 'app-gp-passenger-info',
   imports: [AsyncPipe, BankCnNamePipe, BudgetNamePipe, FlightPassengerInfoComponent, IonIcon],
@@ -68,7 +68,7 @@ type ShownPassenger = FlightPassenger &
 })
 export class GpFlightPassengerInfoComponent {
   readonly passenger = input.required<ShownPassenger>();
-  /** What is missing or wrong. */
+  /** Text about missing or wrong data. */
   readonly problem = input<string>();
   readonly canDelete = input(true);
   readonly remove = output<void>();

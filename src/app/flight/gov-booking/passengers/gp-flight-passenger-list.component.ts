@@ -11,7 +11,7 @@ import { GpFlightFillOrderPassengerService } from './gp-flight-fill-order-passen
 import { GpFlightPassengerInfoComponent } from './gp-flight-passenger-info.component';
 import { PassengerShortcutsComponent } from './passenger-shortcuts.component';
 
-/** Who flies for a government unit. */
+/** The passengers of a government unit's booking. */
 @Component({
   selector: 'app-flight-passenger-list',
   imports: [GpFlightPassengerInfoComponent, PassengerShortcutsComponent],
@@ -47,7 +47,7 @@ export class GpFlightPassengerListComponent {
   private readonly logger = getLogger('GpFlightPassengerListComponent');
 
   protected readonly frequentEmployees = signal<readonly TravelEmployee[] | undefined>(undefined);
-  /** Picked, with their record still on its way. */
+  /** Chosen passengers whose record is still loading. */
   private readonly awaitedIds = signal<readonly (string | undefined)[]>([]);
   protected readonly selectedIds = computed(() => [
     ...this.passengers.selectedPassengers().map(({ id }) => id),
@@ -78,7 +78,7 @@ export class GpFlightPassengerListComponent {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
-        // The sheet of a link login stands in the shortcut alone.
+        // Only the shortcut has the travel approval of a link login, not the loaded record.
         next: record => {
           const { approvalId, approvalNo } = employee;
           this.picking.addEmployees([approvalNo ? { ...record, approvalId, approvalNo } : record]);
@@ -89,7 +89,7 @@ export class GpFlightPassengerListComponent {
 
   private getFrequentPassenger() {
     const { useExternalParams, isOnBusiness } = this.passengers.context();
-    // Colleagues don't fly on private trips.
+    // Colleagues can't travel on private trips.
     if (!isOnBusiness) return of([]);
     if (!useExternalParams) return this.employees.getFrequentEmployee();
     return this.login.getInfo('Flight').pipe(

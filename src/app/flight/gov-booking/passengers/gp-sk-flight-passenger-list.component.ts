@@ -21,7 +21,7 @@ class GpSkPassengerPicking extends PassengerBlock {
     else if (this.hasRoom()) this.passengers.updatePassenger(traveller);
   }
 
-  /** The ticket may have the English name, the chip above has the Chinese one. */
+  /** The ticket may have the English name, but the chip above shows the Chinese one. */
   protected override nameOf(passenger: GpSkFlightPassenger): string {
     return NameUtils.getName(passenger);
   }
@@ -40,7 +40,7 @@ class GpSkPassengerPicking extends PassengerBlock {
   }
 }
 
-/** Who flies on a government user's private trip: people whom the user keeps on file. */
+/** The passengers of a government user's private trip, chosen from the travellers on file. */
 @Component({
   selector: 'app-flight-passenger-list',
   imports: [GpFlightPassengerInfoComponent, PassengerShortcutsComponent],

@@ -9,22 +9,22 @@ import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-passenger.service';
 import type { GpSkTraveller } from './gp-sk-passenger';
 
-/** The list shows everybody at once. */
+/** Loads all travellers at once, since the list has no paging. */
 const everybody = { pageNumber: 1, pageSize: 100 };
 
-/** The travellers on file, from whom a private trip of a government user takes its passengers. */
+/** The travellers on file, from whom the user chooses the passengers of a private government trip. */
 @Injectable()
 export class GpSkFrequentTravellerService {
   private readonly http = inject(FrequentTravellerHttpService);
   private readonly passengers = inject(GpSkFlightFillOrderPassengerService);
-  /** Missing until they have come. */
+  /** Undefined until they have loaded. */
   private readonly travellers = userState<readonly GpSkTraveller[] | undefined>(undefined, 'account');
   private readonly takeUntilUserChange = takeUntilUserChange('account');
 
   private readonly logger = getLogger('GpSkFrequentTravellerService');
 
   readonly all = toSignal(this.travellers, { requireSync: true });
-  /** Entered as new since the start. Whoever enters one of them again means the same person. */
+  /** Travellers entered as new since the start of the app. Entering one again means the same person. */
   readonly entered = userState<readonly FrequentTraveller[]>([], 'account');
 
   getData(): Observable<void> {
@@ -38,7 +38,7 @@ export class GpSkFrequentTravellerService {
     );
   }
 
-  /** Takes a traveller over from the editor, as the gateway has them now. */
+  /** Called after an edit: loads the traveller as the gateway has them now. */
   updatePassenger(
     id: string,
     isNew: boolean,

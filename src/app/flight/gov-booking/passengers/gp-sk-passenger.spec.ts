@@ -37,11 +37,14 @@ it.each<[string, Partial<FrequentTraveller>, string, string | undefined, string]
     'Passport',
     '该舱位无法预订儿童票，请重新查询',
   ],
-])('somebody with %s flies as told', (_name, change, passengerName, docType, errors) => {
-  const passenger = gpSkPassengerOf({ ...lin, ...change }, lastDay);
-  expect(checkedGpSkPassenger(passenger, context)).toMatchObject({ passengerName, errors });
-  expect(passenger.docType).toBe(docType);
-});
+])(
+  'a traveller with %s gets the right name, document and errors',
+  (_name, change, passengerName, docType, errors) => {
+    const passenger = gpSkPassengerOf({ ...lin, ...change }, lastDay);
+    expect(checkedGpSkPassenger(passenger, context)).toMatchObject({ passengerName, errors });
+    expect(passenger.docType).toBe(docType);
+  },
+);
 
 it('takes birthday and gender from the ID card that was checked', () => {
   const verifyResult = { docType: 'IdCard', verifyStatus: 'WaitVerify' } as const;
@@ -53,7 +56,7 @@ it('takes birthday and gender from the ID card that was checked', () => {
   });
 });
 
-it('gives an answer, which names the document alone, only to whom it is about', () => {
+it('applies a check result, which names only the document, to the right passenger', () => {
   const asked = { passengerName: '林知远', ...idCard, verifyIdentityBankCode: '621661' };
   const people = [asked, { ...asked, docNo: 'E1' }];
   const answers = [null, { ...idCard, passengerName: '', verifyStatus: 'Failure' as const }];

@@ -12,13 +12,13 @@ import {
   ticketName,
 } from '../../booking/passenger-rules';
 
-/** A traveller on file, with the document of the last edit in this visit and its identity check. */
+/** A traveller on file, with the document that was last edited in this booking and its identity check. */
 export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verifyResult'>;
 
-/** Whoever has a passport flies on it, all others on the ID card. */
+/** Travellers with a passport fly on it, all others on their ID card. */
 const passportFirst = [[DocType.passport], [DocType.idCard]];
 
-/** The one that the editor has handed over, as it is now on file, else the one to start with. */
+/** The document that the editor has returned, as it is now on file; otherwise the one to start with. */
 function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | undefined {
   const { docs, verifyResult } = traveller;
   return verifyResult?.docType
@@ -26,7 +26,7 @@ function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | u
     : travelDocument(docs, traveller, domesticFlightDocRequirements(lastDay, passportFirst));
 }
 
-/** A traveller as passenger, still to be checked. */
+/** Turns a traveller into a passenger, who isn't checked yet. */
 export function gpSkPassengerOf(traveller: GpSkTraveller, lastDay: string): GpSkFlightPassenger {
   const doc = documentOf(traveller, lastDay);
   return {
@@ -38,7 +38,7 @@ export function gpSkPassengerOf(traveller: GpSkTraveller, lastDay: string): GpSk
   };
 }
 
-/** The passenger with kinds and texts that fit this visit. */
+/** The passenger with the fare type and error texts for this trip. */
 export function checkedGpSkPassenger(
   passenger: GpSkFlightPassenger,
   context: PassengerContext,

@@ -1,6 +1,6 @@
 import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 
-/** The passengers with what an identity check says about them; whoever it leaves out stays as they were. */
+/** Adds the results of an identity check to the passengers; those without a result stay unchanged. */
 export function withIdentityAnswers<T extends GpIdentityVerifyItem>(
   passengers: readonly T[],
   answers: readonly (GpIdentityVerifyItem | null)[],

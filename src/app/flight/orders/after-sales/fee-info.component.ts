@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { RuleLinesPipe } from '@app/shared/format/pipes/rule-lines.pipe';
 
-/** The rule by which a refund or a change is charged. */
+/** The fare rule about the fee of a refund or a change. */
 @Component({
   selector: 'fee-info',
   imports: [RuleLinesPipe],

@@ -23,13 +23,13 @@ export const operateTypeOf = (operation: OrderOperation): FlightOperateType =>
 
 interface FlightToReturn {
   order: FlightOrderDetail;
-  /** Where the money may go. */
+  /** How the money can be refunded. */
   modes?: RefundModeInfo | null;
 }
 
 /**
- * Where a refund or a change goes on once its tickets are chosen. One step at a time: a second tap does nothing until
- * the first has come to its end.
+ * Continues a refund or change after its tickets are chosen. A second tap does nothing until the current step
+ * has ended.
  */
 @Injectable() // provided by the pages
 export class FlightOperationService {
@@ -46,10 +46,10 @@ export class FlightOperationService {
   private readonly steps = new OneAtATime();
   readonly isBusy = this.steps.isBusy;
   private readonly isPageActive = injectIsPageActive();
-  /** The order with the fees that have changed since the page was opened. */
+  /** The order with fees that have changed since the page was opened. */
   readonly renewed = signal<FlightOrderDetail | undefined>(undefined);
 
-  /** Asks for the reason, if the organisation wants one. */
+  /** Opens the reason page if the organisation wants a reason. */
   askReason(params: FlightOperationParams): Promise<void> {
     return this.once(async () => {
       const setting = await firstValueFrom(
@@ -61,12 +61,14 @@ export class FlightOperationService {
     });
   }
 
-  /** A refund is applied for here, once the user has confirmed it; a change needs another flight first. */
+  /**
+   * Sends a refund request, once the user has confirmed it; for a change, opens the page for the new date.
+   */
   openNextStep(params: FlightOperationParams): Promise<void> {
     return this.once(() => this.finish(params));
   }
 
-  /** Hands a record to the page that takes the place of this one in the address. */
+  /** Stores a record for the next page, which replaces this one in the address. */
   async open(key: string, record: unknown, path: string): Promise<void> {
     await firstValueFrom(this.pageData.set(key, record));
     if (this.isPageActive()) await this.router.pushBeside(path);
@@ -111,7 +113,7 @@ export class FlightOperationService {
         await step();
       } catch (error) {
         this.logger.warn('startOperation', error);
-        // The HTTP chain has shown every failure but a refusal.
+        // The HTTP interceptors have shown every error but a business error.
         if (isBusinessError(error)) this.tel.showTelWindow(error.message);
       }
     });

@@ -7,7 +7,7 @@ import { OrderRouteComponent } from './order-route.component';
 import { returnFee } from './refund';
 import { ruleOf } from './selection';
 
-/** The chosen trips with what it costs to leave them, where the user agrees to it. */
+/** The chosen trips and the fee of their refund or change, above the button that confirms it. */
 @Component({
   selector: 'app-operation-cost',
   imports: [FeeInfoComponent, OrderRouteComponent, YuanPipe],
@@ -50,13 +50,13 @@ import { ruleOf } from './selection';
 })
 export class OperationCostComponent {
   readonly params = input.required<FlightOperationParams>();
-  /** With other fees than the order had when the tickets were chosen. */
+  /** The order with other fees than when the tickets were chosen. */
   readonly renewed = input<FlightOrderDetail>();
 
   private readonly isReturn = computed(() => this.params().operation === OrderOperation.returnOrder);
   protected readonly title = computed(() => (this.isReturn() ? '退票费' : '改签费'));
   protected readonly ruleOf = ruleOf;
-  /** A change names its price when the new flight is known. */
+  /** A change has a price only when the new flight is known. */
   protected readonly fee = computed(
     () => this.isReturn() && returnFee(this.renewed() ?? this.params().order, this.params().ticketIds),
   );

@@ -6,7 +6,10 @@ import type {
 } from '../../shared/order-records';
 import { eligibleTickets } from './selection';
 
-/** What is applied for: the open tickets of these passengers on the routes with these places, separated by commas. */
+/**
+ * The ids of the tickets to refund or change, separated by commas: those of these passengers on these routes
+ * that are still eligible.
+ */
 export const getTicketIds = (
   passengers: readonly FlightOrderPassenger[],
   routeIndexs: readonly number[],
@@ -17,7 +20,7 @@ export const getTicketIds = (
     .map(ticket => ticket.feeInfo.ticketId)
     .join(',');
 
-/** The selection with which a refund or a change goes on. */
+/** The selection that the next page of a refund or change gets. */
 export function prepareOperationParams(
   operation: OrderOperation,
   order: FlightOrderDetail,

@@ -8,7 +8,7 @@ const back: RefundMode = 'RefundByBackTrack';
 const deposit: RefundMode = 'RefundToPreDepositAccount';
 const common = { orderId: '7', ticketIds: 'a,b' };
 
-// Strict: a key without a value would be another request.
+// Strict: a key without a value would make another request.
 it.each([
   ['on credit', params('CorpCredit'), undefined, { ...common, returnReason: '行程取消' }],
   ['without a reason', params('CorpCredit', ''), undefined, common],
@@ -25,7 +25,7 @@ it.each([
     { ...common, refundMode: deposit, withdrawFromPreDepositAccount: false },
   ],
   ['with no way on offer', params('Personally', ''), [], { ...common, withdrawFromPreDepositAccount: false }],
-])('refunds %s', (_case, selection, refundableModes, request) => {
+])('builds the refund request: %s', (_case, selection, refundableModes, request) => {
   expect(returnRequest(selection, refundableModes && { refundableModes })).toStrictEqual(request);
 });
 
@@ -53,7 +53,7 @@ describe('the refund fee', () => {
     expect(costsOf(ticketIds, '收取40%', '不可退票')).toEqual(costs);
   });
 
-  it('is told once where the rules are alike, or unknown', () => {
+  it('is shown once if the rules are alike or unknown', () => {
     expect(costsOf('d', '收取40%', '收取40%')).toEqual(['退票费 收取40%']);
     expect(costsOf('d', '')).toEqual(['退票费 按航空公司规定执行']);
   });

@@ -13,11 +13,11 @@ import type {
 } from '../../shared/order-records';
 import { ruleOf } from './selection';
 
-/** Only money that the traveller has paid has a way back to choose. */
+/** Only money that the traveller has paid can be refunded in several ways. */
 export const hasRefundMode = ({ order }: Pick<FlightOperationParams, 'order'>): boolean =>
   order.payMode === PayMode.Personally;
 
-/** The application for a refund. It holds no key without a value: the gateway takes each for a wish. */
+/** The refund request. It has no keys without a value, since the gateway would read them as a choice. */
 export function returnRequest(
   params: FlightOperationParams,
   modes?: RefundModeInfo | null,
@@ -39,8 +39,8 @@ export function returnRequest(
 }
 
 /**
- * What it costs to refund these tickets, with their ids separated by commas, in yuan. An order that has not been refunded
- * may hold no fee, or 0: then only the fare rules are known.
+ * The refund fee of these tickets in yuan, with their ids separated by commas. Before a refund, the order may
+ * hold no fee, or 0: then only the fare rules are known.
  */
 export function returnFee(
   { passengers }: Pick<FlightOrderDetail, 'passengers'>,
@@ -53,7 +53,7 @@ export function returnFee(
   return fees.every(fee => Number(fee)) ? sumOfYuan(...fees) : undefined;
 }
 
-/** What the user agrees to with a refund, by the order as it stands now. */
+/** What the user agrees to with a refund, from the order as it is now. */
 export function returnTerms(
   { passengers, routes, routeIndexs, ticketIds }: FlightOperationParams,
   order: FlightOrderDetail,
@@ -71,7 +71,7 @@ export function returnTerms(
 
 const tripWords = ['去程', '返程'];
 
-/** The fee, or the fare rules that it follows. */
+/** The fee, or the fare rules if it is unknown. */
 function returnCosts(
   fee: number | undefined,
   ticketCount: number,

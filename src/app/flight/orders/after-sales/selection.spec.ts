@@ -2,7 +2,7 @@ import type { FlightOrderDetail, FlightOrderPassenger } from '../../shared/order
 import { getTicketIds } from './operation-params';
 import { leavesChildAlone, eligibleRouteIndexes, toggleRoute } from './selection';
 
-/** One letter for each route: what its ticket allows, "r" to be returned, "c" to be changed. */
+/** One text for each route: "r" if its ticket can be refunded, "c" if it can be changed. */
 const passenger = (name: string, ...tickets: string[]) =>
   ({
     passengerName: name,
@@ -18,27 +18,33 @@ const order = { routes: [{ segments: [] }, { segments: [] }], passengers };
 it.each([
   ['returnOrder', [0, 1]],
   ['changeOrder', [0]],
-] as const)('%s starts with the routes that somebody may still leave', (operation, routes) => {
+] as const)('%s offers the routes on which a passenger has an eligible ticket', (operation, routes) => {
   expect(eligibleRouteIndexes(order, operation)).toEqual(routes);
 });
 
 it.each([
   [[0], 'returnOrder', 'a0'],
-  // Who has given back one flight may give back the other, along with those who still have both.
+  // A passenger who has refunded one flight may refund the other, along with passengers who still have both.
   [[0, 1], 'returnOrder', 'a0,a1,b1'],
   [[0], 'changeOrder', 'a0,b0'],
-] as const)('on routes %j, %s names the open tickets, passenger by passenger', (routes, operation, ids) => {
-  expect(getTicketIds(passengers, routes, operation)).toBe(ids);
-});
+] as const)(
+  'on routes %j, %s takes the eligible tickets, passenger by passenger',
+  (routes, operation, ids) => {
+    expect(getTicketIds(passengers, routes, operation)).toBe(ids);
+  },
+);
 
 it.each([
   [[0], 1, true, [0, 1]],
   [[1], 0, true, [0, 1]],
   [[0], 1, false, [1]],
   [[0], 0, false, []],
-])('%j with a tap on %i', (chosen, index, canMultiSelect, expected) => {
-  expect(toggleRoute(chosen, index, canMultiSelect)).toEqual(expected);
-});
+])(
+  'the selection %j, after a tap on %i with canMultiSelect %s, is %j',
+  (chosen, index, canMultiSelect, expected) => {
+    expect(toggleRoute(chosen, index, canMultiSelect)).toEqual(expected);
+  },
+);
 
 it.each([
   ['the only adult', 'Adult Child', '0', true],

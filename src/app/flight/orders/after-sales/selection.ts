@@ -8,7 +8,7 @@ import type {
   FlightOrderTicket,
 } from '../../shared/order-records';
 
-/** The rule by which it is charged to leave a trip. */
+/** The fare rule about refunding or changing a trip. */
 export function ruleOf({ segments }: FlightOrderRoute, operation: OrderOperation): string | undefined {
   const { returnPolicy, changePolicy } = segments[0].bunkPolicy ?? {};
   return operation === OrderOperation.returnOrder ? returnPolicy : changePolicy;
@@ -20,7 +20,7 @@ function isTicketOpen({ ticketOperation }: FlightOrderTicket, operation: OrderOp
     : ticketOperation?.canBeChanged);
 }
 
-/** The passenger's tickets on these routes that can still be given back or changed: the others may be so already. */
+/** The passenger's tickets on these routes that can still be refunded or changed. */
 export const eligibleTickets = (
   { flightOrderTicketBos }: Pick<FlightOrderPassenger, 'flightOrderTicketBos'>,
   routeIndexs: readonly number[],
@@ -28,7 +28,7 @@ export const eligibleTickets = (
 ): FlightOrderTicket[] =>
   routeIndexs.map(index => flightOrderTicketBos[index]).filter(ticket => isTicketOpen(ticket, operation));
 
-/** Whether somebody below 12 would be left on a flight without the last adult. */
+/** Whether children under 12 would be left on a flight without the last adult. */
 export function leavesChildAlone({
   order,
   passengers: leaving,
@@ -42,7 +42,7 @@ export function leavesChildAlone({
   });
 }
 
-/** Whether all these tickets, with their ids separated by commas, can still be given back or changed. */
+/** Whether all these tickets, with their ids separated by commas, can still be refunded or changed. */
 export function areTicketsOpen(
   { passengers }: Pick<FlightOrderDetail, 'passengers'>,
   ticketIds: string,
@@ -55,7 +55,7 @@ export function areTicketsOpen(
   return ticketIds.split(',').every(id => includesId(open, id));
 }
 
-/** The places of the routes on which somebody's ticket can be given back or changed. */
+/** The indexes of the routes on which a ticket can be refunded or changed. */
 export const eligibleRouteIndexes = (
   { routes, passengers }: Pick<FlightOrderDetail, 'routes' | 'passengers'>,
   operation: OrderOperation,

@@ -9,7 +9,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { FlightInfo } from '../../shared/flight-records';
 
-/** A flight to take in place of one whose fare was lost. The page that shows it books it at a tap. */
+/** A replacement for a flight whose fare is no longer available. The page that shows it books it at a tap. */
 @Component({
   selector: 'app-alert-flight-info',
   imports: [

@@ -1,6 +1,6 @@
 import { groupByState } from './delivery-traces';
 
-it('names each state once, the newest first', () => {
+it('names each state once, and shows the newest trace first', () => {
   const steps = groupByState([
     { traceState: 'InTransport', traceTime: '08:00' },
     { traceState: 'InTransport', traceTime: '12:00' },

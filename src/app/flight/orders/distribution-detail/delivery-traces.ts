@@ -10,11 +10,11 @@ export const trackStateIcon: Readonly<Partial<Record<ExpressStatus, string>>> = 
 };
 
 export interface TraceStep extends DistributionTrace {
-  /** The latest of neighbours with one state: it names the state. */
+  /** Whether this is the latest of successive traces with the same state: only this one names the state. */
   isLastByState: boolean;
 }
 
-/** The newest first; they are received in the order of time. */
+/** From new to old; the gateway sends them from old to new. */
 export const groupByState = (traces: readonly DistributionTrace[]): TraceStep[] =>
   [...traces].reverse().map((trace, index, all) => ({
     ...trace,

@@ -11,7 +11,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import type { DistributionTracking } from '../../shared/order-records';
 import { groupByState, trackStateIcon } from './delivery-traces';
 
-/** Where the courier was with the vouchers of an order. */
+/** The courier's tracking of an order's vouchers. */
 @Component({
   selector: 'app-distribution-traces-detail',
   imports: [AsyncPipe, DictValuePipe, FormatDatePipe, IonContent, OrderRowComponent, TitleBarComponent],

@@ -13,7 +13,7 @@ import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
-/** A card for each policy that was bought with an order. */
+/** A card for each insurance policy that was bought with an order. */
 @Component({
   selector: 'app-insurance-detail',
   imports: [

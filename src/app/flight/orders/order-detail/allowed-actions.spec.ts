@@ -23,13 +23,13 @@ it.each([
   ],
   ['check-in on the way back', order({}), 0, { returnTripNetCheckInStatus: open }, 'canNetCheckIn'],
   ['check-in not open yet', order({}), 0, { goingTripNetCheckInStatus: { ...open, timeOk: false } }, ''],
-])('offers what is possible: %s', (_, record, restPayTime, checkIn, expected) => {
+])('offers the possible actions: %s', (_, record, restPayTime, checkIn, expected) => {
   const flags = allowedActionsOf(record, restPayTime, checkIn);
   const set = Object.entries(flags).filter(([, isSet]) => isSet);
   expect(set.map(([name]) => name).join()).toBe(expected);
 });
 
-it('counts the policies that were bought, not the passengers', () => {
+it('counts the insurance policies, not the passengers', () => {
   const insured = { insurance: [{ insuranceProductCode: 'A', unitPrice: 30, insuranceCount: 1 }] };
   expect(purchasedProducts(order({}, { insurance: [] }, insured, insured))).toEqual([
     { code: 'A', unitPrice: 30, count: 2 },
@@ -43,6 +43,9 @@ it.each([
   ['Cancelled', 'Failure', 'refused'],
   ['Submitted', 'Failure', 'refused'],
   ['Submitted', 'Success', undefined],
-] as const)('an order that is %s with its identities on %s tells "%s"', (status, verifyStatus, told) => {
-  expect(identityCheckOf({ status, verifyStatus, paymentStatus: 'UnPaid' })).toBe(told);
-});
+] as const)(
+  'an order with the status %s and the identity check %s shows "%s"',
+  (status, verifyStatus, told) => {
+    expect(identityCheckOf({ status, verifyStatus, paymentStatus: 'UnPaid' })).toBe(told);
+  },
+);

@@ -15,7 +15,7 @@ export interface OrderFlags {
 
 const over = ['Cancelled', 'CancelApply', 'TicketFailed', 'Returned', 'Changed'];
 
-/** What is told of the check of official identities: an order that is over waits for nothing. */
+/** The notice about the check of official identities; an order that has ended shows none. */
 export function identityCheckOf({
   status,
   paymentStatus,

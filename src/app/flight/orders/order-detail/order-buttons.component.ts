@@ -6,7 +6,7 @@ import type { OrderFlags } from './allowed-actions';
 
 export type OrderButton = 'cancel' | 'pay' | 'return' | 'change' | 'checkIn' | 'search' | 'home';
 
-/** What can be done with an order, at the foot of its page. */
+/** The action buttons at the foot of an order's page. */
 @Component({
   selector: 'app-order-buttons',
   imports: [CountDownTextComponent, IonButton, ThrottleClickDirective],

@@ -5,20 +5,20 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
-/** What an order page of one line has and the other has not. */
+/** What differs between corporate and government order pages. */
 @Injectable()
 export abstract class OrderDetailLineConfig {
   protected readonly router = inject(RouterService);
 
-  /** Travels of civil servants: official cards and paying units, and identities that are checked. */
+  /** Whether the page shows official cards, paying units and identity checks of civil servants. */
   abstract readonly isOfficial: boolean;
-  /** Whether a voucher that is asked for later carries an invoice title. */
+  /** Whether a voucher that is requested after the booking needs an invoice title. */
   abstract needInvoiceInfo(order: FlightOrderDetail): boolean;
-  /** What is told of a refused voucher. */
+  /** The message when the gateway refuses a voucher. */
   voucherRefusal({ message }: AppError): string {
     return message;
   }
-  /** The child page that books another flight in place of the order's. */
+  /** The child page that books a replacement flight for this order. */
   abstract readonly fillOrderPath: Observable<string>;
   abstract searchAgain(): void;
 }

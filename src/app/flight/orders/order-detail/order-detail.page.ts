@@ -43,7 +43,7 @@ import { OrderTravellersComponent } from '../../shared/order-summary/order-trave
 import { ReplacementService } from './replacement.service';
 import { VoucherService } from './voucher.service';
 
-/** One flight order of either line, and the way to everything that can be done with it. */
+/** The page of a flight order with all its actions, for corporate and government users. */
 @Component({
   selector: 'app-order-detail',
   imports: [

@@ -12,7 +12,7 @@ import type { FlightOrderDetail, NetCheckInStatusResult } from '../../shared/ord
 import { allowedActionsOf } from './allowed-actions';
 import { UnpaidChangeService } from './unpaid-change.service';
 
-/** The order of a detail page with what may be done with it. Provided by the page. */
+/** The order of the detail page and the actions that it allows. Provided by the page. */
 @Injectable()
 export class OrderDetailService {
   private readonly http = inject(FlightOrderQueryHttpService);
@@ -30,11 +30,11 @@ export class OrderDetailService {
   });
   readonly record = this.orderPage.record;
   readonly order = this.record.value;
-  /** Seconds; infinite for an order without a deadline. */
+  /** Seconds left to pay; infinite for an order without a deadline. */
   readonly restPayTime = signal(0);
   readonly hasDeadline = computed(() => Number.isFinite(this.restPayTime()));
   readonly checkIn = signal<NetCheckInStatusResult | null>(null);
-  /** Replaces tickets of this order, if it is paid in time. */
+  /** An unpaid change order: once paid, it replaces tickets of this order. */
   readonly unpaidChange = signal<FlightOrderDetail | undefined>(undefined);
   readonly flags = computed(() => {
     const order = this.order();
@@ -47,7 +47,7 @@ export class OrderDetailService {
     inject(DestroyRef).onDestroy(() => this.further.unsubscribe());
   }
 
-  /** The order as it stands now: with the time, fees grow and rights end. */
+  /** Reloads the order: with time, fees rise, and refunds or changes are no longer allowed. */
   renew(): Observable<FlightOrderDetail> {
     const order$ = this.getOrder(this.orderPage.orderId);
     return this.loading
@@ -63,11 +63,11 @@ export class OrderDetailService {
     return this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.askFurther(order)));
   }
 
-  /** Check-in and payment stand by themselves: either may fail without closing the way to the other. */
+  /** Check-in and payment time load independently: if one fails, the other still works. */
   private askFurther(order: FlightOrderDetail): void {
     const { id, bigOrderId, paymentStatus } = order;
     this.further.unsubscribe();
-    // One of its own: a request that has answered would take with it what was added to it.
+    // An empty parent subscription: a completed request would cancel the others that were added to it.
     this.further = new Subscription();
     this.further.add(
       this.checkInHttp.getNetCheckInStatus(id).subscribe({

@@ -17,7 +17,7 @@ import { prepareOperationParams } from '../after-sales/operation-params';
 import { eligibleRouteIndexes } from '../after-sales/selection';
 import { OrderDetailService } from './order-detail.service';
 
-/** The buttons of an order: each leads to the page that does it, with what that page needs. */
+/** The button actions of an order: each stores the data for its page and opens it. */
 @Injectable()
 export class OrderOperationsService {
   private readonly state = inject(OrderDetailService);
@@ -64,12 +64,12 @@ export class OrderOperationsService {
     void this.router.navigateForward(this.line.orderUrl(id));
   }
 
-  /** Hands a record to a page below the order. */
+  /** Stores a record for a page below the order, and opens that page. */
   open(key: string, data: unknown, path: string): void {
     this.pageData.set(key, data).subscribe(() => void this.router.push(path));
   }
 
-  /** The page may have been open for hours, and shows by then what was true before. */
+  /** Reloads the order first, since its page may have been open for hours. */
   private startAfterSales(operation: OrderOperation): Promise<void> {
     return this.steps.run(async () => {
       try {
@@ -103,7 +103,7 @@ export class OrderOperationsService {
     this.open(keys.selectRoute, data, 'select-route');
   }
 
-  /** The order, unless customer service works on it. */
+  /** The order, unless customer service is working on it; then an alert says so. */
   private unlockedOrder(): FlightOrderDetail | undefined {
     const order = this.state.order();
     if (order && order.modifyStatus !== 'WaitReview') return order;

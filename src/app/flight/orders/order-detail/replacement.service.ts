@@ -19,7 +19,7 @@ import { OrderDetailLineConfig } from './order-detail-line-config';
 import { OrderDetailService } from './order-detail.service';
 import { OrderOperationsService } from './order-operations.service';
 
-/** The flights that replace a lost one fly the same way, and may come without the names and codes of its cities. */
+/** Replacement flights have the order's route, but may come without the names and codes of its cities. */
 function withCities(flight: FlightInfo, { routes }: FlightOrderDetail): FlightInfo {
   const { departureCityCode, departureCityName, arrivalCityCode, arrivalCityName } = routes[0].segments[0];
   const { departure, arrival } = flight;
@@ -38,7 +38,7 @@ function withCities(flight: FlightInfo, { routes }: FlightOrderDetail): FlightIn
   };
 }
 
-/** Ways on from an order that was cancelled because its fare had changed. */
+/** Offers replacement flights for an order that was cancelled because its fare had changed. */
 @Injectable()
 export class ReplacementService {
   private readonly state = inject(OrderDetailService);
@@ -58,7 +58,7 @@ export class ReplacementService {
     onError: error => this.state.handleError(error, 'queryAlerterFlights'),
   });
   readonly flights = computed(() => (this.found.value()?.flights ?? []).filter(flight => !flight.codeShare));
-  /** Stays set: the order can't come back. */
+  /** Never reset: a cancelled order doesn't become valid again. */
   readonly isPriceInvalid = signal(false);
 
   lookFor(orderId: string): void {
@@ -78,13 +78,13 @@ export class ReplacementService {
       .pipe(
         catchError((error: unknown) => {
           this.logger.warn('validateBunkPrice', error);
-          // The HTTP chain has shown everything else.
+          // The HTTP interceptors have shown every other error.
           if (isBusinessError(error)) {
             void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
           }
           return EMPTY;
         }),
-        // Only the checked cabin tells for sure whether there will be a receipt.
+        // Only the checked cabin says for sure whether there will be a receipt.
         concatMap(async bunk => ((await acceptsReceipt(this.windows, bunk, false)) ? bunk : undefined)),
         filter(bunk => !!bunk),
         switchMap(bunk => {

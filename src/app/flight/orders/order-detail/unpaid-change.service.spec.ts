@@ -7,7 +7,7 @@ const passenger = (passengerName: string, ...tickets: string[]) => ({
   passengerName,
   flightOrderTicketBos: tickets.map(status => ({ status })),
 });
-/** A round trip: 周予安 changes the way out, 许念 the way back. */
+/** A round trip: 周予安 changes the outbound flight, 许念 the return flight. */
 const order = {
   routes: [{ segments: [way('上海', '广州')] }, { segments: [way('广州', '上海')] }],
   passengers: [
@@ -28,6 +28,6 @@ it.each([
   [listed('上海', '成都', '周予安'), false],
   [listed('上海', '广州'), false],
   [{}, false],
-])('%j may replace a changed ticket: %s', (found, expected) => {
+])('the order %j may replace a changed ticket: %s', (found, expected) => {
   expect(mayReplace(found, order)).toBe(expected);
 });

@@ -9,7 +9,10 @@ import { FlightOrderQueryHttpService } from '../flight-order-query-http.service'
 
 type Order = Pick<FlightOrderDetail, 'routes' | 'passengers'>;
 
-/** Whether a listed order may replace tickets of this one: the same people on the same way, whose change is applied for. */
+/**
+ * Whether a listed order may replace tickets of this one: it has the same route, and all its passengers have
+ * requested a change there.
+ */
 export function mayReplace(
   { flight }: Pick<OrderListItem, 'flight'>,
   { routes, passengers }: Order,
@@ -27,7 +30,7 @@ export function mayReplace(
   });
 }
 
-/** Finds the order whose payment a change waits for: the order of the old tickets doesn't name it. */
+/** Finds the unpaid order of a ticket change, since the order of the old tickets doesn't name it. */
 @Injectable({ providedIn: 'root' })
 export class UnpaidChangeService {
   private readonly userOrders = inject(FrontUserOrderHttpService);
@@ -43,7 +46,7 @@ export class UnpaidChangeService {
       concatMap(({ id }) => this.orders.getFlightOrderDetail(id, undefined, undefined, silently)),
       find(({ orderFlag }) => orderFlag === OrderFlag.change),
       defaultIfEmpty(undefined),
-      // The order is complete without it.
+      // The order page works without it, too.
       catchError(() => of(undefined)),
     );
   }

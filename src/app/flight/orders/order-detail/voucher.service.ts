@@ -13,7 +13,7 @@ import { ReimbursementHttpService } from '../reimbursement-http.service';
 import { OrderDetailLineConfig } from './order-detail-line-config';
 import { OrderDetailService } from './order-detail.service';
 
-/** Asks for the reimbursement voucher of an order that was booked without one. */
+/** Requests the reimbursement voucher for an order that was booked without one. */
 @Injectable()
 export class VoucherService {
   private readonly state = inject(OrderDetailService);
@@ -33,7 +33,7 @@ export class VoucherService {
       .watchDistribution()
       .pipe(takeUntilDestroyed())
       .subscribe(delivery => {
-        // Addresses that are chosen for another booking arrive here as well.
+        // Addresses that the user chooses for another booking also arrive here.
         if (this.router.getCurrentUrl().startsWith(`${this.address}/invoice/`)) this.chosen = delivery;
       });
   }
@@ -46,8 +46,8 @@ export class VoucherService {
   }
 
   /**
-   * The order is in front again; whoever came back without an address has given up. Any sooner, the way back would take
-   * off what covers the page, and the voucher could be asked for twice.
+   * Called when the order page shows again; without a chosen address, the user has given up. Sent any sooner,
+   * going back would close the loading overlay, and the user could request the voucher twice.
    */
   didEnter(): void {
     const { chosen } = this;
@@ -68,7 +68,7 @@ export class VoucherService {
       error: (error: unknown) => {
         this.logger.warn('distributionApply', error);
         if (isBusinessError(error)) void this.toast.showToast(this.line.voucherRefusal(error));
-        // What seems to have failed may have been done.
+        // The gateway may have accepted the request despite the error.
         this.state.record.load();
       },
     });

@@ -24,8 +24,11 @@ it.each([
     [],
     [],
   ],
-])('tells what %j broke', (flags, corporate, corporateReasons, official, officialReasons) => {
-  const info = { ...texts, ...flags };
-  expect(corporateOverrunTexts(info)).toEqual({ warnings: corporate, reasons: corporateReasons });
-  expect(officialOverrunTexts(info)).toEqual({ warnings: official, reasons: officialReasons });
-});
+])(
+  'shows the violations and reasons of %j',
+  (flags, corporate, corporateReasons, official, officialReasons) => {
+    const info = { ...texts, ...flags };
+    expect(corporateOverrunTexts(info)).toEqual({ warnings: corporate, reasons: corporateReasons });
+    expect(officialOverrunTexts(info)).toEqual({ warnings: official, reasons: officialReasons });
+  },
+);

@@ -42,7 +42,7 @@ const violationsOf = (info: FlightOverrunInfo): PolicyViolation[] => [
 
 const filled = (texts: (string | undefined)[]): string[] => texts.filter(text => !!text) as string[];
 
-/** Companies tell every warning and labelled reason as soon as one rule was broken. */
+/** Corporate orders show every warning and labelled reason as soon as one rule was broken. */
 export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const breaches = violationsOf(info);
   if (!breaches.some(breach => breach.isBroken)) return { warnings: [], reasons: [] };
@@ -52,7 +52,7 @@ export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   };
 }
 
-/** Authorities tell what was broken, and have no rule on discounts. */
+/** Government orders show only the rules that were broken, and have no rule on discounts. */
 export function officialOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const broken = violationsOf(info)
     .slice(0, 3)

@@ -18,7 +18,7 @@ import type { FlightOrderPassenger } from '../../shared/order-records';
 import { OrderDetailLineConfig } from '../order-detail/order-detail-line-config';
 import { corporateOverrunTexts, officialOverrunTexts } from './overrun-texts';
 
-/** All that an order holds about one of its passengers. */
+/** Shows all details of one passenger of an order. */
 @Component({
   selector: 'app-passenger-details',
   imports: [
@@ -55,7 +55,7 @@ export class FlightPassengerDetailsPage {
   protected readonly passenger = toSignal(inject(PageDataService).get<FlightOrderPassenger>('passenger'));
   protected readonly tickets = computed(() => this.passenger()?.flightOrderTicketBos ?? []);
 
-  /** Authorities tell of breaches only with an approval sheet. */
+  /** Government orders show violations only together with a travel approval. */
   private readonly breaches = computed(() =>
     !this.isOfficial || this.passenger()?.approvalNo ? this.tickets()[0]?.overrunInfo : undefined,
   );

@@ -14,7 +14,7 @@ import { AfterSalesRequestService } from '../../shared/after-sales-request.servi
 import { changeSearch } from '../after-sales/change-search';
 import { FlightOperationService } from '../after-sales/flight-operation.service';
 
-/** The day to which a ticket is changed. */
+/** Asks for the new date of a ticket change. */
 @Component({
   selector: 'app-select-date',
   imports: [IonButton, IonContent, IonFooter, FormatDatePipe, ThrottleClickDirective, TitleBarComponent],

@@ -24,7 +24,7 @@ interface PassengerOption {
   data: FlightOrderPassenger;
 }
 
-/** Whose tickets on the chosen trips are given back or changed. */
+/** Asks which passengers' tickets are refunded or changed. */
 @Component({
   selector: 'app-select-passenger',
   imports: [

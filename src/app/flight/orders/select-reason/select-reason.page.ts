@@ -23,7 +23,7 @@ import { AfterSalesRequestService } from '../../shared/after-sales-request.servi
 import { FlightOperationService, operateTypeOf } from '../after-sales/flight-operation.service';
 import { OperationCostComponent } from '../after-sales/operation-cost.component';
 
-/** Why tickets are given back or changed. A refund is applied for from here. */
+/** Asks for the reason of a refund or change, and sends refund requests. */
 @Component({
   selector: 'app-select-reason',
   imports: [
@@ -111,7 +111,7 @@ export class SelectReasonPageComponent {
     return this.record$.pipe(
       map(({ operation }) => operateTypeOf(operation)),
       switchMap(type => this.policy.getFlightOperateReason(type)),
-      // An organisation may have stopped asking since this page was opened.
+      // The organisation may have stopped asking for reasons since this page was opened.
       map((options): OverrunReasonOptions => (options?.enabled ? options : {})),
     );
   }

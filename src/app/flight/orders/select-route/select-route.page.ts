@@ -15,7 +15,7 @@ import { prepareOperationParams } from '../after-sales/operation-params';
 import { OrderRouteComponent } from '../after-sales/order-route.component';
 import { eligibleRouteIndexes, ruleOf, toggleRoute } from '../after-sales/selection';
 
-/** The trips of an order that are to be given back, or the one that is to be changed. */
+/** Asks which trips of an order are refunded, or which one is changed. */
 @Component({
   selector: 'app-select-route',
   imports: [

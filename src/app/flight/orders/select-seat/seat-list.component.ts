@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { seatWishes } from './seat-wishes';
 
-/** The wishes for a seat, each of which can be switched on and off. */
+/** The seat preferences, each of which can be switched on and off. */
 @Component({
   selector: 'seat-list',
   imports: [ThrottleClickDirective],

@@ -13,7 +13,7 @@ import type {
 import { SeatListComponent } from './seat-list.component';
 import { type SeatChoice, firstWishes, groupOf, isOpen, validatedMessage } from './seat-wishes';
 
-/** The seats of one trip: what may be wished for, and what became of earlier wishes. */
+/** The seats of one trip: preferences to choose, and the results of earlier requests. */
 @Component({
   selector: 'app-seat-trip',
   imports: [AsyncPipe, DictValuePipe, FlightHeadingComponent, IonIcon, SeatListComponent],
@@ -33,11 +33,11 @@ export class SeatTripComponent {
 
   protected readonly tickets = computed(() => this.trip()?.ticketNetCheckInStatus ?? []);
   protected readonly isOpen = computed(() => isOpen(this.trip()));
-  /** Of a closed trip, the seats that were applied for are what one wants to see. */
+  /** A closed trip shows only the tickets for which a seat was requested. */
   protected readonly shown = computed(() =>
     this.isOpen() ? this.tickets() : this.tickets().filter(ticket => ticket.netCheckInStatus !== 'NotApply'),
   );
-  /** Why the others can wish for nothing. */
+  /** Why the other passengers can't request a seat. */
   protected readonly reason = computed(() =>
     this.shown().length && this.shown().length === this.tickets().length ? '' : validatedMessage(this.trip()),
   );
@@ -47,7 +47,7 @@ export class SeatTripComponent {
     addIcons({ person });
   }
 
-  /** Who will be applied for stands out from who has dropped every wish. */
+  /** Passengers who will get a seat request look different from those whose preferences were all removed. */
   protected checkSeatStatus(ticket: TicketNetCheckInStatus): 'wished' | 'without' | '' {
     if (!this.isOpen() || !ticket.canApplyNetCheckIn) return '';
     return this.wishesOf(ticket).length ? 'wished' : 'without';

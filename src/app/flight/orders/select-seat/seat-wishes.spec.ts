@@ -46,7 +46,7 @@ it.each([
     'a',
     'a1',
   ],
-])('applies with %s', (_case, out, home, choice, names, tickets) => {
+])('requests seats with %s', (_case, out, home, choice, names, tickets) => {
   const sent = seatApplication(out, home, choice);
   expect([sent.names.join(''), sent.ticketRequirements.map(one => one.ticketId).join(' ')]).toEqual([
     names,
@@ -54,7 +54,7 @@ it.each([
   ]);
 });
 
-it('puts the wish to sit together first, and takes it out of what is shown', () => {
+it('puts the preference to sit together first, and leaves it out of the shown ones', () => {
   const { ticketRequirements } = seatApplication(going, null, {
     common: ['靠窗', '靠过道'],
     byTicket: {},
@@ -74,15 +74,18 @@ it.each([
   [null, trip([ticket('a', '2')]), false, false],
   [going, later, true, false],
   [going, trip([ticket('a', '2', seated), ticket('b', '2')]), false, false],
-])('case %#: a group may sit together, and both ways stand alike', (out, home, together, alike) => {
-  expect([canSelectType(out, home), checkCombineTrip(out, home)]).toEqual([together, alike]);
-});
+])(
+  'case %#: whether a group may sit together, and whether one choice fits both trips',
+  (out, home, together, alike) => {
+    expect([canSelectType(out, home), checkCombineTrip(out, home)]).toEqual([together, alike]);
+  },
+);
 
 it.each([
   [{ airlineOk: false, orderOk: false }, '该航线暂不支持'],
   [{ orderOk: false, timeOk: false }, '订单状态暂不支持'],
   [{ timeOk: false }, '该时段无法'],
   [{ passengerOk: false }, '没有可值机的乘客'],
-])('%j is refused with its first reason', (closed, text) => {
+])('a trip closed by %j shows the first reason', (closed, text) => {
   expect(validatedMessage(trip([], closed))).toContain(text);
 });

@@ -7,7 +7,7 @@ import type {
 
 export const seatWishes = ['靠窗', '靠过道', '靠安全出口', '尽量前排', '尽量后排'] as const;
 export const firstWishes: readonly string[] = ['靠过道'];
-/** Goes before the wishes of every ticket whose passengers want to sit side by side. */
+/** The first preference on every ticket whose passengers want to sit together. */
 const sideBySide = '坐在一起';
 
 type Trip = NetCheckInTripStatus | null | undefined;
@@ -18,7 +18,7 @@ export const isOpen = (trip: Trip): boolean => FlightFeeDetailUtils.checkCanHelp
 export const ticketsWithoutSeat = (trip: Trip): Ticket[] =>
   isOpen(trip) ? ticketsOf(trip).filter(ticket => ticket.canApplyNetCheckIn) : [];
 
-/** Why nobody can be checked in on a trip. */
+/** Why no passenger can be checked in for a trip. */
 export function validatedMessage(trip: Trip): string {
   if (!trip) return '';
   if (!trip.airlineOk) return '该航线暂不支持网上值机，请前往机场柜台办理';
@@ -27,16 +27,19 @@ export function validatedMessage(trip: Trip): string {
   return trip.passengerOk ? '' : '没有可值机的乘客';
 }
 
-/** A single passenger, and a group of which some are already dealt with, get seats one by one. */
+/**
+ * Whether passengers may sit together: not a single passenger, nor a group in which some seats are already
+ * settled.
+ */
 export function canSelectType(going: Trip, back: Trip): boolean {
   const isSettled = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>
     netCheckInStatus !== 'NotApply' && !canApplyNetCheckIn;
-  // The way out may be over.
+  // The outbound trip may be over.
   const people = ticketsOf(ticketsOf(going).length ? going : back);
   return people.length !== 1 && ![...ticketsOf(going), ...ticketsOf(back)].some(isSettled);
 }
 
-/** Who has applied for seats side by side, when all of the trip have. */
+/** The names and preferences of the group, if all passengers of the trip have requested seats together. */
 export function groupOf(trip: Trip): { names: string; wishes: string } | undefined {
   const tickets = ticketsOf(trip);
   const isOfGroup = ({ netCheckInStatus, seatRequirements }: Ticket) =>
@@ -49,7 +52,7 @@ export function groupOf(trip: Trip): { names: string; wishes: string } | undefin
   };
 }
 
-/** Whether both trips stand alike for everybody, so that one choice serves both. */
+/** Whether check-in has the same status for every passenger on both trips, so that one choice fits both. */
 export function checkCombineTrip(going: Trip, back: Trip): boolean {
   if (isOpen(going) !== isOpen(back)) return false;
   return ticketsOf(going).every(ticket => {
@@ -63,14 +66,14 @@ export function checkCombineTrip(going: Trip, back: Trip): boolean {
 }
 
 export interface SeatChoice {
-  /** Absent when each passenger has wishes of their own. */
+  /** Undefined if each passenger has their own preferences. */
   common?: readonly string[];
   byTicket: Readonly<Record<string, readonly string[]>>;
-  /** The choice for the way out also counts for the way back. */
+  /** Whether the choice for the outbound trip also counts for the return trip. */
   isForBoth: boolean;
 }
 
-/** What is applied for, and for whom; trips that are closed are left out. */
+/** The seat request and the names of its passengers; closed trips are left out. */
 export function seatApplication(
   going: Trip,
   back: Trip,
@@ -82,7 +85,7 @@ export function seatApplication(
   const chosen = [...ticketsWithoutSeat(going), ...ticketsWithoutSeat(back)]
     .map(ticket => ({ ticket, wishes: common ?? byTicket[keyOf(ticket)] ?? firstWishes }))
     .filter(({ wishes }) => wishes.length);
-  // Two people may share a name, and one may fly both ways.
+  // By id: two passengers may have the same name, and one may fly both ways.
   const names = new Map(chosen.map(({ ticket }) => [ticket.passengerId, ticket.passengerName]));
   return {
     ticketRequirements: chosen.map(({ ticket, wishes }) => ({

@@ -31,7 +31,7 @@ const seatings = [
   { isTogether: false, name: '分开选座' },
 ];
 
-/** Has customer service check the passengers in, with the seats that they wish for. */
+/** Requests check-in by customer service, with the seats that the passengers prefer. */
 @Component({
   selector: 'app-select-seat',
   imports: [
@@ -90,7 +90,9 @@ export class SelectSeatPage {
   private readonly steps = new OneAtATime();
   protected readonly isBusy = this.steps.isBusy;
 
-  /** Opened once more from the outcome of an application, the page is the same one with other tickets to seat. */
+  /**
+   * The result page can open this same page again with other tickets, so they are read each time it shows.
+   */
   ionViewWillEnter(): void {
     this.records.get<SelectSeatParams>(this.keys.selectSeat).subscribe(data => this.data.set(data));
   }

@@ -13,7 +13,7 @@ import { type FlightPlace, getCityName } from '@app/flight/shared/places';
 
 export type PlaceOption = CityIndexItem<FlightPlace>;
 
-/** Cities and airports lie in one list of the gateway; the pickers hand them on as places. */
+/** The gateway has cities and airports in one list; `isCity` tells them apart. */
 const asPlace = (record: AirportRecord, isCity: boolean): FlightPlace => ({ ...record, isCity });
 
 export const hotOptions = (cities: readonly AirportRecord[]): PlaceOption[] =>
@@ -32,7 +32,7 @@ export const historyOptions = (places: readonly FlightPlace[]): PlaceOption[] =>
     extraInfo: place,
   }));
 
-/** One entry a city, in the order of the alphabet. */
+/** One entry for each city, in alphabetical order. */
 export function cityOptions(airports: readonly AirportRecord[]): PlaceOption[] {
   const seen = new Set<string | undefined>();
   return airports
@@ -45,13 +45,13 @@ export function cityOptions(airports: readonly AirportRecord[]): PlaceOption[] {
     .sort((one, next) => (one.letter < next.letter ? -1 : one.letter > next.letter ? 1 : 0));
 }
 
-/** What a search found: first the cities, then their airports. */
+/** The search results: first the cities, then their airports. */
 export function searchResults(airports: readonly AirportRecord[]): FlightPlace[] {
   const found = airportsToCityItems(airports);
   return [...uniqueCitiesByCode(found), ...found];
 }
 
-/** The continents, led by what the user chose before and what most people choose. */
+/** The continents, after the user's earlier choices and the most popular places. */
 export function continentsOf(
   airports: readonly AirportRecord[],
   history: readonly FlightPlace[],

@@ -62,7 +62,7 @@ export class AirportsPage {
   private readonly logger = getLogger('AirportsPage');
   private readonly texts = new Subject<string>();
 
-  /** [domestic, international], as far as the user may choose them. */
+  /** [domestic, international]: whether the user may choose such places. */
   protected readonly productAvailable = toSignal(this.availability(), { initialValue: [] });
   protected readonly singleProduct = computed(
     () => this.productAvailable().length > 0 && this.productAvailable().includes(false),
@@ -83,7 +83,7 @@ export class AirportsPage {
   constructor() {
     this.selection
       .watchSelection()
-      // A second tap while the page slides away must not close the form too.
+      // A second tap while the page closes must not close the search form too.
       .pipe(take(1), takeUntilDestroyed())
       .subscribe(() => void this.router.back());
   }
@@ -92,7 +92,7 @@ export class AirportsPage {
     this.texts.next(text ?? '');
   }
 
-  /** Asks again for the text that found nothing. */
+  /** Repeats a search that found nothing. */
   protected retry(): void {
     const text = this.searchKey();
     this.texts.next('');
@@ -112,8 +112,9 @@ export class AirportsPage {
   }
 
   /**
-   * The answer for the employee's rank takes the place of that for the organisation. Whoever may fly abroad also
-   * chooses places in China, where such trips begin; the search refuses trips that stay there.
+   * Emits the organisation's products first, then those of the employee's rank. Users with international
+   * flights may also choose places in China, where such trips begin; the search refuses trips that stay
+   * there.
    */
   private availability(): Observable<boolean[]> {
     if (inject(ActivatedRoute).snapshot.data['domesticOnly']) return of([true, false]);

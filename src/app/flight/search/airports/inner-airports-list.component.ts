@@ -11,7 +11,7 @@ import type { FlightPlace } from '@app/flight/shared/places';
 import { cityOptions, historyOptions, hotOptions } from './airport-options';
 import { injectPlaceChoice } from './place-choice';
 
-/** The heavy lists wait until the page has slid in. */
+/** The long lists render after the page transition, in milliseconds. */
 const slideTime = 220;
 
 @Component({

@@ -10,7 +10,7 @@ interface PlaceCache {
   getAirportFromCache(code: string, name?: string): Observable<AirportRecord | undefined>;
 }
 
-/** Hands on the fresh record of a tapped place, if there still is one. Needs `inject`. */
+/** Loads the current record of a tapped place and selects it, if the place still exists. Needs `inject`. */
 export function injectPlaceChoice(
   cache: PlaceCache,
   refine: (found: FlightPlace, tapped: FlightPlace) => FlightPlace,

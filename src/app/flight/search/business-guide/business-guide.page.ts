@@ -6,7 +6,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { type BusinessGuideGroup, BusinessGuides, guideListKey } from './business-guides';
 
-/** The travel rules of civil servants, which the app brings along. */
+/** The travel rules for civil servants; their texts are part of the app. */
 @Component({
   selector: 'app-business-guide',
   imports: [IonContent, ThrottleClickDirective, TitleBarComponent],

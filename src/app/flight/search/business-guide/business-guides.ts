@@ -1,7 +1,7 @@
 export interface BusinessGuideItem {
   title: string;
   content?: string;
-  /** A document that opens outside the app, in place of a text. */
+  /** A document that opens outside the app, instead of a text. */
   url?: string;
 }
 
@@ -12,14 +12,14 @@ export interface BusinessGuideGroup {
   list: BusinessGuideItem[];
 }
 
-// Page data with which one page opens the next.
+// Page data keys of the guide's list page and text page.
 export const guideListKey = 'GuideListData';
 export const guideDetailKey = 'GuideDetailData';
 
-/** Stands in a text for the number that the users of this line call. */
+/** Placeholder in the texts for the service number of government users. */
 export const hotline = '{hotline}';
 
-/** Paragraphs are set in by four blanks that don't collapse. */
+/** Indents paragraphs by four spaces that HTML doesn't collapse. */
 const notice = (text: string): string => text.replace(/^\n/, '').replaceAll('    ', '\u00a0'.repeat(4));
 
 export const BusinessGuides: readonly BusinessGuideGroup[] = [

@@ -12,7 +12,7 @@ import { FlightAttentionComponent } from '../../shared/flight-attention/flight-a
 import { ListTitleComponent } from '../flight-list/list-title.component';
 import { BunkListItemComponent } from './bunk-list-item.component';
 
-/** What both lines make their cabin list of. */
+/** Imports of the corporate and the government cabin list. */
 export const bunkListParts = [
   BunkListItemComponent,
   CustomBackButtonComponent,

@@ -7,20 +7,20 @@ import { type CabinGroup, corporateGroups, governmentGroups } from './cabins';
 export interface CabinTag {
   tone: 'orange' | 'blue' | 'red' | 'cyan' | 'grey';
   text?: string;
-  /** In place of a text: the dictionary that words the code. */
+  /** Instead of `text`: the dictionary with the text for `code`. */
   dictionary?: string;
   code?: string;
-  /** What a tap tells. */
+  /** Shown after a tap on the tag. */
   explanation?: string;
 }
 
-/** Where the cabin lists of the two lines part. */
+/** What differs between corporate and government cabin lists. */
 export abstract class CabinLineConfig {
   abstract groups(data: FlightListPageData, minPrice: number): CabinGroup[];
   abstract firstTab(data: FlightListPageData): number;
-  /** How many cabins show until the user asks for all. */
+  /** How many cabins show until the user opens the whole list. */
   abstract readonly shownAtFirst: number;
-  /** The business tab says that it is one, and an empty tab that it is empty. */
+  /** Whether to show the ticket icon and the note on business cabins of government users. */
   abstract readonly isGovernment: boolean;
   abstract tags(bunk: BunkInfo, isOnBusiness: boolean): CabinTag[];
   abstract fillRoute(data: FlightListPageData): string;
@@ -39,7 +39,7 @@ const purchasingText =
 const noReceipt = ({ purchaseFromExternal }: BunkInfo): CabinTag[] =>
   purchaseFromExternal ? [{ tone: 'grey', text: '不提供行程单' }] : [];
 
-/** The agency's fee is part of the price already; the tag only tells of it. */
+/** The price already includes the agency's fee; the tag only shows it. */
 function purchasingFee({ priceSource, purchasingFee: fee }: BunkInfo, isOnBusiness: boolean): CabinTag[] {
   const isPurchased = priceSource === 'AirSpring' || priceSource?.toUpperCase() === 'QUNAR';
   return isPurchased && isOnBusiness && fee

@@ -24,7 +24,7 @@ it.each([
   expect(shown(corporateGroups(bunks.split(' ').map(cabin), option, minPrice))).toBe(expected);
 });
 
-it('groups government cabins by the printed price and leaves the flight as it was', () => {
+it('groups government cabins by the printed price without changing the flight', () => {
   const bunks = ['W1200', 'Y700/1000', 'Y900/900', 'F3000', 'C2000'].map(cabin);
   expect(shown(governmentGroups(bunks))).toBe('经济舱:Y900/900 Y700/1000 | 公务舱/头等舱:W1200 C2000 F3000');
   expect(bunks[0].id).toBe('W1200');

@@ -1,6 +1,6 @@
 import type { BunkInfo } from '../../shared/flight-records';
 
-/** The cabins behind one tab. */
+/** The cabins of one tab. */
 export interface CabinGroup {
   label: string;
   cabins: BunkInfo[];
@@ -10,7 +10,7 @@ const labels = { economy: '经济舱', business: '公务舱/头等舱' };
 const paid = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? 0;
 const printed = (bunk: BunkInfo): number => bunk.adultPrice?.bunkPrice ?? 0;
 
-/** Cheapest first; tabs only when there is something to choose between. */
+/** Cheapest first; tabs only if there are both economy and business cabins. */
 export function corporateGroups(
   bunks: readonly BunkInfo[],
   cabinOption: string,
@@ -29,7 +29,7 @@ export function corporateGroups(
     : [{ label: '', cabins }];
 }
 
-/** By the printed price, which counts in this line; both tabs always show. */
+/** Sorted by the printed price, which counts for government users; both tabs always show. */
 export function governmentGroups(bunks: readonly BunkInfo[]): CabinGroup[] {
   const cabins = [...bunks].sort((one, next) => printed(one) - printed(next));
   return [

@@ -29,7 +29,7 @@ import { FlightSearchLineConfig } from '../flight-search-line-config';
 import { nearDepartureText } from '../near-departure';
 import { CabinLineConfig } from './cabin-line-config';
 
-/** The cabins of one flight, and what follows the choice of one. */
+/** The cabins of one flight. Checks the price of the chosen cabin and opens the next page. */
 @Injectable()
 export class FlightBunkListService {
   private readonly keys = inject(FlightLineConfig).searchKeys;
@@ -48,7 +48,7 @@ export class FlightBunkListService {
   private readonly address = inject(ActivatedRoute).snapshot;
   private readonly route = this.address.data;
   private readonly isPageActive = injectIsPageActive();
-  /** From the tap to the next page: a second tap on another cabin chooses nothing. */
+  /** True from the tap on a cabin until the next page opens: a tap on another cabin then does nothing. */
   private isChoosing = false;
 
   readonly pageData = toSignal(
@@ -79,7 +79,9 @@ export class FlightBunkListService {
     this.isShowMore() ? this.cabins().slice(0, this.line.shownAtFirst) : this.cabins(),
   );
 
-  /** Opened by its address alone, the page has no flight, or that of another errand: the list offers one. */
+  /**
+   * Opened by its address alone, the page has no flight, or that of another search: it goes back to the list.
+   */
   private isOfThisRoute(data: FlightListPageData | undefined): boolean {
     const isKnown =
       !!data?.currentFlight &&
@@ -166,7 +168,7 @@ export class FlightBunkListService {
       this.logger,
       priced => {
         this.isChoosing = false;
-        // An answer for somebody who has gone back opens nothing.
+        // The user may have gone back during the price check.
         if (this.isPageActive()) void this.openNextStep(data, priced);
       },
       (message, isPriceChanged, isRefused) => {
@@ -215,7 +217,7 @@ export class FlightBunkListService {
     return flightInfo && { flightInfo, flightsId: this.pageData()?.flightsId ?? '', bunk };
   }
 
-  /** Every page of a search replaces the last segment of the address; this one stays below it. */
+  /** Every page of a search replaces the last segment of the address; this page stays below the new one. */
   private async open(key: string, data: FlightListPageData, route: string): Promise<void> {
     this.isChoosing = true;
     try {
@@ -226,7 +228,7 @@ export class FlightBunkListService {
     }
   }
 
-  /** The list below searches its trip again. */
+  /** Goes back to the flight list, which repeats its search. */
   private async backToSearch(): Promise<void> {
     await this.router.back();
     this.search.research();

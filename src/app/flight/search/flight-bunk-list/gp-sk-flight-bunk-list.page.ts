@@ -4,7 +4,7 @@ import { bunkListParts } from './bunk-list-parts';
 import { govCabinLineConfig, CabinLineConfig } from './cabin-line-config';
 import { FlightBunkListService } from './flight-bunk-list.service';
 
-/** The cabins of the government line. */
+/** The cabin list of government users. */
 @Component({
   selector: 'app-flight-bunk-list',
   imports: [bunkListParts],

@@ -4,7 +4,7 @@ import { bunkListParts } from './bunk-list-parts';
 import { tmcCabinLineConfig, CabinLineConfig } from './cabin-line-config';
 import { FlightBunkListService } from './flight-bunk-list.service';
 
-/** The cabins of the corporate line. */
+/** The cabin list of corporate users. */
 @Component({
   selector: 'app-flight-bunk-list',
   imports: [bunkListParts],

@@ -76,7 +76,7 @@ it.each([
   expect(home.isSearching()).toBe(false);
 });
 
-it('says why the gateway refused to tell the permission', async () => {
+it('shows the error when the gateway refuses to return the permission', async () => {
   const handleError = vi.spyOn(BusinessErrorHandler, 'handleError').mockReturnValue();
   const { home, permission, pushed } = openForm();
   const refusal = new AppError(ErrorType.business, 1301, '账号已停用');
@@ -88,7 +88,7 @@ it('says why the gateway refused to tell the permission', async () => {
   expect([pushed, home.isSearching()]).toEqual([[], false]);
 });
 
-it('does not search within the country for the cabins of a trip abroad', () => {
+it('does not search domestic flights for the cabins of an international trip', () => {
   const { filledForm } = openForm({ key: 'C', value: '公务舱' });
   TestBed.tick();
   expect(filledForm.cabin().value).toBe('不限舱位');

@@ -30,7 +30,7 @@ export const IntCabinOptions: readonly KeyValueOption[] = [
   { value: '头等舱', key: 'F' },
 ];
 
-/** The search of companies and their members: within the country or abroad, as the places say. */
+/** The search form of corporate users and members: domestic or international, depending on the places. */
 @Injectable() // provided by the page: each visit starts fresh
 export class FlightHomeService {
   private readonly form = inject(FlightSearchFormService);
@@ -55,7 +55,8 @@ export class FlightHomeService {
       .checkTypes(organisationTypes)
       .pipe(take(1))
       .subscribe(isOfOrganisation => this.form.useType(isOfOrganisation));
-    // Cabins within the country are no cabins abroad, also when places come from elsewhere than the picker.
+    // Domestic and international flights have different cabins, and places don't change only on the airport
+    // page.
     effect(() => {
       const cabins = this.cabins();
       if (!cabins.some(({ value }) => value === this.form.cabin().value)) this.form.cabin.set(cabins[0]);
@@ -78,7 +79,10 @@ export class FlightHomeService {
     });
   }
 
-  /** Those that a list has changed. All else on file may come from another window. */
+  /**
+   * Takes the dates that a flight list has changed. The other stored values may come from another browser
+   * tab.
+   */
   takeDays(): void {
     this.search
       .getData<FlightHomeCache>(flightHomeFormKey)
@@ -96,20 +100,20 @@ export class FlightHomeService {
     );
   }
 
-  /** One search at a time: the checks take a moment on a slow line. */
+  /** Runs one search at a time: on a slow connection the checks take a moment. */
   async searchFlight(): Promise<void> {
     if (this.isSearching()) return;
     this.isSearching.set(true);
     const isPageActive = this.watchPage();
     try {
-      // A ticket change left behind would open the list in its mode.
+      // With the data of an abandoned ticket change, the list would open for that change.
       await firstValueFrom(this.search.removeData(this.line.searchKeys.change));
       const isDomestic = this.form.isDomestic();
       if (isDomestic && !(await this.mayBookDomestic())) return;
       const message = this.form.startSearch();
       if (message) return void this.alert.showMessageAlert(message);
       const places = await this.checkPlaces();
-      // Who has left the form meanwhile stays where they are.
+      // The user may have left the form during the checks.
       if (places && isPageActive()) await this.openList(places, isDomestic);
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'searchFlight', this.logger);
@@ -129,7 +133,7 @@ export class FlightHomeService {
     return isAllowed;
   }
 
-  /** Fresh records of both places; a place that is gone has to be chosen again. */
+  /** Loads both places again; a place that no longer exists has to be chosen again. */
   private async checkPlaces() {
     const [departure, arrival] = [this.form.departureAirport(), this.form.arrivalAirport()];
     if (!departure || !arrival) return undefined;

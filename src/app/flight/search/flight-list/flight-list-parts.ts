@@ -17,7 +17,7 @@ import { ListTitleComponent } from './list-title.component';
 import { ListViewService } from './list-view.service';
 import { PriceAlertService } from './price-alert.service';
 
-/** What both lines make their flight list of. */
+/** Imports of the corporate and the government flight list. */
 export const flightListParts = [
   CustomBackButtonComponent,
   FilterLayerComponent,
@@ -36,5 +36,5 @@ export const flightListParts = [
   ThrottleClickDirective,
 ] as const;
 
-/** Each visit starts fresh. */
+/** Provided by the page: each visit starts fresh. */
 export const flightListServices = [FlightListService, ListViewService, PriceAlertService];

@@ -89,7 +89,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('searches the day that was picked, also after the list was told to start afresh', () => {
+it('searches the picked date, also after the list was reset', () => {
   const { list, data, days } = openList(pageData(0, '2027-01-04', '2027-01-08'));
   list.dateChange('2027-01-09');
   resets.next();
@@ -103,13 +103,13 @@ it.each([
   ['a return before the outbound flight', pageData(1, '2027-01-09', '2027-01-08'), '2027-01-09'],
   ['a return after it', pageData(1, '2027-01-04', '2027-01-08'), '2027-01-08'],
   ['a day that has passed', pageData(0, '2026-12-30', '2027-01-08'), '2027-01-01'],
-])('starts %s on a day that can be flown', (_name, record, day) => {
+])('for %s, searches a date that can be booked', (_name, record, day) => {
   const { list, days } = openList(record);
   expect(days()).toEqual([day]);
   expect(list.pageData()?.flightSearchParams[record.tripIndex].flightDate).toBe(day);
 });
 
-it('leads the next outbound flight to the return day that was picked meanwhile, also after a fresh start', () => {
+it('uses the return date that was picked meanwhile for the next outbound flight, also after a reset', () => {
   const { list } = openList(pageData(0, '2027-01-04', '2027-01-08'));
   const returnDay = () => list.pageData()?.flightSearchParams[1].flightDate;
   homeRefreshes.next({ pickedDays: ['2027-01-04', '2027-01-10'] });
@@ -119,7 +119,7 @@ it('leads the next outbound flight to the return day that was picked meanwhile, 
   expect(returnDay()).toBe('2027-01-10');
 });
 
-it('searches today when the night has passed over the list', () => {
+it('searches today if the list was opened yesterday', () => {
   const { list, days } = openList(pageData(0, '2027-01-01', '2027-01-08'));
   vi.setSystemTime(new Date('2027-01-02T07:00:00+08:00'));
   list.searchFlights();
@@ -127,18 +127,18 @@ it('searches today when the night has passed over the list', () => {
   expect([list.startDate(), list.selectedDate()]).toEqual(['2027-01-02', '2027-01-02']);
 });
 
-it('does not offer the last booking search for the change of a ticket', () => {
+it('does not use the last booking search for a ticket change', () => {
   const { searched, navigateBack } = openList(pageData(0, '2027-01-04'), { isChange: true });
   expect(searched).toEqual([]);
   expect(navigateBack).toHaveBeenCalledTimes(1);
 });
 
-it('finds no flights in an empty answer', () => {
+it('shows that there are no flights after an empty response', () => {
   const { list } = openList(pageData(0, '2027-01-04'));
   expect(list.errorStatus()).toBe('flight_empty');
 });
 
-it('searches below another page only when the user is back', () => {
+it('below another page, searches only when the user is back', () => {
   const { list, days } = openList(pageData(0, '2027-01-04', '2027-01-08'));
   page.dispatchEvent(new Event('ionViewWillLeave'));
   list.searchFlights();
@@ -149,7 +149,7 @@ it('searches below another page only when the user is back', () => {
   expect(days()).toEqual(['2027-01-04', '2027-01-04']);
 });
 
-it('warns of old prices only on the page that the user sees', () => {
+it('warns of old prices only while the user sees the page', () => {
   const tenMinutes = 600_000;
   const { list, alert } = openList(pageData(0, '2027-01-04', '2027-01-08'));
   vi.advanceTimersByTime(tenMinutes);

@@ -29,7 +29,7 @@ import { PriceAlertService } from './price-alert.service';
 
 type ListStatus = 'loading' | 'network' | 'system_error' | 'flight_empty';
 
-/** The flights of one trip on one day, for one visit of a list page. */
+/** The flights of one trip on one day, for one opened flight list. */
 @Injectable()
 export class FlightListService {
   private readonly keys = inject(FlightLineConfig);
@@ -42,7 +42,7 @@ export class FlightListService {
   private readonly logger = getLogger('SearchFlightPageComponent');
   private readonly address = inject(ActivatedRoute).snapshot;
   private readonly route = this.address.data;
-  /** Below an order the list serves the change of its ticket, and never what was searched for a booking. */
+  /** Below an order, the list is for a ticket change and must not use the last search of a booking. */
   private readonly pageDataKey = this.route['isChange']
     ? this.keys.searchKeys.change
     : this.route['isBack']
@@ -51,9 +51,12 @@ export class FlightListService {
 
   private readonly loads = new Subject<number>();
   private readonly searches = new Subject<FlightSearchParams>();
-  /** Asked for while another page covered the list: its errors would show there. */
+  /**
+   * Whether a search was requested while another page covered the list. It waits, or its errors would show
+   * there.
+   */
   private isSearchDue = false;
-  /** As it was stored: a list that starts afresh reads it again. */
+  /** The record as stored. Each date change is stored in it, since a reset list starts from it again. */
   private record?: FlightListRecord;
 
   readonly pageData = signal<FlightListPageData | undefined>(undefined);
@@ -64,14 +67,14 @@ export class FlightListService {
     () => this.searchStatus() ?? (this.view.filteredFlights().length ? undefined : 'flight_empty'),
   );
 
-  /** A day full of flights may hold none that the ticket can be changed to. */
+  /** A day with flights may have none to which the ticket can be changed. */
   readonly emptyText = computed(() =>
     this.errorStatus() === 'flight_empty' && this.pageData()?.changeOrderParams && !this.view.flights().length
       ? '仅可改签同航司、不低于原票价的航班，请换日期或联系客服'
       : undefined,
   );
 
-  /** Flights, or the certainty that there are none. */
+  /** Whether the search has returned, with or without flights. */
   readonly hasAnswer = computed(() => !this.searchStatus());
 
   readonly canSort = computed(() => this.line.alwaysSorts || this.view.flights().length > 0);
@@ -131,20 +134,20 @@ export class FlightListService {
     this.isSearchDue = this.priceAlert.isCovered;
     if (this.isSearchDue) return this.showLoading();
     this.skipPastDays();
-    // The trip belongs to the page data: later pages see what was searched.
+    // Written into the page data itself, so that later pages know the searched date.
     trip.flightDate = this.selectedDate();
     trip.searchType = this.view.isChange ? FlightSearchType.Change : FlightSearchType.Booking;
     this.showLoading();
     this.searches.next({ ...trip, ...this.line.requestExtras });
   }
 
-  /** Nobody can choose a flight of the last answer any more. */
+  /** Also removes the flights of the last search, so that the user can't choose one any more. */
   private showLoading(): void {
     this.view.flights.set([]);
     this.searchStatus.set('loading');
   }
 
-  /** The rows show by themselves that the search runs. */
+  /** The rows themselves show that the search is running. */
   onRefresh(): void {
     this.searchFlights();
   }
@@ -157,7 +160,7 @@ export class FlightListService {
     if (!data || this.view.isChange) return;
     this.keepDate(data.tripIndex, day);
     const days = data.flightSearchParams.map(trip => trip.flightDate);
-    // The return cannot come before the outbound flight.
+    // The return can't be before the outbound flight.
     this.line.data.refreshHome({ pickedDays: days.map(date => (date < days[0] ? days[0] : date)) });
   }
 
@@ -184,13 +187,13 @@ export class FlightListService {
   private setupData(record: FlightListRecord | undefined): void {
     const data = record && toPageData(record);
     if (!data || (this.route['isChange'] && !isForAddress(this.address, data))) {
-      // Opened by its address alone: the page before it knows the way here.
+      // Opened by its address alone, the list has no data: the page before it can open it properly.
       if (this.pageData()) this.searchFlights();
       else void this.router.navigateBack('', '', true);
       return;
     }
     this.record = record;
-    // A cabin chosen in the list stays when it starts afresh, for the other kind of trip.
+    // A list that is reset for the other travel type keeps the cabin that the user chose in it.
     const bunkType = this.pageData() ? this.view.bunkType() : data.bunkType || allCabins;
     const ticket = data.changeOrderParams && ticketSegmentOf(data.changeOrderParams);
     this.pageData.set(data);
@@ -200,7 +203,7 @@ export class FlightListService {
     this.searchFlights();
   }
 
-  /** The day may have passed while the app stayed open, or lie before an outbound flight that was moved. */
+  /** The date may have passed while the app was open, or be before an outbound flight that was moved. */
   private skipPastDays(): void {
     const data = this.pageData();
     if (!data) return;
@@ -219,7 +222,7 @@ export class FlightListService {
     );
   }
 
-  /** Where nothing flies, the answer may be empty. */
+  /** The response may be empty if there are no flights. */
   private processHttpResult(answer: FlightSearchAnswer | null): void {
     const data = this.pageData();
     if (!data) return;
@@ -235,14 +238,17 @@ export class FlightListService {
     this.priceAlert.resetRefreshTimer();
   }
 
-  /** The fill order may make the list start afresh from what is stored. */
+  /** Stores the new date, since the booking form can make the list start from the record again. */
   private keepDate(tripIndex: number, day: string): void {
     if (!this.record) return;
     this.record = withFlightDate(this.record, tripIndex, day);
     this.line.data.updateData(this.pageDataKey, this.record);
   }
 
-  /** The day of the return was changed in its own list; another outbound flight leads there again. */
+  /**
+   * Takes the return date that the user changed in the return list: another outbound flight opens that list
+   * again.
+   */
   private takeReturnDay(day: string | undefined): void {
     const data = this.pageData();
     const back = data?.flightSearchParams[1];

@@ -3,7 +3,7 @@ import { ResultRowsComponent } from '@app/shared/ui/result-rows/result-rows.comp
 import type { FlightInfo } from '../../shared/flight-records';
 import { FlightListItemComponent } from '../flight-list-item/flight-list-item.component';
 
-/** The flights in view, or what stands in their place. */
+/** The flights of a list, or its loading, error or empty state. */
 @Component({
   selector: 'app-flight-rows',
   imports: [FlightListItemComponent, ResultRowsComponent],
@@ -36,9 +36,9 @@ export class FlightRowsComponent {
   readonly flights = input.required<readonly FlightInfo[]>();
   readonly lowestPrice = input(Infinity);
   readonly errorStatus = input<string>();
-  /** Stands in place of the text of that status. */
+  /** Replaces the text of that status. */
   readonly message = input<string>();
-  /** There are flights, but the filters let none pass. */
+  /** There are flights, but the filters hide them all. */
   readonly isFiltered = input(false);
   readonly selectFlight = output<FlightInfo>();
   readonly retry = output<void>();

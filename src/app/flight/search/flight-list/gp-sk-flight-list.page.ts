@@ -4,7 +4,7 @@ import { flightListParts, flightListServices } from './flight-list-parts';
 import { FlightListService } from './flight-list.service';
 import { ListViewService } from './list-view.service';
 
-/** The flights of the government line. */
+/** The flight list of government users. */
 @Component({
   selector: 'app-flight-list',
   imports: [flightListParts],

@@ -9,7 +9,7 @@ import { FlightListService } from './flight-list.service';
 import { OutboundFlightComponent } from './outbound-flight.component';
 import { PriceAlertService } from './price-alert.service';
 
-/** The days around the searched one, the outbound flight of a return list, and the travel notices. */
+/** The date bar, the outbound flight of a return list, and the travel notices. */
 @Component({
   selector: 'app-list-head',
   imports: [FlightAttentionComponent, OrvoDatePickBarComponent, OutboundFlightComponent],
@@ -37,7 +37,7 @@ export class ListHeadComponent {
   private readonly windows = inject(PopWindowService);
   private readonly datePicker = inject(FlightDatePickerService);
 
-  /** The empty record stands for the return, which is still being chosen. */
+  /** The empty record stands for the return flight, which isn't chosen yet. */
   protected priviewFlight(flight: FlightInfo): void {
     void this.windows.show({ component: FlightPreviewComponent, componentProps: { flights: [flight, {}] } });
   }

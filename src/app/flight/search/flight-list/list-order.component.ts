@@ -11,7 +11,7 @@ const priceLabels: Partial<Record<SortType, string>> = {
   [SortType.priceDescending]: '高到低',
 };
 
-/** The foot of a flight list: its order, and the way to the filters. */
+/** The foot of a flight list: buttons to sort and to filter. */
 @Component({
   selector: 'app-list-order',
   imports: [ListFootComponent],

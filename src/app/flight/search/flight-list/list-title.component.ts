@@ -4,7 +4,7 @@ import type { FlightInfo, FlightListPageData } from '../../shared/flight-records
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { FlightSearchLineConfig } from '../flight-search-line-config';
 
-/** From where to where the flights of a list go. */
+/** The departure and arrival of a list's flights. */
 @Component({
   selector: 'app-list-title',
   imports: [TripsTitleComponent],
@@ -19,7 +19,7 @@ import { FlightSearchLineConfig } from '../flight-search-line-config';
 })
 export class ListTitleComponent {
   readonly data = input.required<FlightListPageData>();
-  /** Those of the flight that was chosen, in place of those that were searched. */
+  /** The chosen flight, whose cities replace the searched ones. */
   readonly flight = input<FlightInfo>();
   private readonly line = inject(FlightSearchLineConfig);
 

@@ -16,17 +16,17 @@ import {
   withMinPriceBunk,
 } from '../list-filters';
 
-/** How the flights of an answer are shown: filters, cabin kinds and order. */
+/** Filters, cabins and sort order of a flight list. */
 @Injectable()
 export class ListViewService {
   private readonly line = inject(FlightSearchLineConfig);
   private readonly logger = getLogger('SearchFlightPageComponent');
 
-  /** Of the latest answer; in a change, those that the ticket may be changed to. */
+  /** From the latest response; in a change, only flights to which the ticket may be changed. */
   readonly flights = signal<readonly FlightInfo[]>([]);
   readonly sortingFlag = signal<SortType>(SortType.timeAscending);
   readonly bunkType = signal(allCabins);
-  /** -1 for a booking, the price of the ticket in a change. */
+  /** -1 for a booking; in a change, the price of the ticket. */
   minPrice = -1;
   isChange = false;
 
@@ -35,7 +35,9 @@ export class ListViewService {
     FlightFilterHelper.getSelectedFilters(this.currentFilterParams()),
   );
   readonly isFilterChange = computed(() => this.chosenGroups().length > 0);
-  /** Once for an answer: copying every cabin of a long list takes a slow phone longer than a tap may. */
+  /**
+   * Computed once for each response: copying all cabins of a long list is too slow for a tap on an old phone.
+   */
   private readonly priced = computed(() => processBunkPrice(this.flights()));
   private readonly prepared = computed(() =>
     withMinPriceBunk(this.priced(), this.bunkType(), this.minPrice, this.line.leavesPremiumOut),
@@ -44,10 +46,10 @@ export class ListViewService {
     applyListFilters(this.chosenGroups(), this.prepared(), this.minPrice),
   );
   readonly filteredFlights = computed(() => sortFlights(this.found(), this.sortingFlag()));
-  /** Of all flights of the answer: a filter makes no flight a bargain. */
+  /** From all flights of the response, also those that a filter hides. */
   readonly lowestPrice = computed(() => lowestPriceOf(this.prepared()));
 
-  /** The groups that the open filter board edits. */
+  /** The groups that the open filter panel edits. */
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
 
   start(bunkType: string, ticketPrice: number | undefined): void {
@@ -59,7 +61,7 @@ export class ListViewService {
 
   show(flights: readonly FlightInfo[]): void {
     this.flights.set(flights);
-    // A new answer drops all choices but that of the cabin.
+    // A new response resets all filters but the cabin.
     this.apply(this.freshGroups(flights));
     if (this.filterSource()) this.showFilterBoard();
   }
@@ -79,7 +81,7 @@ export class ListViewService {
   filterFlights(groups: readonly SearchFilterGroup[]): void {
     this.cancelFilter();
     this.apply(groups);
-    // The form belongs to the next booking: the change of a ticket leaves it alone.
+    // The search form belongs to the next booking, so a ticket change doesn't set its cabin.
     const bunkType = CabinFilterOptions.find(option => option.key === this.bunkType());
     if (!this.isChange && bunkType) this.line.data.refreshHome({ bunkType });
   }
@@ -113,7 +115,7 @@ export class ListViewService {
     this.bunkType.set(cabins ? getSelectedFilterKeys(cabins) : allCabins);
   }
 
-  /** With the cabin in force as their only choice. */
+  /** New filter groups in which only the current cabin is selected. */
   private freshGroups(flights: readonly FlightInfo[]): SearchFilterGroup[] {
     const groups = this.newGroups(flights);
     for (const item of groups.find(isCabinGroup)?.items ?? []) {

@@ -5,7 +5,7 @@ import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { FlightInfo } from '../../shared/flight-records';
 import { OutboundLineComponent } from '../../shared/flight-view/outbound-line.component';
 
-/** Reminds of the outbound flight while the return is being chosen. */
+/** Shows the outbound flight while the user chooses the return flight. */
 @Component({
   selector: 'app-outbound-flight',
   imports: [AsyncPipe, FormatDatePipe, OutboundLineComponent, PlaneTypePipe],

@@ -5,7 +5,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
 import { flightPriceRefreshDelay } from '@app/core/constants/flight-lists';
 
-/** Tells after ten minutes that the prices have aged, but only on the page that the user sees. */
+/** Shows after ten minutes that the prices may have changed, but only while the user sees the page. */
 @Injectable()
 export class PriceAlertService {
   private readonly alert = inject(AlertService);
@@ -17,11 +17,11 @@ export class PriceAlertService {
   readonly confirmed$ = this.confirmed.asObservable();
   private readonly left = new Subject<void>();
   readonly destroyed$ = this.left.asObservable();
-  /** Lists stay alive below other pages. */
+  /** Whether the user sees the list, which stays alive below other pages. */
   readonly isInView = signal(false);
   private readonly returned = new Subject<void>();
   readonly returned$ = this.returned.asObservable();
-  /** The user went on to another page and has not come back. */
+  /** Whether the user has opened another page and not come back. */
   isCovered = false;
 
   constructor() {
@@ -49,7 +49,7 @@ export class PriceAlertService {
     inject(DestroyRef).onDestroy(() => this.clearRefreshTimer());
   }
 
-  /** For each answer; below another page the time starts with the return. */
+  /** Called after each response. Below another page, the time starts when the user returns. */
   resetRefreshTimer(): void {
     this.clearRefreshTimer();
     this.isWaiting = !this.isInView();

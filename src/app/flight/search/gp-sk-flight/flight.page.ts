@@ -22,7 +22,7 @@ interface GpSkFlightHomeData extends StoredSearch {
   bunkType: KeyValueOption;
 }
 
-/** The search of government users, and the way to their tickets and rules. */
+/** The search form of government users, with links to their tickets and travel rules. */
 @Component({
   selector: 'app-gp-sk-flight',
   imports: [FlightSearchFormComponent, IonContent, ThrottleClickDirective, TitleBarComponent],
@@ -49,7 +49,7 @@ export class FlightPage {
 
   constructor() {
     inject(AuthService)
-      // The employee may be answered again: what was chosen meanwhile stays.
+      // Emits again when the employee's record reloads; the user's own choice has to stay.
       .isGovernment$.pipe(distinctUntilChanged(), takeUntilDestroyed())
       .subscribe(isGovernment => this.form.useType(isGovernment));
     this.form.chosen$.subscribe();
@@ -68,7 +68,8 @@ export class FlightPage {
         .getLinkLoginParams('Flight')
         .pipe(
           take(1),
-          // Here an application binds its trip, also for users of DingTalk.
+          // For government users a travel approval fixes the travel type, also when DingTalk has opened the
+          // app.
           map(params => params && { ...params, staysOnBusiness: true }),
           catchError((error: unknown) => {
             this.logger.warn('load', error);
@@ -90,7 +91,7 @@ export class FlightPage {
     if (this.isSearching()) return;
     this.isSearching.set(true);
     try {
-      // A ticket change left behind would open the list in its mode.
+      // With the data of an abandoned ticket change, the list would open for that change.
       await firstValueFrom(this.search.removeData(GpSkFlightSearchKey.change));
       const message = this.form.startSearch();
       const [departure, arrival] = [this.form.departureAirport(), this.form.arrivalAirport()];

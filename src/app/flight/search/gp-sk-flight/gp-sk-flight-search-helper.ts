@@ -13,7 +13,7 @@ export const GpSkFlightSearchHelper = {
   getCityName,
   getErrorMessage,
   isSameCityOrAirport,
-  /** True refuses the choice. */
+  /** Returns true if the choice has to be refused. */
   isSelectAirportValid: isCityDuplicate,
   getParams,
   getSearchParams,

@@ -72,7 +72,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('starts with the kind of trip that was chosen elsewhere, and keeps it', () => {
+it('starts with the travel type that was chosen on another page, and keeps it', () => {
   const { form, places, applicationArrives } = openForm();
   form.willEnter();
   form.useType(true);
@@ -81,7 +81,7 @@ it('starts with the kind of trip that was chosen elsewhere, and keeps it', () =>
   expect(places()).toEqual(['深圳', '北京']);
 });
 
-it('shows the last search at once, and the application of a link login when it arrives', () => {
+it('shows the last search at once, and the travel approval of a link login when it has loaded', () => {
   const { form, places, applicationArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
   expect(places()).toEqual(['上海', '北京']);
   expect(form.awaitsApplication()).toBe(true);
@@ -93,7 +93,7 @@ it('shows the last search at once, and the application of a link login when it a
   expect([form.isRoundTrip(), form.cabin().key]).toEqual([false, CabinFilterOptions[0].key]);
 });
 
-it('leaves to the user what was chosen before the application arrived', () => {
+it('keeps what the user chose before the travel approval had loaded', () => {
   const { form, choices, places, applicationArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
   choices.next({ airport: wuhan, isDeparture: false });
   applicationArrives();
@@ -102,14 +102,14 @@ it('leaves to the user what was chosen before the application arrived', () => {
   expect(form.useExternalParams()).toBe(true);
 });
 
-it('lets everybody search when the application never answers', () => {
+it('lets the user search if the travel approval never loads', () => {
   const { form, places } = openForm(lastSearch('2027-01-04', '2027-01-05'));
   vi.advanceTimersByTime(10_000);
   expect(form.awaitsApplication()).toBe(false);
   expect(places()).toEqual(['上海', '北京']);
 });
 
-it('a private trip waits for no application, and takes nothing from it', () => {
+it('a private trip neither waits for the travel approval nor uses its data', () => {
   const { form, places, applicationArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
   form.chooseType(false);
   expect(form.awaitsApplication()).toBe(false);
@@ -117,7 +117,7 @@ it('a private trip waits for no application, and takes nothing from it', () => {
   expect([places(), form.isOnBusiness()]).toEqual([['上海', '北京'], false]);
 });
 
-it('leaves the places empty that the last search has lost', () => {
+it('leaves places empty that the last search does not have any more', () => {
   const { places } = openForm({ isRoundTrip: false, pickedDays: ['2027-01-04'] });
   expect(places()).toEqual([undefined, undefined]);
 });
@@ -130,7 +130,7 @@ it('offers usual places at once, without waiting for the city of the device', ()
   expect(form.isDomestic()).toBe(false);
 });
 
-it('offers new days on the morning after', () => {
+it('offers new dates on the next morning', () => {
   const { form } = openForm(lastSearch('2027-01-01', '2027-01-05'));
   document.dispatchEvent(new Event('visibilitychange'));
   expect(form.pickedDays()).toEqual(['2027-01-01', '2027-01-05']);

@@ -21,7 +21,7 @@ import { FlightLineConfig } from '@app/flight/shared/flight-line-config';
 import { type FlightPlace, fillPlaces, getErrorMessage, isCityDuplicate } from '@app/flight/shared/places';
 import { keptTripDates } from '../trip-dates';
 
-/** What both search forms keep for the next visit. */
+/** What both search forms store for the next visit. */
 export interface StoredSearch {
   departureAirport?: FlightPlace;
   arrivalAirport?: FlightPlace;
@@ -29,24 +29,24 @@ export interface StoredSearch {
   pickedDays?: string[];
 }
 
-/** What a form starts with, each as soon as it is known. */
+/** The sources of the form's first values. Each value shows as soon as it has loaded. */
 interface FormStart {
   stored$: Observable<{ search: StoredSearch; cabin: KeyValueOption } | undefined>;
-  /** The application behind a link login. */
+  /** The travel approval of a link login. */
   external$: Observable<LinkLoginSearchParams | null>;
   defaultPlaces: readonly FlightPlace[];
-  /** Milliseconds for finding the city where the device is. */
+  /** How long to look for the city of the device, in milliseconds. */
   searchLimit: number;
-  /** A device abroad gives no place. */
+  /** Whether to ignore the city of a device abroad. */
   isDomesticOnly?: boolean;
-  /** Usual places stand in also for those that the last search has lost. */
+  /** Whether usual places also replace those that are missing in the last search. */
   fillsGaps?: boolean;
 }
 
-/** So long a search may be held back for the application of a link login. */
+/** How long a search waits for the travel approval of a link login, in milliseconds. */
 const applicationLimit = 10_000;
 
-/** Places, dates and cabin of a search while they are being chosen. */
+/** Places, dates and cabin of the search form. */
 @Injectable() // provided by the page: each visit starts fresh
 export class FlightSearchFormService {
   private readonly airports = inject(AirportSelectService);
@@ -64,16 +64,19 @@ export class FlightSearchFormService {
   readonly isRoundTrip = signal(false);
   readonly cabin = signal<KeyValueOption>(CabinFilterOptions[0]);
   readonly isOnBusiness = signal(true);
-  /** The places and dates are those of the application behind a link login. */
+  /** Whether places and dates come from the travel approval of a link login. */
   readonly useExternalParams = signal(false);
-  /** The application has answered who pays. */
+  /** Whether the travel approval fixes the travel type. */
   readonly isTypeFixed = signal(false);
-  /** Who pays stays open to whoever has chosen it, though an application comes late. */
+  /** Whether the user has chosen the travel type: a travel approval that loads later doesn't fix it. */
   readonly hasChosenType = signal(false);
-  /** Until the application behind a link login is known, a search would be for another trip. */
+  /**
+   * True until the travel approval of a link login has loaded: a search before that would be for another
+   * trip.
+   */
   readonly awaitsApplication = signal(false);
   private readonly isFilling = signal(true);
-  /** A place that is missing may be abroad, but not while the form is still being filled. */
+  /** A missing place may be abroad, but not while the form is still loading. */
   readonly isDomestic = computed(() =>
     [this.departureAirport(), this.arrivalAirport()].every(place =>
       place ? !!place.wasDomestic : this.isFilling(),
@@ -81,7 +84,7 @@ export class FlightSearchFormService {
   );
   private readonly findToday = () => todayAt(this.departureAirport());
   readonly today = injectToday(this.findToday);
-  /** Days that pass meanwhile, overnight or with places elsewhere, give way to others. */
+  /** Replaces dates that have passed, after midnight or because a place in another time zone was chosen. */
   readonly pickedDays = linkedSignal<string, readonly string[]>({
     source: this.today,
     computation: (today, previous) => {
@@ -90,10 +93,10 @@ export class FlightSearchFormService {
     },
   });
   private hasSearched = false;
-  /** The user has chosen something that the application would replace. */
+  /** Whether the user has chosen something that the travel approval would replace. */
   private isTouched = false;
 
-  /** Tells of each choice after it was taken or refused. */
+  /** Emits each chosen place after the form has taken or refused it. */
   readonly chosen$: Observable<AirportSelection> = this.airports.watchSelection().pipe(
     map(selection => {
       this.choose(selection);
@@ -103,11 +106,14 @@ export class FlightSearchFormService {
   );
 
   constructor() {
-    // The picker and the search find the airports in hand.
+    // Loads the airports early, so that the airport page and the search find them.
     inject(FlightAirportResourceService).getAllAirports().pipe(take(1), takeUntilDestroyed()).subscribe();
   }
 
-  /** The first message for the user, if anything is missing; afterwards the places belong to the user. */
+  /**
+   * Returns the first error message, if anything is missing. From now on, late responses don't change the
+   * places.
+   */
   startSearch(): string {
     this.hasSearched = true;
     return getErrorMessage(
@@ -118,14 +124,17 @@ export class FlightSearchFormService {
     );
   }
 
-  /** Whenever the form comes into view: a booking without a list to go back to may have left the kind of trip. */
+  /**
+   * Called whenever the form shows: a booking form without a flight list may have stored the other travel
+   * type.
+   */
   willEnter(): void {
     this.pageData
       .take<TravelType>(FlightOrderDataKeys.travelType)
       .subscribe(type => this.chooseType(type === 'OnBusiness'));
   }
 
-  /** The usual kind of trip, unless the user has chosen. */
+  /** Sets the usual travel type, unless the user has chosen one. */
   useType(isOnBusiness: boolean): void {
     if (!this.hasChosenType()) this.isOnBusiness.set(isOnBusiness);
   }
@@ -134,7 +143,7 @@ export class FlightSearchFormService {
     this.isTouched = true;
     this.hasChosenType.set(true);
     this.isOnBusiness.set(isOnBusiness);
-    // A private trip has no application to wait for.
+    // A private trip needs no travel approval.
     if (!isOnBusiness) this.awaitsApplication.set(false);
   }
 
@@ -143,7 +152,10 @@ export class FlightSearchFormService {
     this.arrivalAirport.set(arrival);
   }
 
-  /** The last search shows at once; answers from the network never replace what the user chose meanwhile. */
+  /**
+   * Shows the last search at once. Responses that arrive later never replace what the user has chosen
+   * meanwhile.
+   */
   load({ stored$, external$, defaultPlaces, searchLimit, isDomesticOnly, fillsGaps }: FormStart): void {
     const [isRoundTrip, cabin] = [this.isRoundTrip(), this.cabin()];
     stored$.subscribe(stored => {
@@ -167,7 +179,8 @@ export class FlightSearchFormService {
         this.isTypeFixed.set(params.staysOnBusiness);
         if (this.isTouched) return;
         this.takeExternalParams(params);
-        // Nothing of the last search belongs to the application, but what the user has changed stays.
+        // Resets what the form took from the last search, which isn't about this travel approval, but keeps
+        // the user's changes.
         if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
         if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
       });
@@ -180,7 +193,7 @@ export class FlightSearchFormService {
     this.pickedDays.set(params.pickedDays);
   }
 
-  /** Usual places stand there at once, so that nobody waits; the city of the device replaces them if it is found. */
+  /** Shows usual places at once; the city of the device replaces them if it is found. */
   private fillPlaces(defaults: readonly FlightPlace[], searchLimit: number, isDomesticOnly = false): void {
     const chosen = { departure: this.departureAirport(), arrival: this.arrivalAirport() };
     const fill = (located?: FlightPlace) => {
@@ -202,7 +215,7 @@ export class FlightSearchFormService {
 
   switchAirports(): void {
     this.logger.info('switchAirports');
-    // Places that are about to give way were not chosen.
+    // While the travel approval loads, the user only switches places that it will replace.
     this.isTouched ||= !this.awaitsApplication();
     this.setPlaces(this.arrivalAirport(), this.departureAirport());
   }
@@ -224,7 +237,7 @@ export class FlightSearchFormService {
     const isRefused = isCityDuplicate(airport, this.departureAirport(), this.arrivalAirport(), isDeparture);
     this.logger.info('setSelectedAirport', isDeparture, airport, isRefused);
     if (isRefused) {
-      // The picker is still sliding away, and each change of page closes toasts.
+      // Waits until the airport page has closed, since each change of page closes toasts.
       setTimeout(() => void this.toast.showSingleToast('不能选择同一个城市或机场'), 500);
     } else {
       this.isTouched = true;
@@ -232,7 +245,7 @@ export class FlightSearchFormService {
     }
   }
 
-  /** Nothing when any step fails or takes too long. */
+  /** Emits `undefined` if a step fails or takes too long. */
   private cityOfDevice(searchLimit: number): Observable<FlightPlace | undefined> {
     return this.location.watchMapIsReady().pipe(
       filter(Boolean),

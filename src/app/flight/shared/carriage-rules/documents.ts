@@ -1,6 +1,6 @@
-/** A flight, as far as it decides which documents apply. */
+/** The flight data that decides which documents apply. */
 export interface FlightProtocolsLimitInfo {
-  /** The airline. */
+  /** The code of the airline. */
   code?: string;
   isInt?: boolean;
   operateSource?: string;
@@ -8,7 +8,7 @@ export interface FlightProtocolsLimitInfo {
 
 export interface RuleDocument {
   fileName: string;
-  /** On the file host, below "/manual/". */
+  /** The path on the file host, below "/manual/". */
   filePath: string;
   limit?: FlightProtocolsLimitInfo;
 }

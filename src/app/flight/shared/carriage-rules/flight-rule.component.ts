@@ -4,7 +4,7 @@ import { InAppBrowser, type BrowserTarget } from '@app/core/device/in-app-browse
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { type FlightProtocolsLimitInfo, type RuleDocument, documentsFor } from './documents';
 
-/** The consent to the airlines' rules, with the documents that apply. */
+/** The consent to the airlines' rules, with links to the documents that apply. */
 @Component({
   selector: 'app-flight-rule',
   imports: [ThrottleClickDirective],

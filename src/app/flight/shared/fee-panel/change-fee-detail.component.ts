@@ -4,7 +4,7 @@ import type { FlightInsuranceProduct } from '../booking-records';
 import type { ChangeBalances } from '../change-fees';
 import { changeFeeGroups } from './fee-groups';
 
-/** What a change costs, in the sliding panel of its page. */
+/** The fees of a change, in the sliding panel of its page. */
 @Component({
   selector: 'app-change-fee-detail',
   imports: [FeeGroupsComponent],
@@ -18,7 +18,7 @@ export class ChangeFeeDetailComponent {
   readonly details = input<ChangeBalances>({});
   readonly passengerAmount = input<ReadonlyMap<string, number>>(new Map());
   readonly insurances = input<readonly FlightInsuranceProduct[]>([]);
-  /** The service fee is charged, and shown, on business only. */
+  /** The service fee is charged and shown only on business trips. */
   readonly isOnBusiness = input(true);
 
   protected readonly groups = computed(() =>

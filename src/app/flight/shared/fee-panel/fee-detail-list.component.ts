@@ -14,7 +14,7 @@ export interface FeeDetailListData {
   }[];
 }
 
-/** The price lines of a booking or an order in a window of their own. */
+/** The fees of a booking or an order, in a separate window. */
 @Component({
   selector: 'app-fee-detail-list',
   imports: [FeeGroupsComponent],

@@ -17,7 +17,7 @@ const adult = { factBunkPrice: 800, bunkPrice: 1000, airportFee: 50, oilFee: 0, 
 const details: FlightRouteFeeDetail[] = [{ adult }, { adult }];
 const insurances = [{ insuranceType: 'FlightDelay', price: '30' }];
 
-it('a round trip of the corporate line lists what is charged', () => {
+it('a corporate round trip lists all fees', () => {
   const fees = { details, insurances, serviceFees: [15, '15'], isRoundTrip: true, isGpDiscountShown: false };
   expect(textOf(fillOrderFeeGroups(fees))).toEqual([
     ...['[去程]', '成人:', '机票价格 800 2人', '机场建设费 50 2人'],
@@ -34,7 +34,7 @@ it('a private trip of a government user lists printed fares and the discount', (
   expect(text).not.toContain('增值服务:');
 });
 
-it('a change lists what each kind of passenger pays', () => {
+it('a change lists the fees of each passenger type', () => {
   const balance = { ticketFee: 100, changeTicketFee: 50, serviceFee: 20 };
   const counts = new Map([
     ['adult', 2],
@@ -47,7 +47,7 @@ it('a change lists what each kind of passenger pays', () => {
   expect(fees(false)).toEqual(adults);
 });
 
-it('an order counts the insured, not everybody', () => {
+it('an order counts only the insured passengers', () => {
   expect(textOf(orderFeeGroups(order)).slice(-4)).toEqual([
     '增值服务:',
     'FLIGHT_DELAY_25 20 1人(x2程)',
@@ -59,7 +59,7 @@ it('an order counts the insured, not everybody', () => {
   expect(change).not.toContain('FLIGHT_DELAY_25 20 1人(x2程)');
 });
 
-it('a refund takes off what its printed fares were reduced by, whatever comes back', () => {
+it('a refund subtracts the discount on its printed fares, whatever amount is refunded', () => {
   const [{ segments }] = order.routes;
   const bunkPrice = { ...segments[0].bunkPrice!, bunkPrice: 1180.5, factBunkPrice: 1000.1 };
   const refund: FlightOrderDetail = {
@@ -75,7 +75,7 @@ it('a refund takes off what its printed fares were reduced by, whatever comes ba
     })),
   };
   const text = textOf(orderFeeGroups(refund));
-  // The child's fare is above the reduced one of an adult, but was never reduced.
+  // The child's fare is above the reduced fare of an adult, but has no discount itself.
   expect(text.at(-1)).toBe('优惠金额 -360.8');
   expect(text).toEqual(expect.arrayContaining(['退票费 252', '退票费 252 1人']));
 });
@@ -101,7 +101,7 @@ it.each([
   },
 );
 
-it('the fees of two different tickets are added up, not doubled', () => {
+it('different fees of two tickets are added, not doubled', () => {
   const passengers = order.passengers.map(one => {
     const [there, back] = one.flightOrderTicketBos;
     const feeInfo = { ...back.feeInfo, serviceFee: 20 };
@@ -110,8 +110,8 @@ it('the fees of two different tickets are added up, not doubled', () => {
   expect(textOf(orderFeeGroups({ ...order, passengers }))).toContain('系统使用费 35 3人');
 });
 
-it('an order takes no discount off twice', () => {
-  // The tickets have the reduced fares.
+it('an order does not subtract a discount twice', () => {
+  // The tickets already have the reduced fares.
   const text = textOf(orderFeeGroups({ ...order, paymentAmount: 7633 }));
   expect(text.at(-1)).toBe('系统使用费 15 3人(x2程)');
 });

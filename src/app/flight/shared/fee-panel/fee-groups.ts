@@ -21,7 +21,7 @@ const people = (count: number) => `${count}人`;
 const bothWays = (isRoundTrip: boolean) => (isRoundTrip ? '(x2程)' : undefined);
 const paid = (row: FeeRow) => Number(row.amount) !== 0;
 
-/** The part of each route: what every kind of passenger pays there. */
+/** The groups of each route: what each passenger type pays there. */
 function routeGroups<Item>(
   routes: readonly Partial<Record<'adult' | 'child' | 'infant', Item>>[],
   rowsOf: (item: Item) => FeeRow[],
@@ -42,14 +42,14 @@ const services = (rows: readonly FeeRow[]): FeeGroup[] => (rows.length ? [{ titl
 export interface FillOrderFees {
   details: readonly FlightRouteFeeDetail[];
   insurances: readonly Pick<FlightInsuranceProduct, 'insuranceType' | 'price'>[];
-  /** For one passenger, one for each route. */
+  /** For one passenger: a fee for each route. */
   serviceFees: readonly (number | string)[];
   isRoundTrip: boolean;
-  /** Lists the printed fares and takes the government's discount off at the end. */
+  /** Whether to list printed fares, and to subtract the government discount at the end. */
   isGpDiscountShown: boolean;
 }
 
-/** The fees of a booking that is being filled in. */
+/** The fees in the booking form. */
 export function fillOrderFeeGroups(fees: FillOrderFees): FeeGroup[] {
   const { details, isGpDiscountShown } = fees;
   const faceOf = (item: Pick<FlightFeeDetailItem, 'bunkPrice' | 'factBunkPrice'>) =>
@@ -92,7 +92,7 @@ export function fillOrderFeeGroups(fees: FillOrderFees): FeeGroup[] {
   ];
 }
 
-/** What a change costs, by kind of passenger. */
+/** The fees of a change, by passenger type. */
 export function changeFeeGroups(
   balances: ChangeBalances,
   counts: ReadonlyMap<string, number>,
@@ -127,11 +127,11 @@ export function changeFeeGroups(
   ];
 }
 
-/** The fees of all passengers of one kind for one route. */
+/** The fees of all passengers of one type on one route. */
 function ticketRows(fees: readonly FlightFeeInfo[], flag: FlightOrderDetail['orderFlag']): FeeRow[] {
   const row = (title: string, amountOf: (fee: FlightFeeInfo) => number | undefined): FeeRow => {
     const amounts = fees.map(fee => Number(amountOf(fee) ?? 0));
-    // What isn't the same for each of them is told as a whole.
+    // Amounts that differ between the passengers are shown as a total.
     if (new Set(amounts).size > 1) return { title, amount: sumOfYuan(...amounts) };
     return { title, amount: amounts[0], times: people(fees.length) };
   };
@@ -148,14 +148,15 @@ function ticketRows(fees: readonly FlightFeeInfo[], flag: FlightOrderDetail['ord
   return [row('票面价格', fee => fee.ticketFee), ...others.filter(paid)];
 }
 
-/** What the tickets list beyond what is paid. Where they list the reduced fares, nothing is left to take off. */
+/** How much the listed fees exceed the payment; 0 if the tickets already have the reduced fares. */
 function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrderDetail): number {
   const reductions = routes.map(({ segments: [{ bunkPrice: fare }] }) =>
     Math.max(0, sumOfYuan(fare?.bunkPrice, -(fare?.factBunkPrice ?? 0))),
   );
   if (orderFlag === 'Change' || !sumOfYuan(...reductions)) return 0;
   if (orderFlag === 'Return') {
-    // The payment is what comes back. The reductions are those of adults: children have fares of their own.
+    // After a refund, the payment is the refunded amount. The reductions are those of adults: children have
+    // other fares.
     const adults = passengers.filter(({ passengerType }) => passengerType.toLowerCase() === 'adult');
     const isPrinted = ({ feeInfo }: FlightOrderTicket, route: number) =>
       feeInfo.ticketFee > Number(routes[route].segments[0].bunkPrice?.factBunkPrice);
@@ -174,17 +175,20 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   return Math.max(0, sumOfYuan(...listed, -paymentAmount));
 }
 
-/** An insurance goes along with a changed ticket, but neither that nor its refund has to do with the price. */
+/**
+ * Whether the fees include the insurance: after a change or refund, only if it was charged or refunded
+ * itself.
+ */
 function countsInsurance(
   flag: FlightOrderDetail['orderFlag'],
   { feeInfo: { insuranceFee } }: FlightOrderTicket,
 ): boolean {
   if (flag !== 'Change' && flag !== 'Return') return true;
-  // Of a refund, only a fee of 0 tells that none has come back.
+  // After a refund, only a fee of 0 means that the insurance wasn't refunded; a missing fee doesn't.
   return insuranceFee == null ? flag === 'Return' : !!Number(insuranceFee);
 }
 
-/** The fees of an order, by kind of passenger. */
+/** The fees of an order, by passenger type. */
 export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
   const { passengers, routes, orderFlag } = order;
   const isRoundTrip = routes.length === 2;
@@ -207,7 +211,7 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
     fees => ticketRows(fees, orderFlag),
   );
 
-  // Not everybody need be insured.
+  // Some passengers may have no insurance, so each product counts its own.
   const sold = new Map<string, { price: number; insured: Set<FlightOrderPassenger> }>();
   for (const passenger of passengers) {
     const insured = passenger.flightOrderTicketBos.filter(ticket => countsInsurance(orderFlag, ticket));

@@ -4,7 +4,7 @@ import type { FlightInsuranceProduct } from '../booking-records';
 import type { FlightRouteFeeDetail } from '../fees';
 import { fillOrderFeeGroups } from './fee-groups';
 
-/** The fees of a fill order, in its sliding panel. */
+/** The fees of a booking form, in its sliding panel. */
 @Component({
   selector: 'app-flight-fee-detail',
   imports: [FeeGroupsComponent],
@@ -19,7 +19,7 @@ export class FlightFeeDetailComponent {
   readonly insurances = input<readonly FlightInsuranceProduct[]>([]);
   readonly serviceFees = input<readonly (number | string)[]>([]);
   readonly isRoundTrip = input(false);
-  /** Private trips of government users show printed fares and the discount in a row of its own. */
+  /** Private trips of government users show printed fares, and the discount in a row of its own. */
   readonly isGpDiscountShown = input(false);
 
   protected readonly groups = computed(() =>

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { BizType } from '@app/core/constants';
 import { endpoint } from '@app/core/http/endpoint';
 
-/** One trip; further fields go to the gateway as they are. */
+/** One trip; other fields are sent to the gateway unchanged. */
 export interface AttentionTrip {
   /** "YYYY-MM-DD" */
   flightDate: string;
@@ -18,7 +18,7 @@ export interface FlightAttention {
   title: string;
   content: string;
   updateTime: string;
-  /** Opens by itself where the page allows it. */
+  /** Whether the notice opens by itself, if the page allows it. */
   popUp?: boolean;
 }
 

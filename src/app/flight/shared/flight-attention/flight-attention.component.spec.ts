@@ -20,7 +20,7 @@ it('opens urgent notices only over their own page', async () => {
     fixture.detectChanges();
   };
   show(true);
-  // The user is gone before the window is made.
+  // The user leaves before the window is created.
   show(false);
   await fixture.whenStable();
   expect(overlays.created).toHaveLength(1);

@@ -8,13 +8,13 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { AttentionTrip, FlightAttention, FlightAttentionHttpService } from './flight-attention-http.service';
 import { FlightSpecialTipComponent, SpecialTipOptions } from './flight-special-tip.component';
 
-/** What has been read since the app was started; a changed notice is a new one. */
+/** The notices that were read since the app was started; a changed notice counts as unread. */
 const readNotices = new Set<string>();
 const keyOf = ({ title, updateTime }: FlightAttention): string => `${title} ${updateTime}`;
 
 const iconPath = 'assets/icon/flight/danger.png';
 
-/** The travel notices for the trips of a search, in one line. */
+/** A line with the travel notices for the trips of a search; a tap opens them. */
 @Component({
   selector: 'app-flight-attention',
   imports: [ThrottleClickDirective],
@@ -50,10 +50,12 @@ export class FlightAttentionComponent {
   private readonly windows = inject(PopWindowService);
   private readonly logger = getLogger('FlightAttentionComponent');
 
-  /** A new list asks again; a change inside it does not. */
+  /** A new array loads the notices again; a change inside the array doesn't. */
   readonly params = input<readonly AttentionTrip[]>([]);
   readonly canPopUp = input(false);
-  /** For the later pages of a search, whose trips have the same notices: they open nothing twice. */
+  /**
+   * For the later pages of a search, whose trips have the same notices: those already read don't open again.
+   */
   readonly skipsRead = input(false);
   readonly bizType = input<BizType>('Flight');
 
@@ -63,7 +65,7 @@ export class FlightAttentionComponent {
       .map(({ title }) => ` · ${title}`)
       .join(''),
   );
-  /** Answered while the page was not in view: they open when it is. */
+  /** Urgent notices that loaded while the page was out of view: they open when the user returns. */
   private readonly waiting = signal<readonly FlightAttention[]>([]);
 
   constructor() {
@@ -104,7 +106,7 @@ export class FlightAttentionComponent {
     this.waiting.set(this.skipsRead() ? urgent.filter(tip => !readNotices.has(keyOf(tip))) : urgent);
   }
 
-  /** Whoever leaves before they are open sees them after the return, unless there are newer ones. */
+  /** If the user leaves before the notices open, they open after the return, unless there are newer ones. */
   private async popUp(tips: readonly FlightAttention[]): Promise<void> {
     const { role } = await this.showTips({ tips, popUp: true, iconPath }, this.canPopUp);
     if (role !== missedWindow) for (const tip of tips) readNotices.add(keyOf(tip));

@@ -7,7 +7,7 @@ import type { FlightAttention } from './flight-attention-http.service';
 
 export interface SpecialTipOptions {
   tips: readonly FlightAttention[];
-  /** Slides in the middle of the screen; otherwise a sheet with all notices. */
+  /** Shows one notice at a time in the middle of the screen; otherwise a sheet with all notices. */
   popUp: boolean;
   iconPath?: string;
   backdropDismiss?: boolean;

@@ -8,7 +8,7 @@ import { FlightHeadingComponent } from './flight-heading.component';
 import { segmentOf } from './segments';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
 
-/** One flight of a search in full, with the places where it stops. */
+/** All details of one flight of a search, with its stops. */
 @Component({
   selector: 'app-flight-detail',
   imports: [FlightFactsComponent, FlightHeadingComponent],
@@ -54,7 +54,7 @@ export class FlightDetailComponent {
                 departureDate: DateUtils.getYearMmDd(departure.dateTime),
                 flightNo,
               })
-              // The stops stay unknown.
+              // After an error, the stops stay unknown.
               .pipe(catchError(() => EMPTY))
           : EMPTY,
       ),

@@ -28,6 +28,6 @@ import type { FlightOrderSegment } from '../order-records';
 })
 export class FlightFactsComponent {
   readonly segment = input.required<FlightOrderSegment>();
-  /** Null while a flight has stops that are not known yet. */
+  /** Null while the stops of a flight are still unknown. */
   readonly stops = input<readonly FlightStop[] | null | undefined>();
 }

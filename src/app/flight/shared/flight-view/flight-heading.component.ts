@@ -3,7 +3,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import type { FlightOrderSegment } from '../order-records';
 import { TripTagComponent } from './trip-tag.component';
 
-/** Which trip a flight belongs to, and when it leaves for where, in one line. */
+/** The trip name, date, cities and departure time of a flight, in one line. */
 @Component({
   selector: 'app-flight-heading',
   imports: [FormatDatePipe, TripTagComponent],
@@ -43,8 +43,8 @@ export class FlightHeadingComponent {
   readonly segment = input.required<FlightOrderSegment>();
   readonly index = input(0);
   readonly isRoundTrip = input(false);
-  /** Orders may be of last year. */
+  /** For orders, which may be from last year. */
   readonly hasYear = input(false, { transform: booleanAttribute });
-  /** Stands in place of the trip's name. */
+  /** Replaces the trip's name. */
   readonly title = input<string>();
 }

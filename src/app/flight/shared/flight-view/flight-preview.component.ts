@@ -3,7 +3,10 @@ import { FlightDetailComponent } from './flight-detail.component';
 import type { FlightInfo } from '../flight-records';
 import { PreviewWindowComponent } from './preview-window.component';
 
-/** A window with flights that are chosen but not ordered. An empty entry only says that a second trip follows. */
+/**
+ * A window with chosen flights before they are ordered. An empty entry stands for a second trip without a
+ * flight yet.
+ */
 @Component({
   selector: 'app-flight-preview',
   imports: [FlightDetailComponent, PreviewWindowComponent],

@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 
-/** Reminds of the outbound flight, told by the text inside, while the return is being chosen. */
+/** Shows the outbound flight while the user chooses the return flight; the text about it is projected. */
 @Component({
   selector: 'app-outbound-line',
   imports: [AirlineImgPipe, ThrottleClickDirective],

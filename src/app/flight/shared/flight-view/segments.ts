@@ -1,7 +1,7 @@
 import type { BunkInfo, FlightInfo } from '../flight-records';
 import type { FlightOrderSegment } from '../order-records';
 
-/** A flight of a search in the form of an ordered one, so that both are drawn alike. */
+/** Converts a flight of a search to the record of an ordered flight, so that both use the same components. */
 export function segmentOf(flight: FlightInfo, bunk?: BunkInfo): FlightOrderSegment {
   const { departure, arrival } = flight;
   return {

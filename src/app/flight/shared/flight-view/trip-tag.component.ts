@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 
-/** Names a trip: one way, out or back. */
+/** Names a trip: one way, outbound or return. */
 @Component({
   selector: 'app-trip-tag',
   imports: [TripTypePipe],
@@ -20,6 +20,6 @@ import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 export class TripTagComponent {
   readonly index = input(0);
   readonly isRoundTrip = input(false);
-  /** Stands in place of the trip's name. */
+  /** Replaces the trip's name. */
   readonly title = input<string>();
 }

@@ -4,7 +4,7 @@ import { FlightFactsComponent } from '../flight-view/flight-facts.component';
 import { FlightHeadingComponent } from '../flight-view/flight-heading.component';
 import type { FlightOrderSegment } from '../order-records';
 
-/** One flight of an order in short, and in full while `showDetail` is set. A tap asks for the preview. */
+/** A summary of one flight of an order, with all details while `showDetail` is set. A tap emits `preview`. */
 @Component({
   selector: 'app-flight-order-route-brief, app-flight-order-brief',
   imports: [FlightFactsComponent, FlightHeadingComponent, ThrottleClickDirective],

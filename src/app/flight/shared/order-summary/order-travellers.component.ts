@@ -23,13 +23,13 @@ export interface OrderTraveller extends Pick<
   | 'verifyIdentityBankCode'
   | 'budgetUnitCode'
 > {
-  /** Stands on the card in place of the name as booked. */
+  /** Shown on the card instead of the name as booked. */
   cardName?: string;
   /** One for each trip. */
   flightOrderTicketBos: readonly ShownTicket[];
 }
 
-/** The people of an order: their names, or a card each that opens their details. */
+/** The passengers of an order: only their names, or a card for each that opens the details. */
 @Component({
   selector: 'app-order-travellers',
   imports: [
@@ -49,9 +49,9 @@ export interface OrderTraveller extends Pick<
 export class OrderTravellersComponent<T extends OrderTraveller = OrderTraveller> {
   readonly passengers = input.required<readonly T[]>();
   readonly isRoundTrip = input(false);
-  /** Shows the official card and the paying unit. */
+  /** Whether to show the official card and the paying unit. */
   readonly isOfficial = input(false);
-  /** The status of the order tells no more than that there are several. */
+  /** Whether tickets have different states. The status of the order only says that there are several. */
   protected readonly areTicketsApart = computed(
     () =>
       new Set(this.passengers().flatMap(one => one.flightOrderTicketBos.map(ticket => ticket.status))).size >

@@ -1,6 +1,6 @@
 import { type BaggageAllowance, baggageLines, penaltyLines } from './penalties';
 
-it('tells what a refund costs, and when there is none', () => {
+it('shows the refund fee, and when a ticket can not be refunded', () => {
   const rule = {
     beforeDeparture: { allowed: true, amount: 300 },
     noShowBeforeDeparture: { allowed: true, amount: 0 },
@@ -26,7 +26,7 @@ it.each([
   [[bag(0, 30, 'KG'), bag(0, 20, 'KG')], ['每人20KG']],
   [[bag(0, 0, 'KG')], ['每人0件']],
   [[undefined], []],
-])('of the hand baggage %j counts %j', (allowances, expected) => {
+])('the hand baggage allowances %j are shown as %j', (allowances, expected) => {
   const city = { cityName: '上海' };
   const segments = allowances.map(handBaggageAllowance => ({
     departure: city,

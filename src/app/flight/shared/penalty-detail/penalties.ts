@@ -1,6 +1,6 @@
 import { yuanText } from '@app/shared/format/money';
 
-/** What one passenger pays at one time; 0 or nothing means that the airline decides. */
+/** The fee for one passenger at one point in time; if the amount is 0 or missing, the airline decides. */
 export interface PenaltyCharge {
   allowed?: boolean;
   amount?: number;
@@ -27,7 +27,7 @@ interface PenaltySegment {
     };
   };
 }
-/** A route of an international flight, as far as its rules go. */
+/** The fields of an international route that its fare rules need. */
 export interface PenaltyRoute {
   readonly segments?: readonly PenaltySegment[];
   readonly penalty?: {
@@ -41,7 +41,10 @@ export const routeHeading = ({ segments = [] }: PenaltyRoute): string =>
 const byAirline = '以航司规定为准';
 const priceText = ({ amount }: PenaltyCharge) => (amount ? `${yuanText(amount)} /人` : byAirline);
 
-/** When a refund or a change costs what. Rows without a rule of their own are left out. */
+/**
+ * The fee of a refund or change before and after the departure. Rows without a rule of their own are left
+ * out.
+ */
 export function penaltyLines(rule: PenaltyRule | undefined): { when: string; text: string }[] {
   if (!rule) return ['起飞前', '起飞后'].map(when => ({ when, text: byAirline }));
   const flown = (charge: PenaltyCharge | undefined) =>
@@ -63,7 +66,7 @@ function baggageText({ allowedPieces, allowedWeight, allowedWeightUnit }: Baggag
   return `每人${allowedPieces ?? 0}件${weight && `，每件${weight}`}`;
 }
 
-/** On a route of several flights the smallest allowance counts. */
+/** On a route with several flights, the smallest allowance counts. */
 function smallest(allowances: readonly (BaggageAllowance | undefined)[]): BaggageAllowance | undefined {
   const size = ({ allowedPieces, allowedWeight = 0 }: BaggageAllowance) =>
     (allowedPieces || 1) * allowedWeight;

@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { type PenaltyRoute, baggageLines, penaltyLines, routeHeading } from './penalties';
 
-/** Refund, change and baggage on each route of an international trip, chosen or ordered. */
+/** The rules on refunds, changes and baggage for each route of an international trip or order. */
 @Component({
   selector: 'app-penalty-detail',
   imports: [ThrottleClickDirective],
@@ -14,7 +14,7 @@ import { type PenaltyRoute, baggageLines, penaltyLines, routeHeading } from './p
 export class PenaltyDetailComponent {
   readonly flights = input<readonly { readonly route: PenaltyRoute }[]>([]);
   readonly order = input<{ readonly routes: readonly PenaltyRoute[] }>();
-  /** 0 opens with the charges, 1 with the baggage. */
+  /** 0 opens the refund and change rules, 1 the baggage rules. */
   readonly selectIndex = input(0);
 
   protected readonly tabs = ['退改签规则', '行李规定'];

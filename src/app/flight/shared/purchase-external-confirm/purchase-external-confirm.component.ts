@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 
-/** Whether the user takes a fare that another agency sells; closes with true or false. */
+/** Asks whether the user accepts a fare that another agency sells; closes with true or false. */
 @Component({
   selector: 'app-purchase-external-confirm',
   imports: [NoticeCardComponent],
@@ -34,7 +34,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
   host: { class: 'mvr-overlay' },
 })
 export class PurchaseExternalConfirmComponent {
-  /** The page behind offers fares of our own. */
+  /** Whether the page behind this window offers fares of our own. */
   readonly hasOthers = input(true);
   protected readonly close = injectCloseWindow();
 }

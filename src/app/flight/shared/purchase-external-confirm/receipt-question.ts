@@ -2,11 +2,14 @@ import type { PopWindowService } from '@app/core/feedback/pop-window.service';
 import type { BunkInfo } from '../flight-records';
 import { PurchaseExternalConfirmComponent } from './purchase-external-confirm.component';
 
-/** Whether the user takes the fare, which may come without an itinerary receipt. */
+/**
+ * Asks whether the user accepts a fare without an itinerary receipt; returns true at once for all other
+ * fares.
+ */
 export async function acceptsReceipt(
   windows: PopWindowService,
   { purchaseFromExternal }: Pick<BunkInfo, 'purchaseFromExternal'>,
-  /** Whether the page behind offers fares of our own. */
+  /** Whether the page behind the window offers fares of our own. */
   hasOthers: boolean,
 ): Promise<boolean> {
   if (!purchaseFromExternal) return true;

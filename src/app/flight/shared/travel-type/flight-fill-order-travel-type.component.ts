@@ -1,7 +1,10 @@
 import { Component, input, output } from '@angular/core';
 import { TravelTypeChoiceComponent } from '@app/shared/ui/travel-type-choice/travel-type-choice.component';
 
-/** The travel type of a flight booking: fares differ, so a change searches again. */
+/**
+ * The travel type of a flight booking. Business and private trips have different fares, so a change searches
+ * again.
+ */
 @Component({
   selector: 'app-flight-fill-order-travel-type',
   imports: [TravelTypeChoiceComponent],

@@ -13,10 +13,10 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { MenuRowComponent } from '../../menu-row/menu-row.component';
 
 const tapsForDetails = 3;
-/** Texts with their own line breaks. */
+/** For texts with their own line breaks. */
 const cssClass = 'name-tip-class';
 
-/** Which app this is. Three taps on its name or version tell support what it runs on. */
+/** The name and version of the app. Three taps on them show the details that support needs. */
 @Component({
   selector: 'app-about',
   imports: [IonContent, MenuRowComponent, TitleBarComponent],

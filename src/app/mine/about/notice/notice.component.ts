@@ -3,7 +3,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { noticeChapters, noticeOpening } from './notice-text';
 
-/** The licence of the app in short. */
+/** A summary of the app's licence terms. */
 @Component({
   selector: 'app-notice',
   imports: [IonContent, TitleBarComponent],

@@ -27,7 +27,7 @@ import {
   type ModifyMobileResult,
 } from '../account-modify-mobile-http.service';
 
-/** Changes the number that the account signs in with: the new one is checked first, then proved by a code. */
+/** Changes the mobile number for signing in: the new one is checked first, then confirmed by a code. */
 @Component({
   selector: 'app-change-mobile',
   imports: [
@@ -87,7 +87,7 @@ export class ChangeMobilePage {
     );
     if (!checked) return;
     this.mobileChecked.set(true);
-    // The button counts down what it has sent itself.
+    // Sent by the button, which counts down only after its own requests.
     afterNextRender(() => void this.smsButton()?.send(), { injector: this.injector });
   }
 
@@ -105,9 +105,9 @@ export class ChangeMobilePage {
       },
     );
     if (!changed) return;
-    // Each navigation closes the alerts.
+    // Leaves the page first, since each navigation closes the alerts.
     await this.leavePage();
-    // The employee may have the new number as well.
+    // Reloads the employee, who may have the new number as well.
     this.auth.refreshEmployeeInfo().subscribe({ error: () => undefined });
     void this.showResult(changed.answer);
   }

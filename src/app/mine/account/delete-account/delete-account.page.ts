@@ -9,7 +9,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
-/** What the user loses with the account. */
+/** Shows what the user loses by deleting the account. */
 @Component({
   selector: 'app-delete-account',
   imports: [IonButton, IonContent, IonFooter, IonIcon, ThrottleClickDirective, TitleBarComponent],

@@ -16,7 +16,7 @@ import { SmsCodeButtonComponent } from '@app/shared/ui/sms-code-btn/sms-code-but
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { DeleteConfirmService } from './delete-confirm.service';
 
-/** Proves who the user is, deletes the account, and leads out of the app. */
+/** Verifies the user, deletes the account, and then opens the sign-in page. */
 @Component({
   selector: 'app-delete-confirm',
   imports: [
@@ -49,14 +49,17 @@ export class DeleteConfirmComponent implements LeaveConfirming {
   protected readonly useDefaultBack = computed(() => this.step() !== 'done');
 
   constructor() {
-    // A swipe would show the settings of an account that is gone.
+    // Swiping back would show the settings of a deleted account.
     this.service.currentStep
       .pipe(takeUntilDestroyed())
       .subscribe(step => this.gesture.setSwipeGestureEnabled(step !== 'done'));
     this.destroyRef.onDestroy(() => this.gesture.setSwipeGestureEnabled(true));
   }
 
-  /** For the leave guard: once the account is gone, every way out ends at the sign-in. */
+  /**
+   * Called by `LeaveConfirmGuard`. Once the account is deleted, leaving the page always opens the sign-in
+   * page.
+   */
   leaveConfirm(): boolean {
     if (this.useDefaultBack() || this.hasLeft) return true;
     this.logOut();
@@ -68,7 +71,7 @@ export class DeleteConfirmComponent implements LeaveConfirming {
       .sendSms(mobile)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        // A new record each time, else the button would not notice.
+        // A new object each time, or the button would not notice it.
         next: result => this.codeResult.set({ ...result }),
         error: () => this.codeResult.set({ coolDownTime: 0 }),
       });

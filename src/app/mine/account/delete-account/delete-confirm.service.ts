@@ -18,7 +18,9 @@ export type DeleteAccountStep = keyof typeof DeleteAccountStep;
 
 const scene = 'CancelAccount';
 
-/** The way from the proof of identity to the end of the account. Provided by the page: each visit starts anew. */
+/**
+ * The steps from verifying the user to deleting the account. Provided by the page: each visit starts fresh.
+ */
 @Injectable()
 export class DeleteConfirmService {
   private readonly codes = inject(FrontVerificationCodeHttpService);
@@ -32,7 +34,7 @@ export class DeleteConfirmService {
   private readonly step = new BehaviorSubject<DeleteAccountStep>('check');
 
   readonly currentStep = this.step.asObservable();
-  /** The employee's number, which may be another than the account's. */
+  /** The employee's number, which may differ from the account's. */
   readonly confirmMobile = this.auth.loginUserInfo.pipe(map(user => user.mobile ?? ''));
 
   sendSms(mobile: string): Observable<VerificationCodeResult> {
@@ -54,7 +56,7 @@ export class DeleteConfirmService {
     );
     if (!deleted) return;
     this.logger.error('账户注销');
-    // Who closes the app here must not come back into the account.
+    // Ends the session now: the user may close the app on this page and open it again later.
     this.auth.endSession();
     void this.storage.removeRecentPicks();
     this.step.next('done');
@@ -64,7 +66,7 @@ export class DeleteConfirmService {
     this.auth.toLoginPage();
   }
 
-  /** Only a deleted account ends the session that has just been in use. */
+  /** The session was valid a moment ago, so an expired login means that the account is deleted. */
   private isAccountGone(): Observable<true | undefined> {
     return this.accountHttp.getAccountBasicInfo(undefined, skipSignInRedirect()).pipe(
       map(() => undefined),

@@ -23,7 +23,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { BlockingRequest } from '../../blocking-request.service';
 import { FrontPasswordHttpService } from '../front-password-http.service';
 
-/** A new password for the account, proved by a code instead of the old one. */
+/** Sets a new password for the account; a code verifies the user instead of the old password. */
 @Component({
   selector: 'app-reset-password',
   imports: [
@@ -67,7 +67,7 @@ export class ResetPasswordPage {
   protected readonly account = new LoadedRecord(() =>
     this.accounts.getKnownAccountInfo().pipe(tap(({ mobile = '' }) => this.form.patchValue({ mobile }))),
   );
-  /** Each press of the button asks anew. */
+  /** Sends a new request for each tap on the button. */
   protected readonly sendCode$ = defer(() =>
     this.codes.sendVerificationCode(
       { scene: 'ResetPassword', mobile: this.form.controls.mobile.value },
@@ -89,7 +89,7 @@ export class ResetPasswordPage {
     const done = await this.request.send(
       '提交中',
       options => this.http.resetPassword(this.form.getRawValue(), undefined, options),
-      // The code is used up by then, and nothing but a login tells which password holds.
+      // After a lost response the code is used up, and only signing in shows which password is valid.
       {
         name: 'resetPassword',
         unknownOutcomeText: '密码可能已重置，请用新密码登录确认；无法登录时，请重新获取验证码再试',
@@ -101,7 +101,7 @@ export class ResetPasswordPage {
   }
 
   private differs({ value }: AbstractControl): { reenter: string } | null {
-    // The rule is asked for the first time while the form is being made.
+    // The validator first runs while the form is being created, when `form` isn't set yet.
     const password = this.form?.controls.password.value ?? '';
     return value === password ? null : { reenter: '两次密码输入不一致' };
   }

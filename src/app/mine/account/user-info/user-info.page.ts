@@ -11,7 +11,7 @@ import { ThumbnailPipe } from '@app/shared/format/pipes/thumbnail.pipe';
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
-/** What is on file about the signed-in employee, to read only. */
+/** Shows the record of the signed-in employee, read-only. */
 @Component({
   selector: 'app-user-info',
   imports: [
@@ -33,7 +33,7 @@ export class UserInfoPage {
   private readonly isMember = toSignal(this.auth.isSk$);
 
   protected readonly user = toSignal(this.auth.loginUserInfo);
-  /** Members have none, whatever their record says. */
+  /** Members have no department, even if their record names one. */
   protected readonly departmentName = computed(() =>
     this.isMember() ? undefined : this.user()?.departmentName,
   );

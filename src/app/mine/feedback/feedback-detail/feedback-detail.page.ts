@@ -12,7 +12,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { FeedbackCardComponent } from '../feedback-card.component';
 import { FeedbackSheetQueryHttpService } from '../feedback-sheet-query-http.service';
 
-/** One earlier feedback with its pictures. */
+/** Shows earlier feedback with its pictures. */
 @Component({
   selector: 'app-feedback-detail',
   imports: [

@@ -14,7 +14,7 @@ import { FeedbackCardComponent } from '../feedback-card.component';
 import { FeedbackSheetQueryHttpService } from '../feedback-sheet-query-http.service';
 import type { FeedbackSheet } from '../records';
 
-/** What the user has written before. */
+/** The list of the user's earlier feedback. */
 @Component({
   selector: 'app-feedback-list',
   imports: [

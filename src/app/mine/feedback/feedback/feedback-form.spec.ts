@@ -8,7 +8,7 @@ it.each([
   ['没有收到了', null],
   ['字'.repeat(300), null],
   ['字'.repeat(301), '最多输入300个字'],
-])('says of the description "%s": %s', (text, message) => {
+])('the description "%s" has the error %s', (text, message) => {
   const { description } = feedbackForm().controls;
   description.setValue(text);
   expect(errorText(description.errors)).toBe(message);

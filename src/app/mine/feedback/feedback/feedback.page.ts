@@ -32,11 +32,11 @@ import type { FeedbackCreateRequest, FeedbackSheet } from '../records';
 import { contactNameOf, feedbackForm, maxDescription, maxPictures } from './feedback-form';
 import { plainPicture } from './plain-picture';
 
-/** The gateway promises no order. */
+/** The gateway may return the feedback in any order. */
 const newest = (sheets: readonly FeedbackSheet[]): FeedbackSheet | undefined =>
   [...sheets].sort((one, other) => other.createDateTime.localeCompare(one.createDateTime)).at(0);
 
-/** Writes to the travel company, with pictures. */
+/** Sends feedback with pictures to the travel company. */
 @Component({
   selector: 'app-feedback',
   imports: [
@@ -68,7 +68,7 @@ export class FeedbackPage {
   private readonly user$ = inject(AuthService).loginUserInfo;
   private readonly leavePage = injectLeavePage();
   private hasSent = false;
-  /** The latest feedback before this one, without an id when there was none; absent while nobody knows. */
+  /** The latest feedback before this one, without an id if there was none; undefined until it is known. */
   private before?: { id?: string };
 
   protected readonly user = toSignal(this.user$);
@@ -82,7 +82,8 @@ export class FeedbackPage {
   );
 
   constructor() {
-    // The stored user comes first and the fresh one later: what was typed meanwhile stays.
+    // The stored user comes first and the current one later: the number that the user has typed meanwhile
+    // stays.
     this.user$.pipe(takeUntilDestroyed()).subscribe(({ mobile = '' }) => {
       const { contactTel } = this.form.controls;
       if (contactTel.pristine) contactTel.setValue(mobile);
@@ -95,13 +96,13 @@ export class FeedbackPage {
 
   protected async addPicture(chooser: HTMLInputElement): Promise<void> {
     const file = chooser.files?.[0];
-    // Else the same picture could not be chosen again.
+    // Otherwise the user could not choose the same picture again.
     chooser.value = '';
     if (!file || !this.canAdd()) return;
     if (!isPicture(file)) return this.toast.show({ message: '请选择图片' });
     const uploaded = await this.request.send('上传中...', ({ context }) =>
       from(plainPicture(file)).pipe(
-        // Everybody may look at what lies in the store: only who knows the name finds it.
+        // The store is public, so the picture gets a name that can't be guessed.
         switchMap(plain => (plain ? this.uploads.uploadFile(plain, CommonUtils.getUuid(), context) : of(''))),
       ),
     );
@@ -137,7 +138,7 @@ export class FeedbackPage {
     await this.leavePage();
   }
 
-  /** People send the same words again: only what came after this moment can be this feedback. */
+  /** Users may send the same text twice, so only feedback that comes after the latest one can be this one. */
   private askBefore(): Observable<unknown> {
     if (this.before) return of(this.before);
     return this.latest(skipErrorPopup('all')).pipe(
@@ -147,7 +148,7 @@ export class FeedbackPage {
     );
   }
 
-  /** Yields nothing unless the latest feedback is this one. */
+  /** Emits `undefined` unless the latest feedback is this one. */
   private hasArrived(
     { description, pictureUrls }: FeedbackCreateRequest,
     options: RequestOptions,

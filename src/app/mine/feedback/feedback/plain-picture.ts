@@ -1,15 +1,16 @@
-/** What every phone can draw; a long screenshot stays readable. */
+/** The size that every phone can draw; a long screenshot stays readable. */
 const mostPixels = 16_000_000;
 
 /**
- * Draws the picture anew: upright, but without the place, time and device that cameras write into their files, and
- * without its name, which often tells the time, too. Yields nothing for a file that can't be shown.
+ * Draws the picture again, upright but without the place, time and device that cameras write into their
+ * files, and without the file name, which often has the time, too. Returns `undefined` for a file that can't
+ * be shown.
  */
 export async function plainPicture(file: File): Promise<File | undefined> {
   const image = new Image();
   image.src = URL.createObjectURL(file);
   try {
-    // Browsers turn a photo the way it was taken, here as on the screen.
+    // The browser turns the photo upright, as on the screen.
     await image.decode();
     const { naturalWidth, naturalHeight } = image;
     const scale = Math.min(1, Math.sqrt(mostPixels / (naturalWidth * naturalHeight)));
@@ -19,7 +20,7 @@ export async function plainPicture(file: File): Promise<File | undefined> {
     const context = canvas.getContext('2d')!;
     const type = file.type === 'image/png' ? file.type : 'image/jpeg';
     if (type === 'image/jpeg') {
-      // It knows no transparency, and would turn it into black.
+      // JPEG has no transparency and would turn it into black.
       context.fillStyle = 'white';
       context.fillRect(0, 0, canvas.width, canvas.height);
     }

@@ -3,7 +3,7 @@ import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 
-/** One picture over the whole screen; closes with true when the user wants it removed. */
+/** Shows one picture full-screen; closes with true if the user wants to remove it. */
 @Component({
   selector: 'app-picture-view',
   imports: [ThrottleClickDirective],

@@ -6,7 +6,7 @@ import { PictureViewComponent } from './picture-view.component';
 export class PictureViewService {
   private readonly windows = inject(ModalController);
 
-  /** Yields true when the user wants the picture removed. */
+  /** Returns true if the user wants to remove the picture. */
   async show(url: string): Promise<boolean | undefined> {
     const modal = await this.windows.create({
       component: PictureViewComponent,

@@ -5,7 +5,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { OrderCardComponent } from '../order-card/order-card.component';
 import type { OrderListItem } from '../records';
 
-/** The only card that opens its order by itself. */
+/** The card of a product without pages of its own. Unlike the other cards, it opens the order itself. */
 @Component({
   selector: 'app-common-order-item',
   imports: [FormatDatePipe, OrderCardComponent, ThrottleClickDirective],

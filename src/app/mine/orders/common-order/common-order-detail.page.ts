@@ -29,7 +29,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { CommonOrderHttpService } from './common-order-http.service';
 import type { CommonOrderTraveller } from './common-order-records';
 
-/** An order of a product without pages of its own, to read only. */
+/** The read-only page of an order whose product has no pages of its own. */
 @Component({
   selector: 'app-common-order-detail',
   imports: [
@@ -60,7 +60,7 @@ export class CommonOrderDetailPage {
   private readonly logger = getLogger('CommonOrderDetailPage');
   private readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
-  /** The itinerary opens an order, too: from there the way back leads one page back. */
+  /** The page to go back to. The itinerary also opens orders; from there, "back" goes one page back. */
   protected readonly listBehind = this.router.getCurrentUrl().includes('orders') ? 'orders' : '';
   /** Members travel for themselves only. */
   protected readonly isMember = toSignal(inject(AuthService).isTmcSk$);

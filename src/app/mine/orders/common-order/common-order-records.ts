@@ -9,10 +9,10 @@ export interface CommonOrderPayment {
   paymentTime?: string;
 }
 
-/** Numbers arrive masked, each with the ciphertext that reveals it. */
+/** Numbers are masked; the ciphertext beside each reveals it. */
 export interface CommonOrderTraveller {
   travellerName?: string;
-  /** Who bears the cost. */
+  /** The department that bears the cost. */
   belongedDeptName?: string;
   projectName?: string;
   docType?: string;
@@ -32,7 +32,7 @@ export interface CommonOrderDetail {
   /** In yuan. */
   paymentAmount?: number;
   payments?: CommonOrderPayment[];
-  /** The dates are texts to show as they come. */
+  /** The dates are texts that are shown unchanged. */
   productInfo?: {
     productName?: string;
     travelCityName?: string;

@@ -8,7 +8,7 @@ import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { CommonOrderTraveller } from './common-order-records';
 
-/** All that a common order holds about one of its travellers. */
+/** Shows all details of one traveller of a common order. */
 @Component({
   selector: 'app-common-order-traveler',
   imports: [

@@ -39,7 +39,7 @@ import { FlightOrderOperationsComponent } from './flight-order-operations.compon
 })
 export class FlightOrderItemComponent {
   readonly order = input.required<OrderListItem>();
-  /** What the list is for: the card offers it. */
+  /** What the list is for: with "change" and "return", the card has a button for it. */
   readonly mode = input<'all' | 'change' | 'return'>('all');
   readonly canOperate = input(true);
   readonly open = output<void>();

@@ -9,7 +9,7 @@ import { FareRulesModalService } from '@app/flight/shared/fare-rules-modal.servi
 import type { FlightOrderDetail } from '@app/flight/shared/order-records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The foot of a flight card in lists of tickets to change or to give back. */
+/** The buttons of a flight card in lists of tickets to change or refund. */
 @Component({
   selector: 'app-flight-order-operations',
   imports: [ThrottleClickDirective],
@@ -52,7 +52,7 @@ export class FlightOrderOperationsComponent {
 
   readonly orderId = input.required<string>();
   readonly operation = input.required<'change' | 'return'>();
-  /** The order, when one of its tickets can be changed or given back. */
+  /** Emits the order if one of its tickets can be changed or refunded. */
   readonly allowed = output<FlightOrderDetail>();
 
   protected readonly isAsking = signal(false);

@@ -29,7 +29,7 @@ const statuses: Readonly<Record<Mode, string[]>> = {
   return: ['TicketSuccess', 'Multiple', 'ReturnApply'],
 };
 
-/** The user's flight tickets, or those that may be changed or given back. */
+/** The user's flight tickets, or only those that can be changed or refunded. */
 @Component({
   selector: 'app-operation-list',
   imports: [
@@ -53,7 +53,7 @@ export class FlightOperationListPage {
 
   protected readonly mode: Mode = inject(ActivatedRoute).snapshot.queryParams['mode'] ?? 'change';
   protected readonly title = titles[this.mode];
-  /** The gateway lists the orders of all products: pages follow until flights fill the screen. */
+  /** The gateway returns the orders of all products, so further pages load until flights fill the screen. */
   protected readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
     onError: error => BusinessErrorHandler.handleError(error, 'getOrders', this.logger),
     enough: 3,
@@ -64,14 +64,14 @@ export class FlightOperationListPage {
 
   constructor() {
     onUserChange(() => this.list.clear());
-    // A ticket was changed or given back on a page above.
+    // Emits after a ticket was changed or refunded on a page above.
     inject(RefreshService)
       .getRefresh()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.list.refresh());
   }
 
-  /** Whoever comes back from an order finds the list where it was. */
+  /** When the user comes back from an order, the list keeps its position. */
   ionViewWillEnter(): void {
     this.list.search();
   }
@@ -94,7 +94,7 @@ export class FlightOperationListPage {
   }
 
   private selectRoute(params: Omit<SelectRouteParams, 'isRoundTrip' | 'title'>): void {
-    // The answer came late: the user has opened an order meanwhile, or gone back.
+    // The user may have opened an order or gone back before the response came.
     if (!this.isPageActive()) return;
     const isRoundTrip = params.order.routes.length === 2;
     this.pageData

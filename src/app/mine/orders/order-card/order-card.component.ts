@@ -4,14 +4,14 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { OrderListItem, OrderTraveller } from '../records';
 
-// Each product has a name of its own for it.
+// The status of an unpaid order, for which each product has its own name.
 const unpaidStatus: Record<string, string> = {
   FlightOrderStatus: 'Submited',
   HotelOrderStatus: 'Submitted',
   TrainOrderStatus: 'Occupied',
 };
 
-/** What all orders have in common around the lines of their product. */
+/** What the cards of all orders have in common; the lines about the product are projected. */
 @Component({
   selector: 'app-order-card',
   imports: [AsyncPipe, DictValuePipe, YuanPipe],
@@ -35,15 +35,18 @@ const unpaidStatus: Record<string, string> = {
 })
 export class OrderCardComponent {
   readonly order = input.required<OrderListItem>();
-  /** A picture of assets/icon/orders. */
+  /** The name of a picture in assets/icon/orders. */
   readonly icon = input.required<string>();
   readonly travellers = input<readonly OrderTraveller[]>();
-  /** Words the code of the status; other texts show as they come. */
+  /** The dictionary with the texts of the status codes; a code without a text is shown as it is. */
   readonly dictionary = input.required<string>();
 
-  /** What waits for the user stands out, what is over steps back. */
+  /** Unpaid orders stand out, ended ones are muted. */
   protected readonly isUnpaid = computed(() => this.order().status === unpaidStatus[this.dictionary()]);
-  /** Only orders that nobody can open for more say it in their colour. */
+  /**
+   * Only for products without pages of their own: the colour of the status shows that a cancellation or
+   * refund is running.
+   */
   protected readonly isLeaving = computed(
     () =>
       this.dictionary() === 'CommonOrderStatus' &&

@@ -7,11 +7,11 @@ export interface OrderLeg {
   arrivalCityName: string;
   departureDate: string;
   arrivalDate: string;
-  /** What carries the traveller, and from where. */
+  /** The flight or train, and where it leaves. */
   means: string;
 }
 
-/** The legs of a flight or train order, in the order of travel. */
+/** The flights or trains of an order, in the order of travel. */
 @Component({
   selector: 'app-order-routes',
   imports: [AcrossDaysPipe, FormatDatePipe],

@@ -7,7 +7,7 @@ import { HotelOrderItemComponent } from '../hotel-order-item/hotel-order-item.co
 import type { OrderListItem } from '../records';
 import { TrainOrderItemComponent } from '../train-order-item/train-order-item.component';
 
-/** An order as the card of its product, which opens the detail below the page that shows it. */
+/** The card of an order for its product. A tap opens the order's page below the current page. */
 @Component({
   selector: 'app-order-item',
   imports: [

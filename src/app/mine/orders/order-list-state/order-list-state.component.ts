@@ -7,7 +7,9 @@ import { PullUpLoadingComponent } from '@app/shared/ui/pull-up-loading/pull-up-l
 import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-cards.component';
 import type { OrderListItem } from '../records';
 
-/** Follows the orders of a list, or stands in their place. */
+/**
+ * The end of an order list, which loads more orders, or the empty, loading or error state instead of a list.
+ */
 @Component({
   selector: 'app-order-list-state',
   imports: [ErrorStatusComponent, PullUpLoadingComponent, SkeletonCardsComponent],

@@ -1,6 +1,6 @@
 import type { OrderCategory } from '../records';
 
-/** The categories of the order centre. The values are also the fragments that open the list on one of them. */
+/** The tabs of the order list. Their values are also the URL fragments that open the list on a tab. */
 export const OrderListTabs: readonly { title: string; value: OrderCategory | '' }[] = [
   { title: '全部', value: '' },
   { title: '待支付', value: 'UnPaid' },

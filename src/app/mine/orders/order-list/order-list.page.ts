@@ -21,7 +21,7 @@ import { OrderListStateComponent } from '../order-list-state/order-list-state.co
 import { OrderListTabs } from './order-list-tabs';
 import { OrderPageService } from './order-page.service';
 
-/** The order centre: every order that the user can see, whatever its product. */
+/** The order list: every order that the user can see, of all products. */
 @Component({
   selector: 'app-order-list',
   imports: [
@@ -56,7 +56,7 @@ export class OrderListPage {
   }
 
   ionViewWillEnter(): void {
-    // Another identity has other orders.
+    // After a change of identity, the list is empty and has to load that identity's orders.
     if (this.orders.list.isNew()) this.orders.list.refresh();
   }
 

@@ -28,10 +28,10 @@ function groupByBookingDay(orders: readonly OrderListItem[]): BookingDay[] {
   return [...days].map(([day, sameDay]) => ({ day, orders: sameDay }));
 }
 
-/** In ms: who taps along the categories asks for the last one only. */
+/** In milliseconds: if the user taps through the tabs, only the last one loads. */
 const pause = 500;
 
-/** The orders of one category, as far as they were scrolled to. Provided by the page: each visit starts anew. */
+/** The orders of one tab that have loaded so far. Provided by the page: each visit starts fresh. */
 @Injectable()
 export class OrderPageService {
   private readonly pages = new OrderPages();
@@ -46,7 +46,7 @@ export class OrderPageService {
 
   readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
     onError: error => this.logger.warn('getOrders', error),
-    // A card is high: three fill a screen.
+    // Three cards fill a screen.
     enough: 3,
   });
   readonly days = computed(() => groupByBookingDay(this.list.rows()));
@@ -58,7 +58,7 @@ export class OrderPageService {
 
   constructor() {
     onUserChange(() => this.list.clear());
-    // An order was paid, cancelled or given back on a page above.
+    // Emits after an order was paid, cancelled or refunded on a page above.
     inject(RefreshService)
       .getRefresh()
       .pipe(takeUntilDestroyed())
@@ -73,13 +73,16 @@ export class OrderPageService {
     this.refresh();
   }
 
-  /** From the top; what was paid or cancelled on a page above keeps the place in the list. */
+  /**
+   * Loads the list from the top. After a payment or cancellation on a page above, the list keeps its position
+   * instead.
+   */
   refresh(): void {
     this.pages.startAnew();
     this.list.refresh();
   }
 
-  /** The orders in view stay until those that match arrive. */
+  /** The current orders stay in view until the matching ones have loaded. */
   search(keyword = ''): void {
     if (keyword === this.searched() && !this.list.error()) return;
     this.searched.set(keyword);

@@ -8,6 +8,6 @@ it.each([
   ['Amount', undefined, ''],
   ['Person', 2, '每单每乘机人积2分'],
   ['None', 2, ''],
-] as const)('words the ratio of the method %s and %s as "%s"', (method, ratio, text) => {
+] as const)('the method %s with the ratio %s reads "%s"', (method, ratio, text) => {
   expect(ratioText({ bizType: 'Flight', method, ratio })).toBe(text);
 });

@@ -11,13 +11,13 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { PointsRuleHttpService } from '../points-rule-http.service';
 import type { PointsRule } from '../points-records';
 
-/** Nothing for a rule that names no ratio. */
+/** Empty for a rule without a ratio. */
 export function ratioText({ method, ratio }: PointsRule): string {
   if (!ratio || method === 'None') return '';
   return method === 'Amount' ? `每${Number((1 / ratio).toFixed(2))}元积1分` : `每单每乘机人积${ratio}分`;
 }
 
-/** What points are good for, and how the bookings of each product earn them. */
+/** Explains what points are good for, and how the bookings of each product earn them. */
 @Component({
   selector: 'page-point-rules',
   imports: [AsyncPipe, DictValuePipe, DictValuesPipe, IonContent, TitleBarComponent],
@@ -45,7 +45,7 @@ export function ratioText({ method, ratio }: PointsRule): string {
 export class PointRulesPage {
   private readonly logger = getLogger('PointRulesPage');
 
-  /** The texts around them stand without the rules, too. */
+  /** Without the rules, the page still shows its other texts. */
   protected readonly rules = toSignal(
     inject(PointsRuleHttpService)
       .getAll()

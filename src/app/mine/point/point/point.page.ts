@@ -16,7 +16,7 @@ import type { PagingRecord } from '../../paging-records';
 import { PointsHttpService } from '../points-http.service';
 import type { PointsHistoryRecord } from '../points-records';
 
-/** Every change of the user's points. */
+/** The history of the user's points. */
 @Component({
   selector: 'page-point',
   imports: [

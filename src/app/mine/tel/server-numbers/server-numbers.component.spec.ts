@@ -4,7 +4,7 @@ import { of } from 'rxjs';
 import { CommonInfoHttpService } from '../common-info-http.service';
 import { ServerNumbersComponent } from './server-numbers.component';
 
-it('lists the lines that have a number, and never that of civil servants', () => {
+it('lists the kinds of users that have a number, but never civil servants', () => {
   const numbers = [
     { corpType: 'GovernmentSK', serviceNumber: '4' },
     { corpType: 'SK', serviceNumber: '3' },

@@ -11,7 +11,7 @@ const lines = [
   { corpType: 'SK', label: '个人会员:' },
 ];
 
-/** The customer-service numbers for people who are not signed in yet. */
+/** The customer-service numbers for users who are not signed in yet. */
 @Component({
   selector: 'app-server-numbers',
   imports: [ThrottleClickDirective],
@@ -46,7 +46,7 @@ export class ServerNumbersComponent {
             return number ? [{ label, number }] : [];
           }),
         ),
-        // The HTTP chain has shown the failure; the window stays without lines.
+        // The HTTP interceptors have shown the error; the window stays without numbers.
         catchError(() => of([])),
       ),
     { initialValue: [] },
