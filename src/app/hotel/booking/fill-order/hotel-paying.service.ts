@@ -10,7 +10,7 @@ import type { OrderPayResult } from '@app/payment/order-payment';
 import { payableOf } from '../../orders/order-detail/order-rules';
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 
-/** Leads from a new order to its payment, and on from there. */
+/** Starts the payment of a new order and opens the page for its result. */
 @Injectable() // provided by the page
 export class HotelPayingService implements NewOrderPaymentSteps {
   private readonly centre = inject(OrderCentreService);
@@ -28,7 +28,7 @@ export class HotelPayingService implements NewOrderPaymentSteps {
     return this.payment.pay(orderId, isPageActive);
   }
 
-  /** Whatever isn't paid for sure is told by the order itself. */
+  /** Opens the result page if the payment succeeded, else the order itself. */
   async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
     if (result?.kind === 'personal' && result.success) {
       const { transactionId, status } = result;
@@ -41,7 +41,7 @@ export class HotelPayingService implements NewOrderPaymentSteps {
     }
     await this.router.backToHome();
     const hasCome = await this.centre.openOrder('hotel-detail', orderId);
-    // WeChat has said no, or was left: its sheet closes without a word.
+    // WeChat closes its pay sheet without a message when a payment fails or is cancelled.
     if (result?.kind === 'personal') void this.toast.showToast('支付失败，请重试');
     return hasCome;
   }

@@ -10,8 +10,8 @@ interface Room {
 }
 
 /**
- * How many rooms and nights are given back, and which: whoever has narrowed a refund and stepped back may take it for
- * the narrower one.
+ * Lists the rooms and nights of a refund, so that a user who chose fewer nights and then went back sees what
+ * is refunded.
  */
 export function stayLines<One extends Room>(
   rooms: readonly One[],
@@ -33,7 +33,7 @@ export function stayLines<One extends Room>(
   ];
 }
 
-/** What the hotel keeps is told by its rule only. */
+/** The fee that the hotel keeps is known only from the text of its cancellation terms. */
 export function refundTerms(order: HotelOrder, choice: RefundChoice): AfterSalesTerms {
   const { guests = [], hotel } = order;
   const prices = guests.flatMap(guest => chosenNightsOf(guest, choice)).map(({ roomFee }) => Number(roomFee));

@@ -9,7 +9,7 @@ import type { OrderPayResult } from '@app/payment/order-payment';
 import { payableOf } from '../../orders/order-detail/order-rules';
 import { payResultParams } from '../pay-result/pay-result-params';
 
-/** Leads from a new order to its payment, and on from there. */
+/** Starts the payment of a new order and opens the page for its result. */
 @Injectable() // provided by the page
 export class IntHotelPayingService implements NewOrderPaymentSteps {
   private readonly http = inject(IntHotelOrderQueryHttpService);
@@ -27,7 +27,7 @@ export class IntHotelPayingService implements NewOrderPaymentSteps {
     return this.payment.pay(orderId, isPageActive);
   }
 
-  /** Whatever the sheet can't tell is told by the order itself. */
+  /** Opens the result page, or the order itself if the payment has no result to show. */
   async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
     const queryParams = payResultParams(orderId, result, false);
     return queryParams

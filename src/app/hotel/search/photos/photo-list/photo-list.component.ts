@@ -6,7 +6,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
-/** Pictures without types. Whoever opens the page fills `PreviewService`; "photo-preview" lies beside it. */
+/**
+ * An album without picture types. The page that opens it fills `PreviewService`. The route "photo-preview"
+ * must be its sibling.
+ */
 @Component({
   selector: 'app-photo-list',
   imports: [IonContent, OrvoImgComponent, ThrottleClickDirective, TitleBarComponent],

@@ -5,7 +5,9 @@ import { isRatePlanAvailable } from '@app/shared/format/hotel/hotel-rate-plans';
 import { AvgPricePipe } from '@app/shared/format/pipes/avg-price.pipe';
 import type { HotelRatePlan } from '../../../records';
 
-/** The price of a night and the way to book it; a note about the offer may stand between them. */
+/**
+ * The price per night with the booking button. The content, a note about the offer, is shown between them.
+ */
 @Component({
   selector: 'app-hotel-plan-offer',
   imports: [AvgPricePipe, IonButton, ThrottleClickDirective],
