@@ -6,8 +6,8 @@ import { InvoiceService } from './invoice.service';
 import type { OrderInvoice } from './records';
 
 /**
- * The invoice of something that has no order yet. Forms of several tabs can be open, and all of them hear of
- * every invoice: this takes just what the page it opened itself has answered. Needs `inject`.
+ * The invoice of a booking that has no order yet. `InvoiceService` emits every invoice to the forms in all
+ * app tabs: this class accepts only the result of the invoice form that it has opened itself. Needs `inject`.
  */
 export class ChosenInvoice {
   private readonly router = inject(RouterService);
