@@ -109,9 +109,9 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * What the travel approval fixes for a business booking. An approval that did not come with the link, but
-   * is known to the gateway, may be for another trip: it is only offered. Fails if the approval can't be
-   * loaded, and the booking then has to wait.
+   * The constraints of the travel approval for a business booking. An approval that did not come with the
+   * link, but is known to the gateway, may be for another trip: it is only offered. Fails if the approval
+   * can't be loaded, and the booking then has to wait.
    */
   getBinding(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(

@@ -8,7 +8,7 @@ import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 
 interface Wording {
-  /** What this kind of request is called. */
+  /** The name of this kind of request. */
   sheet: string;
   /** The verb for an approval. */
   pass: string;

@@ -23,7 +23,7 @@ const keptFor = 60_000;
 /** The map service reports no error for a lost request, so the position request ends after this time. */
 const longestSearch = 30_000;
 
-/** One supplier has member prices that depend on the device and its position. */
+/** A supplier has member prices that depend on the device and its position. */
 @Injectable({ providedIn: 'root' })
 export class MeiTuanHotelQueryParamsService {
   private readonly device = inject(DeviceInfo);

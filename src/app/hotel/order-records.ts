@@ -117,7 +117,7 @@ export interface HotelOrderGuest {
   subOrderId?: string;
   guestName: string;
   docType?: string;
-  /** Masked; the ciphertext reveals it. */
+  /** Masked; `docNoCiphertext` is needed to show the full number. */
   docNo?: string;
   docNoCiphertext?: string;
   birthday?: string;

@@ -79,7 +79,7 @@ export interface Hotel {
   comments?: { point?: number };
   mainPictureUrl?: string;
 
-  // In lists only.
+  // Only in lists.
   hotelId?: string;
   district?: string;
   distance?: string;
@@ -88,7 +88,7 @@ export interface Hotel {
   /** Sent back unchanged to get the next page. */
   sortValues?: unknown;
 
-  // In the detail only.
+  // Only in the detail response.
   hotelDetailId?: string;
   cityCode?: string;
   pictures?: HotelPicture[];

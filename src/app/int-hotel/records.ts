@@ -5,7 +5,7 @@ export type Amount = number | string;
 export interface IntHotelMapInfo {
   hotelId: string;
   hotelNameCn: string;
-  /** The name in Latin letters or the local script. */
+  /** The foreign name of the hotel, not in Chinese. */
   hotelName: string;
   longitude: number | string;
   latitude: number | string;

@@ -32,7 +32,7 @@ export class ChosenInvoice {
     this.held.set(invoice);
   }
 
-  /** Opens the invoice form below the page, or in its place in the address. */
+  /** Opens the invoice form as a child page or, with `replace`, as a sibling of the current page. */
   edit(hideEmail?: boolean, replace = false): void {
     this.isOpen = true;
     void this.router.push('invoice', { queryParams: { invoice: this.held(), hideEmail } }, replace);

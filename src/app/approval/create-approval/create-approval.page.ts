@@ -73,7 +73,7 @@ export class CreateApprovalPage {
   protected readonly isSubmitting = signal(false);
 
   /**
-   * A request that got no response. It may have succeeded, so the lists are reloaded when the page closes.
+   * A request that got no response and may have succeeded. The next attempt first looks for it in the list.
    */
   private unsure?: CreateApprovalRequest;
 

@@ -11,7 +11,7 @@ export interface TripCost {
   approvalNo?: string;
 }
 
-/** What the organisation requires for the costs of a trip. Absent fields are not required. */
+/** The fields that the organisation requires for the costs of a trip. Absent fields are not required. */
 export type CostPolicy = Partial<
   Pick<
     PolicyImplementMixed,

@@ -1,8 +1,8 @@
 import { replaced } from '@app/shared/format/replaced';
 
 /**
- * One slot for each room, empty or with its guest. A guest has one slot only, and keeps edited data when
- * chosen again.
+ * A slot for each room, empty or with its guest. A guest has one slot only, and keeps edited data when chosen
+ * again.
  */
 export type GuestSlots<Guest> = readonly (Guest | undefined)[];
 type Person = { readonly id?: string };

@@ -30,7 +30,7 @@ export class PriceTimer {
     // A response may arrive after the user has left the page.
     if (this.page.destroyed) return;
     this.timer = setInterval(() => {
-      // Compares the time of day, because timers pause while the phone sleeps.
+      // Compares timestamps, because timers pause while the phone sleeps.
       if (Date.now() < this.end || !this.isInView()) return;
       this.stop();
       this.expired();

@@ -10,7 +10,7 @@ export interface InsuranceDetailItem {
   /** The route of the ticket. The order may not contain it. */
   route?: FlightOrderRoute;
   insurance: FlightOrderInsurance;
-  /** The description of the insurance. */
+  /** The instructions for a claim. */
   description?: string;
 }
 

@@ -127,7 +127,7 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
     ['请填写成本号；请完善联系人信息 '],
     ['customField'],
   ],
-])('%s is missing', async (_name, prepare, texts, places) => {
+])('the booking form when %s is missing', async (_name, prepare, texts, places) => {
   const test = setup();
   const shown = prepare(test);
   expect(await test.done(shown)).toEqual(texts);

@@ -17,7 +17,7 @@ export interface ShownGuest {
   /** Shown instead of an incomplete name. */
   nameProblem?: string;
   note?: string;
-  /** Such as the project that pays. */
+  /** For example the project that pays. */
   lines: readonly GuestLine[];
 }
 

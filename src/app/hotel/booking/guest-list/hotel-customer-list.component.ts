@@ -69,7 +69,7 @@ export class HotelCustomerListComponent {
   readonly isOnBusiness = input(true);
   /** The guests are the travellers of the link login's travel approval. */
   readonly useExternalParams = input(false);
-  /** An optional travel approval: colleagues named in it start with it. */
+  /** The guest of each room. `invalidMsg` lists what the current policy requires and is missing. */
   readonly offered = input<OptionalApproval>();
   readonly checkInDate = input<string>();
 

@@ -102,7 +102,7 @@ it.each([
   ['its own sum', { totalBookFee: '900' }, '900'],
   ['the amount of the order for an empty record', { totalBookFee: 0 }, 876],
   ['the amount of the order without a record', undefined, 876],
-])('an order shows %s', (_case, fee, expected) => {
+])('the total of an order shows %s', (_case, fee, expected) => {
   expect(feeOf({ fee, paymentAmount: 876 }, 'totalBookFee')).toBe(expected);
 });
 

@@ -48,7 +48,7 @@ it.each([
   ["a hotel that the search doesn't know", { hotel: { hotelCode: '' } as HotelOrder['hotel'] }, ''],
   ['the last old day', { createTime: '2021-12-08 23:59:59' }, ''],
   ['the first normal day', { createTime: '2021-12-09 08:00:00' }, 'isNormalOrder'],
-] as const)('the allowed actions of %s', (_name, change, allowed) => {
+] as const)('allowed actions: %s', (_name, change, allowed) => {
   const flags = allowedActionsOf(order(change as Partial<HotelOrder>));
   const names = Object.entries(flags).filter(([, isAllowed]) => isAllowed);
   expect(names.map(([name]) => name).join(' ')).toBe(allowed);

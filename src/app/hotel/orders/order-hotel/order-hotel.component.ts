@@ -38,7 +38,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       display: block;
       margin-bottom: 8px;
     }
-    // Lines of one block, though each is as high as a finger.
+    // Reduces the gap between the lines, whose buttons are higher than their text.
     .mvr-row {
       margin-top: -8px;
     }

@@ -28,7 +28,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
       font-size: 15px;
       font-weight: 500;
       font-variant-numeric: tabular-nums;
-      // Large letters part a date from its weekday, and neither within.
+      // With large text, a line breaks only between the date and the weekday.
       word-break: keep-all;
     }
     small {

@@ -113,7 +113,7 @@ it('takes the hotel, dates and trip type from an order that is booked again', ()
   expect([hotelId, isOnBusiness, searchParams?.checkOutDate]).toEqual(['h2', false, '2030-02-03']);
 });
 
-describe('booking', () => {
+describe('a booking from the room list', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 

@@ -43,7 +43,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
       font-weight: 600;
       font-variant-numeric: tabular-nums;
     }
-    // A line may end before it.
+    // Allows a line break before the weekday.
     .mvr-note {
       display: inline-block;
       margin-inline-start: 4px;

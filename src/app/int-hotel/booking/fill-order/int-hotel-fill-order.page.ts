@@ -89,7 +89,7 @@ export class IntHotelFillOrderPage {
   }
 
   /**
-   * Also called for the type that is already selected. Clears the guests, who depend on the type, and the
+   * Runs also for the type that is already selected. Clears the guests, who depend on the type, and the
    * invoice title, which depends on the payer.
    */
   protected onTravelTypeChange(isOnBusiness: boolean): void {

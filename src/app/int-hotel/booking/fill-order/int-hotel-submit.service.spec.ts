@@ -89,7 +89,7 @@ it.each<[string, Partial<FormBlocks>, string[], string[]]>([
     ['请填写自定义信息\n请填写开票信息\n'],
     ['customField'],
   ],
-])('%s is missing', async (_name, blocks, texts, places) => {
+])('the booking form when %s is missing', async (_name, blocks, texts, places) => {
   const { order, gaps, placeOrder } = await setup();
   expect(await order(blocks)).toEqual(texts);
   expect(gaps).toEqual(places);

@@ -81,7 +81,7 @@ export function returnedNightsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): Retur
   return [...nights.values()].sort((one, next) => (one.begin < next.begin ? -1 : 1));
 }
 
-/** One night, with the number of rooms that return it. */
+/** A night, with the number of rooms that return it. */
 export interface ReturnDay {
   date: string;
   unitPrice: number;

@@ -105,7 +105,7 @@ export class IntHotelSearchFormComponent {
       {
         component: PriceRangeComponent,
         componentProps: { isModal: true, condition: this.condition() },
-        // The same height as the modal for domestic hotels, which has the same slider.
+        // Has the height of the modal for domestic hotels, which contains the same slider.
         cssClass: ['hotel-price-range-modal', 'int-hotel-price-range-modal'],
       },
       false,

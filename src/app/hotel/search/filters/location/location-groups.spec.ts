@@ -31,7 +31,7 @@ it.each([
   ['a station of the second line', 'MetroStation', '春熙路', ['MetroStation', '2号线', '春熙路']],
   ['a railway station', 'RailwayStation', '成都站', ['RailwayStation', undefined, '成都站']],
   ['a point of interest', 'Poi', '环球中心', ['District', undefined, undefined]],
-])('opens the group of %s', (_case, type, name, expected) => {
+])('opens the panel with %s in the search', (_case, type, name, expected) => {
   expect(shown(openPlace(groups, type, name))).toEqual(expected);
 });
 

@@ -68,7 +68,7 @@ import type { HotelRatePlan, HotelRoom } from '../../../records';
       font-weight: 600;
       text-align: start;
     }
-    // The dot before each fact is cut off where a line begins.
+    // Each fact has a dot in front; at the start of a line the dot is outside the box and hidden.
     .facts {
       display: flex;
       flex-wrap: wrap;
