@@ -16,9 +16,7 @@ interface ApprovalSelectionState {
 
 const nobody: ApprovalSelectionState = { bizType: 'Flight', employeeId: '' };
 
-/**
- * Passes the traveller to the list of travel approvals, and the chosen approval to the editor that opened it.
- */
+/** Passes the traveller to the list of travel approvals, and the chosen approval back to the editor. */
 @Injectable({ providedIn: 'root' })
 export class ApprovalSelectionService {
   private readonly selections = new Subject<ApprovalSheet>();
@@ -50,10 +48,7 @@ export class ApprovalSelectionService {
     this.state = { bizType, employeeId, defaultApprovalNo, startDate };
   }
 
-  /**
-   * Whether the list was last opened for this traveller. Editors of other travellers may still be open below
-   * it.
-   */
+  /** Whether the list was opened for this traveller. Editors of others may still be open below it. */
   isFor(bizType: BizType, employeeId: string): boolean {
     return this.state.bizType === bizType && this.state.employeeId === employeeId;
   }

@@ -137,8 +137,7 @@ export class EmployeeLoginInfoService {
   }
 
   /**
-   * One request for each login. A business error is final; after a connection error the next caller repeats
-   * the request.
+   * One request for each login. After a connection error (not a business error) the next caller repeats it.
    */
   private query(): Observable<EmployeeLoginInfo | null> {
     return this.http.queryEmployeeLoginInfo().pipe(

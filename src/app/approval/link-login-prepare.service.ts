@@ -90,9 +90,7 @@ function daysOf(
     : [today.format('YYYY-MM-DD'), today.add(1, 'day').format('YYYY-MM-DD')];
 }
 
-/**
- * Reads the travel approval of a link login: start values for a search form, and constraints for a booking.
- */
+/** Reads the travel approval of a link login: start values for a search, constraints for a booking. */
 export abstract class LinkLoginPrepareService {
   private readonly pageData = inject(PageDataService);
   private readonly storage = inject(StorageService);
@@ -126,20 +124,14 @@ export abstract class LinkLoginPrepareService {
     );
   }
 
-  /**
-   * For products whose business bookings always have to use the travel approval, even if only the gateway
-   * knows it.
-   */
+  /** For products whose business bookings must use the travel approval, even if only the gateway knows it. */
   getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
       map(([approval, isBrought]) => ({ fixesTravellers: !!approval, fixesTravelType: isBrought })),
     );
   }
 
-  /**
-   * Whether the link contained a travel approval. Links from DingTalk contain none, but the gateway may know
-   * one.
-   */
+  /** Whether the link contained a travel approval. DingTalk links have none, but the gateway may know one. */
   useExternalApproval(bizType: BizType): Observable<boolean> {
     return this.isLinkLogin$.pipe(
       switchMap(isLinkLogin => (isLinkLogin ? this.getCacheParams().pipe(take(1)) : of(undefined))),
@@ -202,9 +194,7 @@ export abstract class LinkLoginPrepareService {
     ]);
   }
 
-  /**
-   * Whether the travel approval covers the trip: the first day must be within the dates of a matching route.
-   */
+  /** Whether the travel approval covers the trip, whose first day must be within the dates of a route. */
   private allows({ routes = [] }: ApprovalSheet, bizType: BizType, trip: BookedTrip): Observable<boolean> {
     const open = routes.filter(
       ({ allowedProductTypes, travelDateStart, travelDateEnd }) =>
@@ -259,10 +249,7 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
     });
   }
 
-  /**
-   * The return flight belongs to the route as well. A town without an airport, such as 苏州, matches any
-   * airport.
-   */
+  /** Return flights belong to the route, too. A town without an airport, such as 苏州, matches any. */
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
     return this.airports.getAllAirports().pipe(
       map(airports => {

@@ -19,10 +19,7 @@ interface Decision {
   opinion: string;
 }
 
-/**
- * Sends decisions on travel approvals or authorisations: asks for confirmation, shows the result, and
- * refreshes all lists.
- */
+/** Decides on travel approvals or authorisations: confirms, sends, shows the result, refreshes the lists. */
 export abstract class SheetAudition {
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
@@ -91,8 +88,7 @@ export abstract class SheetAudition {
       },
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, tag, this.logger);
-        // The displayed state is outdated: another approver was faster, or the response to an earlier tap was
-        // lost.
+        // The display is outdated: another approver was faster, or an earlier response was lost.
         if (isBusinessError(error)) this.refreshAfterAudit();
       },
     });

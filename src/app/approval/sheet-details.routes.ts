@@ -1,8 +1,6 @@
 import type { Routes } from '@angular/router';
 
-/**
- * The detail pages of travel approvals and authorisations, mounted below the approval tab and the home tab.
- */
+/** The detail pages of travel approvals and authorisations, below the approval tab and the home tab. */
 export const sheetDetailRoutes: Routes = [
   {
     path: 'approval-details',

@@ -31,10 +31,7 @@ interface Approval {
   approvalStatus?: string;
 }
 
-/**
- * The text for an order that waits for its travel approval. A traveller without an approval may have a
- * status, too.
- */
+/** Text for a pending travel approval. A traveller without an approval may have a status, too. */
 export const awaitedApproval = (travellers: readonly Approval[]): string =>
   travellers.some(({ approvalNo, approvalStatus }) => approvalNo && approvalStatus === 'WaitApproval')
     ? '出差申请待审批'

@@ -38,10 +38,7 @@ export interface IntHotelPlaceOrderRequest {
   cityCode: string;
 }
 
-/**
- * Times are Beijing time without a time zone, whatever the phone's clock says. Dates are local dates of the
- * hotel.
- */
+/** Times are Beijing time, whatever the phone's clock says. Dates are local dates of the hotel. */
 export interface IntHotelOrder {
   id: string;
   bigOrderNo: string;

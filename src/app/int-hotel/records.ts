@@ -194,10 +194,7 @@ export interface IntHotelDetail {
   rooms?: IntHotelRoom[];
 }
 
-/**
- * Passed from the hotel page to the booking form through the device storage. All values belong to the same
- * request.
- */
+/** Passed from the hotel page to the booking form through the device storage, all from one request. */
 export interface IntHotelPlaceOrderData {
   detail: IntHotelDetail;
   ratePlan: IntHotelRatePlan;

@@ -38,10 +38,7 @@ export interface OrderInvoice extends Omit<InvoiceTitle, 'defaulted'> {
   filePaths?: string[];
 }
 
-/**
- * Passed to the preview page in memory: with a URL parameter, a link could show any picture as an invoice of
- * this app.
- */
+/** Passed in memory: with a URL parameter, a link could show any picture as an invoice of this app. */
 export interface InvoiceFile {
   filePath: string;
 }

@@ -21,10 +21,7 @@ export function registrationNoErrors(
   return AppRegex.registrationNo.test(registrationNo) ? null : { pattern: true };
 }
 
-/**
- * The taxpayer number for an invoice. Persons have none: their title may still contain the number of a
- * company.
- */
+/** The taxpayer number for an invoice. Persons have none, though their title may still contain one. */
 export const taxNumberOf = (type?: InvoiceTitleType, registrationNo?: string | null): string =>
   type === InvoiceTitleType.Personal ? '' : (registrationNo ?? '');
 

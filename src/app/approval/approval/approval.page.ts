@@ -122,10 +122,7 @@ export class ApprovPageComponent {
       });
   }
 
-  /**
-   * Opening the tab and loading the policy often call this at the same time: a first page that is already
-   * loading serves both.
-   */
+  /** The tab and the policy often call this at the same time: a first page that is loading serves both. */
   private enter(): void {
     const list = this.currentList();
     const isOnItsWay = !list.complete() && list.status() === 'loading';

@@ -30,10 +30,7 @@ import { AuthTrainInfoComponent } from './products/auth-train-info.component';
 
 const orderFlags: Record<string, string | undefined> = { Return: '退票', Change: '改签' };
 
-/**
- * The detail page of an authorisation: the order, how it violates the travel policy, the reason and the
- * decision.
- */
+/** The detail page of an authorisation: the order, its policy violations, the reason and the decision. */
 @Component({
   selector: 'app-authorization-details',
   imports: [

@@ -72,9 +72,7 @@ export class CreateApprovalPage {
   /** Stays set after a success: a tap while the page closes must not send a second request. */
   protected readonly isSubmitting = signal(false);
 
-  /**
-   * A request that got no response and may have succeeded. The next attempt first looks for it in the list.
-   */
+  /** A request without a response may have succeeded: the next attempt first looks for it in the list. */
   private unsure?: CreateApprovalRequest;
 
   constructor() {

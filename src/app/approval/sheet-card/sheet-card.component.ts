@@ -7,10 +7,7 @@ export interface SheetCardRow {
   lines: readonly string[];
 }
 
-/**
- * A travel approval or authorisation in a list; a tap opens it. The content is shown in one line at the
- * bottom.
- */
+/** A travel approval or authorisation in a list; a tap opens it. The content is a line at the bottom. */
 @Component({
   selector: 'app-sheet-card',
   imports: [ThrottleClickDirective],

@@ -67,10 +67,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   readonly missingText = input<string>();
   /** The hint for a field where the user can type the approval number. */
   readonly typeHint = input('请输入审批单');
-  /**
-   * The travel approval came with the login and can't be changed. Stays false for products that still let the
-   * user type a number.
-   */
+  /** The travel approval came with the login and can't be changed. False if users may still type a number. */
   readonly isLocked = input(false, { transform: booleanAttribute });
 
   protected readonly cost = signal<Partial<TripCost>>({});

@@ -9,9 +9,7 @@ export const hotelPayResultRoute: Route = {
   loadChildren: () => import('./pay-result/hotel-pay-result.module').then(m => m.HotelPayResultPageModule),
 };
 
-/**
- * The result page of other order actions, mounted beside the booking form and below the order detail page.
- */
+/** The result page of other order actions, mounted beside the booking form and below an order. */
 export const hotelSuccessRoute: Route = {
   path: 'success',
   data: preloadFrom('fill-order'),

@@ -1,9 +1,6 @@
 import { replaced } from '@app/shared/format/replaced';
 
-/**
- * A slot for each room, empty or with its guest. A guest has one slot only, and keeps edited data when chosen
- * again.
- */
+/** A slot for each room, empty or with its guest. A guest chosen again keeps their slot and edited data. */
 export type GuestSlots<Guest> = readonly (Guest | undefined)[];
 type Person = { readonly id?: string };
 

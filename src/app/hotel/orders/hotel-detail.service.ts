@@ -33,9 +33,7 @@ export class HotelDetailService {
     return this.orders.get(orderId);
   }
 
-  /**
-   * Stores the nights that the user wants to refund: all at first, then those chosen in the refund editor.
-   */
+  /** Stores the nights that the user wants to refund: all at first, then those from the refund editor. */
   keepRefund(orderId: string, nights: ReadonlySet<string>): void {
     this.refunds.set(orderId, nights);
   }

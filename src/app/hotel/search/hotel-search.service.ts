@@ -21,10 +21,7 @@ import type {
 import { injectCurrentDays } from './page-return';
 import * as change from './search-params';
 
-/**
- * Delays writing to the device storage: copying a hotel with all its rooms takes several frames and would
- * block the tap.
- */
+/** Writing is delayed: copying a hotel with all its rooms takes several frames and would block the tap. */
 const saveDelay = 200;
 
 const tabOf = (url: string): string | undefined => segmentsOf(url)[1];
@@ -187,10 +184,7 @@ export class HotelSearchService {
     this.forgetPoint();
   }
 
-  /**
-   * Without `place`, the search is no longer limited to a place or to the user's position. `point` is the
-   * position of a "Poi".
-   */
+  /** Without `place`, ends the search around a place or the user. `point` is the position of a "Poi". */
   updateLocationParams(
     place?: change.HotelPlace,
     type?: HotelTipWordType,
@@ -209,9 +203,7 @@ export class HotelSearchService {
     await this.updateSearchParams({ ...params, condition: params.condition ?? {} });
   }
 
-  /**
-   * Like `clearKeyWords`, for a reset by the user: a search around the user's position keeps that position.
-   */
+  /** Like `clearKeyWords`, for a reset by the user: a search around the user's position stays there. */
   async clearSearchCondition(): Promise<void> {
     if (!this.searchParams) return;
     const params = change.withoutWords(this.searchParams);
@@ -259,9 +251,7 @@ export class HotelSearchService {
     return days?.length === 2 ? this.updateCheckDates(days[0], days[1]) : this.updateContext(this.context);
   }
 
-  /**
-   * Selects a hotel of the visible list with the dates of that search: the form may have other dates by now.
-   */
+  /** Selects a hotel of the visible list with the dates of that list: the form may have others by now. */
   setFoundHotel(hotelId: string): Promise<void> {
     const { checkInDate, checkOutDate } = this.searchParams ?? {};
     return this.setHotelId(

@@ -9,9 +9,7 @@ import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
 
-/**
- * The result page of a payment or a refund request, mounted below the booking form and the order detail page.
- */
+/** The result page of a payment or refund request, mounted below the booking form and an order. */
 export const intHotelPayResultRoute = (path: string): Route => ({
   path,
   data: preloadFrom('fill-order'),

@@ -5,9 +5,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { onUserChange, userReplay } from '@app/core/session/user-state';
 import type { IntHotelCity, IntHotelRoomData, IntHotelSearchRequest } from '../records';
 
-/**
- * The search for international hotels, from the form to the order. It is not stored, so a reload clears it.
- */
+/** The search for international hotels, from the form to the order. A reload clears it. */
 @Injectable({ providedIn: 'root' })
 export class IntHotelSearchService {
   private readonly toast = inject(ToastService);
@@ -60,10 +58,7 @@ export class IntHotelSearchService {
     return this.detailRoomCounts.value$;
   }
 
-  /**
-   * For a page that is just opening: emits the counts chosen on this page or its child pages, not those of
-   * other app tabs.
-   */
+  /** Emits counts that are chosen on the page that is opening now or below it, not in other app tabs. */
   getRoomCountsHere(): Observable<IntHotelRoomData | undefined> {
     const address = this.router.getCurrentUrl();
     return this.getRoomCountForDetail().pipe(filter(() => this.router.getCurrentUrl().startsWith(address)));

@@ -55,8 +55,7 @@ export class InvoicePageComponent {
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly orderId?: string;
   /**
-   * True while this form waits for a title: titles are also added elsewhere, while this page is open in
-   * another app tab.
+   * True while this form waits for a title: other pages may add titles while it is open in another app tab.
    */
   private isChoosing = false;
 

@@ -48,9 +48,7 @@ const closedStatuses = ['CancelApply', 'Cancelled', 'ReturnApply', 'Returned', '
 })
 export class OrderInvoiceInfoComponent {
   readonly orderDetail = input.required<InvoicedOrder>();
-  /**
-   * Set by products whose orders say whether an invoice can be requested; otherwise the order status decides.
-   */
+  /** Set by products whose orders say whether an invoice can be requested; else the status decides. */
   readonly canApply = input<boolean>();
 
   private readonly router = inject(RouterService);

@@ -17,10 +17,7 @@ export class GuestAsking {
   private readonly travellers = inject(HotelTravellerService);
   private readonly router = inject(RouterService);
   private readonly people = new PeoplePicking();
-  /**
-   * The object given to the page that was opened last; a result for another object belongs to another
-   * booking.
-   */
+  /** The object given to the last opened page. A result for another object belongs to another booking. */
   private handed?: unknown;
 
   /** The chosen guests, one for each room. */
@@ -29,9 +26,7 @@ export class GuestAsking {
     this.travellers.getTravellers().pipe(filter(() => this.travellers.selectedTravellers === this.handed)),
   );
 
-  /**
-   * Changes to a traveller apply to all bookings; the cost data of a colleague applies to one booking only.
-   */
+  /** Changes to a traveller apply to all bookings; a colleague's cost data applies to one booking only. */
   readonly edited$: Observable<HotelBookingGuest> = merge(
     this.employees.getCurrentEditEmployee().pipe(filter(() => this.employees.editEmployee === this.handed)),
     this.travellers.getEditTraveller(),

@@ -80,10 +80,7 @@ export class HotelCustomerListComponent {
   private readonly asking = new GuestAsking();
   private readonly askToRemove = injectAskToRemove();
 
-  /**
-   * A change between business and private trips clears the rooms, because their guests come from different
-   * lists.
-   */
+  /** Business and private trips have guests from different lists, so a change clears the rooms. */
   private readonly slots = linkedSignal<
     { count: number; isOnBusiness: boolean },
     GuestSlots<HotelBookingGuest>
@@ -176,9 +173,7 @@ export class HotelCustomerListComponent {
     return guests.map(guest => withOffered(guest, this.offered()));
   }
 
-  /**
-   * Fills an empty room; taken rooms keep their guests. Stops when the page closes or the trip type changes.
-   */
+  /** Fills an empty room; taken rooms keep their guests. Stops with the page or a change of trip type. */
   private fill(user$: Observable<HotelBookingGuest[]>) {
     return user$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: users => this.started(users).forEach(user => this.slots.update(slots => withOne(slots, user))),

@@ -12,9 +12,7 @@ import type { HotelEmployeeGuest } from '../../order-records';
 /** A guest with the id by which the picker marks selected colleagues. */
 export type SelectedHotelEmployee = HotelEmployeeGuest & { employeeId: string };
 
-/**
- * Passes data between the guest list of a business trip and the pages on which guests are chosen and edited.
- */
+/** Passes data between the guest list of a business trip and the pages that choose and edit guests. */
 @Injectable({ providedIn: 'root' })
 export class HotelEmployeeMultipleService {
   private readonly logger = getLogger('HotelEmployeeMultipleService');
@@ -28,11 +26,11 @@ export class HotelEmployeeMultipleService {
   corpHotelPolicy: Partial<PolicyImplementMixed> = {};
   /** False when the travel approval comes from the link login. */
   canChangeApproval = true;
-  /** Guests who already have a room. The guest list recognises results for its booking by this array. */
+  /** Guests who already have a room. The guest list recognises its own results by this array. */
   selectedEmployees: readonly SelectedHotelEmployee[] = [];
   /** The number of guests to choose. */
   roomCount = 1;
-  /** The guest to edit. The guest list recognises results for its booking by this object. */
+  /** The guest to edit. The guest list recognises its own results by this object. */
   editEmployee?: HotelEmployeeGuest;
   checkInDate?: string;
 

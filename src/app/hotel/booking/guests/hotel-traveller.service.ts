@@ -4,9 +4,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { onUserChange } from '@app/core/session/user-state';
 import type { FrequentTraveller } from '@app/people/records';
 
-/**
- * Passes data between the guest list of a private trip and the pages on which guests are chosen and edited.
- */
+/** Passes data between the guest list of a private trip and the pages that choose and edit guests. */
 @Injectable({ providedIn: 'root' })
 export class HotelTravellerService {
   private readonly logger = getLogger('HotelTravellerService');
@@ -14,10 +12,7 @@ export class HotelTravellerService {
   private readonly editTraveller$ = new Subject<FrequentTraveller>();
 
   // Written by the guest list right before it opens a page.
-  /**
-   * Copies that the traveller list may change. The guest list recognises results for its booking by this
-   * array.
-   */
+  /** Copies that the traveller list may change. The guest list recognises its own results by this array. */
   selectedTravellers: FrequentTraveller[] = [];
   /** The number of guests to choose. */
   roomCount = 1;

@@ -58,10 +58,7 @@ export class HotelOperationSuccessPage {
   private readonly message = tipDescs.get(this.type);
   private readonly success: Outcome = { message: this.message ?? '', img: 'success' };
   private readonly isPayment = this.type === HotelOrderActionText.pay;
-  /**
-   * A link can contain any parameters: show a success only for a known action, and only if the app opened the
-   * page.
-   */
+  /** A link can contain any parameters: show a success only for a known action that the app itself opened. */
   protected readonly outcome = signal(
     this.message && this.pageLeave.isOpenedByApp ? this.success : unknownOutcome,
   );

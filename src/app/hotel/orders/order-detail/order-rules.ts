@@ -41,10 +41,7 @@ export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): st
 export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
   awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
 
-/**
- * The payment comes before authorisations and approvals, so an order that waits for these can soon be paid,
- * too.
- */
+/** The payment comes before approvals, so an order that waits for an approval can soon be paid, too. */
 export function payableOf(order: HotelOrder): PayableOrder {
   const isOpen = canBePaid(order);
   return { ...order, canBePaid: isOpen, canBePaidSoon: !isOpen && isNew(order) };
@@ -99,10 +96,7 @@ export function roomStateOf(
   };
 }
 
-/**
- * Whether an order has nights that can still be refunded. Orders without a list of rooms count as having
- * some.
- */
+/** Whether an order has nights left to refund. Orders without a list of rooms count as having some. */
 export const isAnyRoomOpen = (
   rooms: readonly Pick<HotelOrderGuest, 'dayInfos'>[],
   orderStatus: string,

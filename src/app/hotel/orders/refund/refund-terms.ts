@@ -9,10 +9,7 @@ interface Room {
   readonly dayInfos?: readonly Pick<HotelOrderDay, 'begin' | 'end' | 'id'>[];
 }
 
-/**
- * Lists the rooms and nights of a refund, so that a user who chose fewer nights and then went back sees what
- * is refunded.
- */
+/** Lists the rooms and nights of a refund: the user may have chosen fewer and then gone back. */
 export function stayLines<One extends Room>(
   rooms: readonly One[],
   choice: RefundChoice,

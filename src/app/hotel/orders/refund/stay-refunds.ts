@@ -30,10 +30,7 @@ export class StayRefunds {
   private readonly requests = new AfterSalesRequests();
   private readonly steps = new OneAtATime();
 
-  /**
-   * The browser's "forward" can reopen a refund page whose nights have been refunded since: return to the
-   * order.
-   */
+  /** "Forward" in the browser can reopen this page after the refund: go back to the order then. */
   async needNights(open: RefundChoice): Promise<void> {
     if (!open.size) await this.router.backToOrder(this.router.getRelativePath(''));
   }

@@ -21,10 +21,7 @@ export function prepareSearchTerm(text: string): string {
 export const searchCities = (cities: readonly HotelCityRecord[], text: string): HotelCityRecord[] =>
   filterCities(cities, prepareSearchTerm(text), (name, term) => name.startsWith(term));
 
-/**
- * Suggestions if no city starts with the text: cities that contain its first letter, its first two, and so
- * on.
- */
+/** If no city starts with the text: cities that contain its first letter, its first two, and so on. */
 export const similarCities = (cities: readonly HotelCityRecord[], text: string): HotelCityRecord[] =>
   [...text].flatMap((_letter, index) =>
     filterCities(cities, [...text].slice(0, index + 1).join(''), (name, term) => name.includes(term)),

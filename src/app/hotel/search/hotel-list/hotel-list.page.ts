@@ -131,10 +131,7 @@ export class HotelListPage {
     });
   }
 
-  /**
-   * The field only opens the page for keywords. Without `blur` it would have the focus again when the user
-   * returns.
-   */
+  /** The field only opens the keyword page. Without `blur` it would have the focus on the way back. */
   protected openPicker(): Promise<void> {
     (document.activeElement as HTMLElement | null)?.blur();
     const { city } = this.search.searchContext;

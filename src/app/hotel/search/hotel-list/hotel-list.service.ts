@@ -10,10 +10,7 @@ import { filterTabs } from './list-view';
 
 type Cursor = NonNullable<unknown>;
 
-/**
- * The hotels of the current search. Each change of the search reloads the list, also while another page is on
- * top.
- */
+/** The hotels of the current search. A new search reloads the list, even below another page. */
 @Injectable()
 export class HotelListService {
   private readonly search = inject(HotelSearchService);

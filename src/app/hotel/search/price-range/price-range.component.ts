@@ -7,7 +7,7 @@ import { HotelPriceChoice, HotelPriceShortcuts, priceStep, shortcutLabel } from 
 
 /**
  * The price range of a hotel search: heading, slider and shortcuts. The parent holds the choice and its
- * buttons. Touches on the slider don't bubble up: near the edge, the page would take a drag for the back
+ * buttons. Touches on the slider don't bubble up: near the edge, the page would take them for the back
  * gesture.
  */
 @Component({

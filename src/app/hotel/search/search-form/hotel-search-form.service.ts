@@ -42,10 +42,7 @@ class ChosenParts {
   readonly all = userState<ReadonlySet<Touched>>(new Set());
 }
 
-/**
- * State of the search form for domestic hotels. City, dates and conditions are stored in
- * `HotelSearchService`.
- */
+/** State of the domestic search form. City, dates and conditions are stored in `HotelSearchService`. */
 @Injectable() // provided by the form: each switch to it starts fresh
 export class HotelSearchFormService {
   private readonly search = inject(HotelSearchService);
@@ -215,8 +212,7 @@ export class HotelSearchFormService {
   }
 
   private keepSearch(city: HotelCityRecord): void {
-    // The city may have a new code. Set it here first, or `takeCity` would clear the conditions as for
-    // another city.
+    // The city may have a new code. Without this line, `takeCity` would clear the conditions.
     this.selectedCity.set(city);
     void this.search.selectCity(city);
     const isOnBusiness = this.isOnBusiness();
@@ -335,9 +331,7 @@ export class HotelSearchFormService {
     });
   }
 
-  /**
-   * Asks for the location permission only if the form needs a city. Only the city is used, not the position.
-   */
+  /** Asks for the location permission only if the form needs a city. Ignores the exact position. */
   private async locateQuietly(): Promise<void> {
     const isPageActive = this.watchPage();
     const found = await this.findUser(() => isPageActive() && !this.selectedCity());
@@ -349,9 +343,7 @@ export class HotelSearchFormService {
     void this.search.clearLocation();
   }
 
-  /**
-   * Returns undefined if the user has already seen an error, and an empty record if the position is unknown.
-   */
+  /** Returns undefined if the user has already seen an error, an empty record for an unknown position. */
   private findUser(mayAsk = () => true): Promise<HotelUserLocation | undefined> {
     return firstValueFrom(
       // Right after the start, the map script may still be loading, and it is needed to find the city.

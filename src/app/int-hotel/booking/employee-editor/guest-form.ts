@@ -13,9 +13,7 @@ const text = (value: string | null | undefined = '', ...validators: ValidatorFn[
   new FormControl(value ?? '', { nonNullable: true, validators });
 const english = [required, Validators.pattern(AppRegex.notCnName)];
 
-/**
- * International hotels need the name in English. The fields from `docType` on are only for a new colleague.
- */
+/** International hotels need the English name. The fields from `docType` on are for a new colleague. */
 export function newGuestForm(guest?: TravelEmployee) {
   const docType = text(DocType.idCard);
   const { departmentId, departmentName, projectId, projectName, approvalId, approvalNo } = guest ?? {};

@@ -26,10 +26,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { IntHotelEmployeeService } from '../guests/int-hotel-employee.service';
 import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-form';
 
-/**
- * Edits the data of a colleague for this booking, or creates the record of a new one, who then becomes the
- * guest.
- */
+/** Edits the data of a colleague for this booking, or creates a new colleague as its guest. */
 @Component({
   selector: 'app-int-hotel-employee-editor',
   imports: [

@@ -24,10 +24,7 @@ export interface IntHotelBookingForm extends OrderExtras {
 export const guestsOfRooms = (rooms: IntHotelGuestRooms): IntHotelGuest[] =>
   rooms.flat().filter(guest => !!guest);
 
-/**
- * True if no guest has the nationality for which the prices were requested. A guest without a nationality may
- * have it.
- */
+/** True if no guest has the nationality of the search. A guest without a nationality may have it. */
 export function isOtherNationality(rooms: IntHotelGuestRooms, searched: string): boolean {
   const guests = guestsOfRooms(rooms);
   return guests.every(({ nationality }) => !!nationality && nationality !== searched);

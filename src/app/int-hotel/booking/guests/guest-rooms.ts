@@ -5,9 +5,7 @@ import type { PersonName } from '@app/people/records';
 import { replaced } from '@app/shared/format/replaced';
 import type { IntHotelRoomData } from '../../records';
 
-/**
- * The guests of the rooms, with a place for each adult. Places are numbered across all rooms. Needs `inject`.
- */
+/** The guests, with a place for each adult. Places are numbered across all rooms. Needs `inject`. */
 export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   private readonly askToRemove = injectAskToRemove();
   private readonly slots = linkedSignal<number, GuestSlots<Guest>>({

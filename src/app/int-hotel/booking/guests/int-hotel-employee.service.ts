@@ -6,9 +6,7 @@ import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manag
 import type { TravelEmployee } from '@app/people/records';
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 
-/**
- * Passes data between the guest list of a business trip and the pages on which guests are chosen and edited.
- */
+/** Passes data between the guest list of a business trip and the pages that choose and edit guests. */
 @Injectable({ providedIn: 'root' })
 export class IntHotelEmployeeService {
   private readonly auth = inject(AuthService);

@@ -13,10 +13,7 @@ const outcomes: Partial<Record<string, Outcome>> = {
 export const refundMode = '退订';
 const modes = ['支付', refundMode];
 
-/**
- * `mode` names the action that ended. It comes from the URL, which can contain any text, so unknown values
- * are not shown.
- */
+/** `mode` names the action that ended. It comes from the URL, so unknown values are not shown. */
 export function intHotelOutcome(status: string, mode = ''): Outcome {
   const { message, img } = outcomes[status] ?? { message: '', img: 'failure' };
   return { message: (modes.includes(mode) ? mode : '') + message, img };

@@ -40,9 +40,7 @@ export class IntHotelRefundService {
   readonly order = this.record.value;
   /** Stays fixed while the user reads the refund fees. */
   readonly now = signal(Date.now());
-  /**
-   * The fee of the agency for each night of each room. Undefined until loaded, null if the request failed.
-   */
+  /** The agency's fee for each night of each room. Undefined until loaded, null if the request failed. */
   readonly serviceFee = signal<number | null | undefined>(undefined);
   readonly isOverTime = computed(() => {
     const order = this.order();

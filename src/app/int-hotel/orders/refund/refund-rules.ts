@@ -75,9 +75,7 @@ export interface RefundEstimate {
   total?: number;
 }
 
-/**
- * The hotel's estimate is for a whole refund only, and may be outdated after the deadline for free refunds.
- */
+/** The hotel's estimate is for a whole refund only, and may be outdated after the free deadline. */
 function handlingFeeOf({ hotel }: Pick<IntHotelOrder, 'hotel'>, isWhole: boolean, now: number) {
   const terms = hotel?.roomInfo ?? {};
   const estimate = isWhole ? sumOfYuan(terms.estimateReturnHandingFee) : 0;

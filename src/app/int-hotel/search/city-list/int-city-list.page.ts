@@ -125,10 +125,7 @@ export class IntCityListPage {
 
   protected readonly group = toSignal(this.cities.group$);
   private readonly recent = signal<readonly IntHotelCity[]>([]);
-  /**
-   * Recent cities can come from a search and share the name of a better known city, so the long name is
-   * shown.
-   */
+  /** Recent cities may share the name of a better known city, so their long names are shown. */
   protected readonly recentOptions = computed(() =>
     asOptions(this.recent()).map(option => ({
       ...option,

@@ -2,10 +2,7 @@ import type { IntHotelPolicy } from '../../records';
 
 const lastKinds = ['General', 'Other'];
 
-/**
- * Merges policies of the same type, in the order of first appearance. General ones are last, if they have a
- * text.
- */
+/** Merges policies of the same type in order of appearance. General ones go last, if they have a text. */
 export function mergedPolicies(policies: readonly IntHotelPolicy[]): IntHotelPolicy[] {
   const texts = new Map<string, string>();
   for (const { policyType, descriptionCn = '' } of policies) {

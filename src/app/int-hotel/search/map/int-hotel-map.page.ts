@@ -20,9 +20,7 @@ type Place = Pick<IntHotelMapInfo, 'longitude' | 'latitude'>;
 
 const isPlaced = ({ longitude, latitude }: Place): boolean => !!Number(longitude) && !!Number(latitude);
 
-/**
- * Shows one international hotel from the device storage, or several that the list passes with the navigation.
- */
+/** Shows one international hotel from the device storage, or several that the list passes on. */
 @Component({
   selector: 'app-int-hotel-map',
   imports: [
@@ -93,8 +91,7 @@ export class IntHotelMapPage {
     const names = [hotel.hotelNameCn, hotel.hotelName].filter(Boolean).map(name => escapeHtml(name));
     const label = new api.Label(names.join('<br>'), { position, offset: new api.Size(-25, -32) });
     label.setStyle({
-      // Extends the label upwards from the marker's head. The maximum width keeps it on the screen of a
-      // phone.
+      // Extends the label upwards from the marker's head, within the width of a phone.
       width: 'max-content',
       maxWidth: '200px',
       whiteSpace: 'normal',

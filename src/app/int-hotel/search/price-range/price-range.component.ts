@@ -11,9 +11,7 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import type { DiamondOption, PriceRangeCondition } from '../../records';
 import { IntHotelPriceChoice, conditionOf, withTapped } from './price-condition';
 
-/**
- * The price and diamond filter of international hotels: a panel in the list, and a modal in the search form.
- */
+/** The price and diamond filter of international hotels: a panel in the list, a modal in the form. */
 @Component({
   selector: 'app-price-range',
   imports: [HotelFilterFootComponent, HotelPriceRangeComponent, SheetHeadComponent, ThrottleClickDirective],

@@ -7,8 +7,7 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
 /**
- * An album without picture types. The page that opens it fills `PreviewService`. The route "photo-preview"
- * must be its sibling.
+ * An album without picture types, filled through `PreviewService`. "photo-preview" must be a sibling route.
  */
 @Component({
   selector: 'app-photo-list',
