@@ -136,9 +136,7 @@ export class EmployeeLoginInfoService {
     );
   }
 
-  /**
-   * One request for each login. After a connection error (not a business error) the next caller repeats it.
-   */
+  /** One request for each login. After a connection error (not a business error) the next caller retries. */
   private query(): Observable<EmployeeLoginInfo | null> {
     return this.http.queryEmployeeLoginInfo().pipe(
       this.takeUntilUserChange(),

@@ -54,9 +54,7 @@ export class InvoicePageComponent {
   private readonly toast = inject(ToastService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly orderId?: string;
-  /**
-   * True while this form waits for a title: other pages may add titles while it is open in another app tab.
-   */
+  /** True while this form waits for a title: others may add titles while it is open in another app tab. */
   private isChoosing = false;
 
   protected readonly card = signal<InvoiceTitle | OrderInvoice | undefined>(undefined);

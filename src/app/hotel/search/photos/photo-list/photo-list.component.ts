@@ -6,9 +6,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
-/**
- * An album without picture types, filled through `PreviewService`. "photo-preview" must be a sibling route.
- */
+/** An album without picture types, filled through `PreviewService`. Needs "photo-preview" as a sibling. */
 @Component({
   selector: 'app-photo-list',
   imports: [IonContent, OrvoImgComponent, ThrottleClickDirective, TitleBarComponent],
