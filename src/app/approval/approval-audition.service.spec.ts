@@ -10,7 +10,7 @@ import { ApprovalHttpService } from './approval-http.service';
 import { AuthorizationAuditionService } from './authorization-audition.service';
 import { AuthorizeHttpService } from './authorize-http.service';
 
-describe('decisions on sheets', () => {
+describe('decisions on travel approvals and authorisations', () => {
   const alert = vi.fn<(options: CustomAlertOptions) => void>();
   const toast = vi.fn();
   const sessionChange$ = new Subject<void>();
@@ -22,7 +22,7 @@ describe('decisions on sheets', () => {
     getApprovalAndAuthorizeToAuditNumber: vi.fn(),
   };
 
-  // Sheets that wait for an authorisation are left from when the organisation still used it.
+  // The organisation no longer uses authorisations, but old ones still wait for a decision.
   const policy = { isApprovalMenuAvailable: () => of(true), checkAuthorizeEnabled: () => of(false) };
 
   beforeEach(() => {
@@ -44,7 +44,7 @@ describe('decisions on sheets', () => {
     [ApprovalAuditionService, 'reject', '确认拒绝该审批单吗？', '审批单已拒绝!', false],
     [AuthorizationAuditionService, 'agree', '确认通过该授权单吗？', '授权单已通过!', true],
     [AuthorizationAuditionService, 'reject', '确认拒绝该授权单吗？', '授权单已拒绝!', false],
-  ] as const)('%o %s asks, sends, tells and refreshes', (type, action, question, done, auditPassed) => {
+  ] as const)('%o %s confirms, sends, shows and refreshes', (type, action, question, done, auditPassed) => {
     const request = type === ApprovalAuditionService ? http.auditApproval : http.auditAuthorizeSheet;
     request.mockReturnValue(of(null));
     const service = TestBed.inject<ApprovalAuditionService | AuthorizationAuditionService>(type);
@@ -62,7 +62,7 @@ describe('decisions on sheets', () => {
   it.each([
     ['nothing when the request fails', ErrorType.http, []],
     ['the lists when the sheet is not as it is shown', ErrorType.business, [undefined]],
-  ])('changes %s', (_name, type, expected) => {
+  ])('a failed cancellation refreshes %s', (_name, type, expected) => {
     http.cancelApproval.mockReturnValue(throwError(() => new AppError(type, 2103, '该单据已处理')));
     const service = TestBed.inject(ApprovalAuditionService);
     const refreshed: unknown[] = [];
@@ -71,7 +71,7 @@ describe('decisions on sheets', () => {
     expect([toast.mock.calls, refreshed]).toEqual([[], expected]);
   });
 
-  it('counts nothing where the gateway sends no numbers', () => {
+  it('the count is 0 if the gateway sends no numbers', () => {
     http.getApprovalAndAuthorizeToAuditNumber.mockReturnValue(of(null));
     const seen: number[] = [];
     TestBed.inject(ApprovalAuditionService)
@@ -80,7 +80,7 @@ describe('decisions on sheets', () => {
     expect(seen).toEqual([0]);
   });
 
-  it('counts the waiting sheets that the tab shows once, and anew for the next identity', () => {
+  it('counts the waiting requests that the approval tab shows, and again for the next identity', () => {
     http.getApprovalAndAuthorizeToAuditNumber
       .mockReturnValueOnce(throwError(() => new Error()))
       .mockReturnValue(of({ approvalToAuditNum: 2, authorizeToAuditNum: 1 }));

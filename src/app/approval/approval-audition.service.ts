@@ -24,7 +24,7 @@ import { SheetAudition } from './sheet-audition';
 
 const loggerName = 'ApprovalAuditionService';
 
-/** The user's decisions on travel applications, and how many sheets wait for the user. */
+/** Sends the user's decisions on travel approvals, and counts the requests that wait for the user. */
 @Injectable({ providedIn: 'root' })
 export class ApprovalAuditionService extends SheetAudition {
   private readonly http = inject(ApprovalHttpService);
@@ -38,11 +38,11 @@ export class ApprovalAuditionService extends SheetAudition {
 
   constructor() {
     super(loggerName, { sheet: '审批单', pass: '同意' });
-    // A decision of either kind changes the numbers.
+    // A decision on an authorisation changes the numbers, too.
     inject(AuthorizationAuditionService)
       .watchRefresh()
       .subscribe(() => (this.numbers$ = this.askNumbers()));
-    // The next user, or the next identity, has a number of its own.
+    // Each user and each identity has its own numbers.
     onUserChange(() => {
       this.fetchedTotal = 0;
       this.numbers$ = this.askNumbers();
@@ -57,7 +57,7 @@ export class ApprovalAuditionService extends SheetAudition {
     this.badge.next(total);
   }
 
-  /** For whoever knows without asking how many sheets wait now. */
+  /** Called by pages that have already loaded the waiting requests themselves. */
   countWaiting(numbers: ToAuditNumber): void {
     this.waiting.next(numbers);
   }
@@ -71,7 +71,7 @@ export class ApprovalAuditionService extends SheetAudition {
     return this.badge.asObservable();
   }
 
-  /** Never fails: a count that can't be had is 0. */
+  /** Never fails: if the request fails, the numbers are 0. */
   getApprovalAndAuthorizeToAuditNumber(): Observable<ToAuditNumber> {
     const none: ToAuditNumber = { approvalToAuditNum: 0, authorizeToAuditNum: 0 };
     return this.numbers$.pipe(
@@ -105,14 +105,14 @@ export class ApprovalAuditionService extends SheetAudition {
     return this.http.createApprovalRequest(request).pipe(tap(() => this.refreshAfterAudit()));
   }
 
-  /** Whether an application is among those of the user that still wait. */
+  /** Whether the user already has this travel approval among those that wait for a decision. */
   isFiled(request: CreateApprovalRequest): Observable<boolean> {
     return allRows(page =>
       this.http.getApprovalPageList({ ...page, approvalStatusList: ['WaitApproval'] }),
     ).pipe(map(sheets => sheets.some(sheet => isApplicationOf(sheet, request))));
   }
 
-  /** Counts only what the organisation uses: the tab shows nothing else. */
+  /** Counts only what the organisation uses, because the approval tab shows nothing else. */
   private totalOf(numbers: ToAuditNumber): Observable<number> {
     return combineLatest([this.policy.isApprovalMenuAvailable(), this.policy.checkAuthorizeEnabled()]).pipe(
       map(([hasApproval, hasAuthorization]) =>
@@ -121,7 +121,7 @@ export class ApprovalAuditionService extends SheetAudition {
     );
   }
 
-  /** The tab bar and the home tab ask at the same moment. */
+  /** The tab bar and the home tab request the numbers at the same time: both share one request. */
   private askNumbers(): Observable<ToAuditNumber> {
     return shareBriefly(() => this.http.getApprovalAndAuthorizeToAuditNumber());
   }

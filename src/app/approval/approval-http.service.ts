@@ -27,17 +27,17 @@ export class ApprovalHttpService {
   );
   readonly getApprovalDetail = endpointWith<ApprovalSheet>(`${base}getApprovalDetail?approvalId=`);
   readonly getApprovalListByIds = endpoint(`${base}getApprovalListByIds`);
-  /** The user's own applications. */
+  /** The user's own travel approvals. */
   readonly getApprovalPageList = endpoint<
     SheetPage<ApprovalSheet>,
     Paged & { approvalStatusList: ApprovalStatus[] }
   >(`${base}getApprovalPageList`);
-  /** The applications that a booking may name. */
+  /** The travel approvals that a booking can use. */
   readonly getApprovalPageListForOrder = endpoint<
     SheetPage<ApprovalSheet>,
     { bizType: BizType; employeeId: string; startDate: string; pageNumber: number }
   >(`${base}getApprovalPageListForOrder`);
-  /** Applications of others that wait for the user, or that the user has handled. */
+  /** Travel approvals of others that wait for the user's decision, or that the user has decided. */
   readonly getApprovalToAuditPageList = endpoint<
     SheetPage<ApprovalSheet>,
     Paged & { waitingAudited: boolean }

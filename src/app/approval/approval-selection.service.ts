@@ -6,9 +6,9 @@ import type { ApprovalSheet } from './records';
 
 interface ApprovalSelectionState {
   bizType: BizType;
-  /** The traveller for whom a sheet is picked. */
+  /** The traveller for whom a travel approval is chosen. */
   employeeId: string;
-  /** The number that the traveller has already. */
+  /** The approval number that the traveller already has. */
   defaultApprovalNo?: string | null;
   /** The first day of the trip, "YYYY-MM-DD". */
   startDate?: string | null;
@@ -16,7 +16,7 @@ interface ApprovalSelectionState {
 
 const nobody: ApprovalSelectionState = { bizType: 'Flight', employeeId: '' };
 
-/** Tells the list of sheets whom it is for, and the editor that opened it what was chosen. */
+/** Passes the traveller to the list of travel approvals, and the chosen approval back to the editor. */
 @Injectable({ providedIn: 'root' })
 export class ApprovalSelectionService {
   private readonly selections = new Subject<ApprovalSheet>();
@@ -48,7 +48,7 @@ export class ApprovalSelectionService {
     this.state = { bizType, employeeId, defaultApprovalNo, startDate };
   }
 
-  /** Whether the last list was opened for this traveller: editors of others may still be alive below it. */
+  /** Whether the list was opened for this traveller. Editors of others may still be open below it. */
   isFor(bizType: BizType, employeeId: string): boolean {
     return this.state.bizType === bizType && this.state.employeeId === employeeId;
   }

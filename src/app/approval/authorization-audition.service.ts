@@ -4,7 +4,7 @@ import { AuthorizeHttpService } from './authorize-http.service';
 import type { AuthorizeAuditRequest } from './records';
 import { SheetAudition } from './sheet-audition';
 
-/** The user's decisions on orders that break the travel policy. */
+/** Sends the user's decisions on orders that violate the travel policy. */
 @Injectable({ providedIn: 'root' })
 export class AuthorizationAuditionService extends SheetAudition {
   private readonly http = inject(AuthorizeHttpService);

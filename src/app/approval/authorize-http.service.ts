@@ -14,12 +14,12 @@ interface Paged {
 export class AuthorizeHttpService {
   readonly auditAuthorizeSheet = endpoint<unknown, AuthorizeAuditRequest>(`${base}auditAuthorizeSheet`);
   readonly getAuthorizeSheet = endpointWith<AuthorizeSheet>(`${base}getAuthorizeSheet?id=`);
-  /** The user's own sheets. */
+  /** The authorisations of the user's own orders. */
   readonly getAuthorizeSheetPageList = endpoint<
     SheetPage<AuthorizeSheet>,
     Paged & { authorizeStatus: AuthorizeStatus[] }
   >(`${base}getAuthorizeSheetPageList`);
-  /** Sheets of others that wait for the user, or that the user has handled. */
+  /** Authorisations that wait for the user's decision, or that the user has decided. */
   readonly getAuthorizeSheetToAuditPageList = endpoint<
     SheetPage<AuthorizeSheet>,
     Paged & { authorizeSheetHandleStatus: 'WaitHandle' | 'Handled' }

@@ -28,7 +28,7 @@ const sessionChange$ = new Subject<void>();
 const showAlertWithSingleButton = vi.fn();
 let service: EmployeeLoginInfoService;
 
-/** Who may be booked for the product; nothing without an application. */
+/** The travellers who can be booked for the product; null without a travel approval. */
 async function travellers(bizType?: BizType): Promise<string[] | null> {
   const info = await firstValueFrom(service.getInfo(bizType));
   const people = await firstValueFrom(service.getEmployeeListInApprovalSheet(info));
@@ -65,12 +65,12 @@ it.each<[string, object, BizType | undefined, string[] | null]>([
   ['is for any product', sheet('1', ['IntFlight'], ['a']), undefined, ['a']],
   ['has no leg', sheet('1', [], ['a']), undefined, null],
   ['is missing', {}, undefined, null],
-])('an application that %s', async (_case, info, bizType, expected) => {
+])('a travel approval that %s', async (_case, info, bizType, expected) => {
   answer = of(info);
   expect(await travellers(bizType)).toEqual(expected);
 });
 
-it('is asked for once, by however many pages, until somebody else signs in', async () => {
+it('the travel approval is loaded once for all pages, until the user changes', async () => {
   const late = new Subject<unknown>();
   answer = late;
   const both = Promise.all([travellers('Flight'), travellers('Hotel')]);
@@ -89,7 +89,7 @@ it('is asked for once, by however many pages, until somebody else signs in', asy
   expect(await travellers('Flight')).toEqual(['b']);
 });
 
-it('a refusal is told once and means that there is none', async () => {
+it('a business error is shown once and means that there is no travel approval', async () => {
   vi.useFakeTimers();
   answer = failure(ErrorType.business, 1);
   expect(await travellers('Flight')).toBeNull();
@@ -100,14 +100,14 @@ it('a refusal is told once and means that there is none', async () => {
   vi.useRealTimers();
 });
 
-it('without a connection nobody knows, and the next page asks again', async () => {
+it('a connection error is passed on, and the next page repeats the request', async () => {
   answer = failure(ErrorType.http, 900);
   await expect(travellers('Flight')).rejects.toThrow();
   answer = of(sheet('1', ['Flight'], ['a']));
   expect(await travellers('Flight')).toEqual(['a']);
 });
 
-it('an application binds nobody by a policy that got lost, and frees nobody either', async () => {
+it('while the policy is missing, a travel approval is neither used nor ignored', async () => {
   isPolicyLost = true;
   productsWithApproval = [];
   answer = of({});
@@ -119,7 +119,7 @@ it('an application binds nobody by a policy that got lost, and frees nobody eith
   expect(await travellers('Flight')).toBeNull();
 });
 
-it('offers at most as many travellers as asked for, each with a document', async () => {
+it('returns at most as many travellers as requested, each with a document', async () => {
   const ids = Array.from({ length: 150 }, (_, index) => String(index));
   const info = sheet('1', ['Flight'], ids) as never;
   expect(service.getAvailableEmployeeIds(info, ['0'])).toHaveLength(100);

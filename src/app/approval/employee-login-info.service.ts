@@ -23,7 +23,7 @@ import type { TravelEmployee } from '@app/people/records';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 
-/** A traveller of the sheet, as fill orders take them. */
+/** A traveller of the travel approval, with the fields that booking forms need. */
 export interface SheetTraveller extends TravelEmployee {
   employeeId: string;
   approvalNo: string;
@@ -35,8 +35,8 @@ export interface SheetTraveller extends TravelEmployee {
 const notInSheet = 1;
 
 /**
- * The travel application that the gateway holds for a session opened by a link. Whatever depends on it, from the
- * search to the list of people, asks here, so that all get one answer.
+ * Loads the travel approval that the gateway holds for a session opened by a link. Search forms, bookings and
+ * traveller lists all ask this service, so that they get the same response.
  */
 @Injectable({ providedIn: 'root' })
 export class EmployeeLoginInfoService {
@@ -53,8 +53,8 @@ export class EmployeeLoginInfoService {
   }
 
   /**
-   * Yields null unless there is a sheet that may be used for the product, or for any without one. Fails when the
-   * gateway can't be reached, also for the policy that says which products need one: then nobody knows.
+   * Emits null unless there is a travel approval for the product, or for any product without `bizType`. Fails
+   * if the gateway can't be reached, or if the policy that says which products need an approval is missing.
    */
   getInfo(bizType?: BizType, refresh = false): Observable<EmployeeLoginInfo | null> {
     return defer(() => {
@@ -78,7 +78,7 @@ export class EmployeeLoginInfoService {
 
   handleError(error: AppError): void {
     if (error.code !== notInSheet) return;
-    // The page that is about to open would close an alert shown at once.
+    // The page that is about to open would close an alert that is shown now.
     setTimeout(
       () =>
         void this.alert.showAlertWithSingleButton({
@@ -100,7 +100,7 @@ export class EmployeeLoginInfoService {
       .slice(0, max);
   }
 
-  /** A sheet that names nobody is for whoever came with it. */
+  /** A travel approval without travellers is for the signed-in user. */
   getEmployeeListInApprovalSheet(
     info: EmployeeLoginInfo | null | undefined,
     ignoreIds: readonly string[] = [],
@@ -136,7 +136,7 @@ export class EmployeeLoginInfoService {
     );
   }
 
-  /** One request for each login. A refusal stands; after a lost connection the next caller asks again. */
+  /** One request for each login. After a connection error (not a business error) the next caller retries. */
   private query(): Observable<EmployeeLoginInfo | null> {
     return this.http.queryEmployeeLoginInfo().pipe(
       this.takeUntilUserChange(),

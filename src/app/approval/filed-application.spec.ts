@@ -24,6 +24,6 @@ it.each<[Partial<ApprovalSheet>, boolean]>([
   [travellers('lin', 'xu'), false],
   [{ travelReason: '客户拜访' }, false],
   [{ routes: [{ ...sheet.routes![0], travelDateEnd: '2027-01-13' }] }, false],
-])('a listed application with %o is the one that was sent: %s', (fields, expected) => {
+])('a listed travel approval with %o is the one that was requested: %s', (fields, expected) => {
   expect(isApplicationOf({ ...sheet, ...fields }, request)).toBe(expected);
 });

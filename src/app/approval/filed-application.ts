@@ -2,11 +2,11 @@ import type { ApprovalSheet, CreateApprovalRequest } from './records';
 
 const dayOf = (date = '') => date.slice(0, 10);
 
-/** Whether a sheet is what became of a request: the same trip for the same reason and people. */
+/** Whether a travel approval was created by this request: same trip, reason and travellers. */
 export function isApplicationOf(sheet: ApprovalSheet, request: CreateApprovalRequest): boolean {
   const [route] = sheet.routes ?? [];
   const ids = (request.employees as { id?: string }[]).map(({ id }) => id);
-  // Some gateways don't name the travellers in their lists.
+  // Some gateways send the list without travellers.
   const travellerIds = (sheet.travellers ?? []).map(({ employeeId }) => employeeId).filter(Boolean);
   return (
     sheet.travelReason?.trim() === request.travelReason.trim() &&

@@ -62,7 +62,7 @@ it.each([
   ['its own days', route(day(0), day(3)), [day(0), day(3)]],
   ['today and tomorrow once it has begun', route(day(-1), day(3)), [day(0), day(1)]],
   ['today and tomorrow without an end', route(day(2), ''), [day(0), day(1)]],
-])('takes the first flight of the application with %s', async (_case, first, pickedDays) => {
+])('takes the first flight from a travel approval with %s', async (_case, first, pickedDays) => {
   const train = route(day(5), day(6), '4403', ['Train']);
   expect(await paramsFor([train, first, route(day(8), day(9))])).toMatchObject({
     pickedDays,
@@ -71,16 +71,16 @@ it.each([
   });
 });
 
-it('goes back to the ordinary search when a city has no airport, and says so', async () => {
+it('uses the ordinary search if a city has no airport, and shows why', async () => {
   expect(await paramsFor([route(day(1), day(2), 'none')])).toMatchObject({ useExternalParams: false });
   expect(alerts).toEqual(['审批单城市的机场信息缺失，请联系客服或系统管理员处理！']);
 });
 
-it('has nothing to offer for another product', async () => {
+it('returns nothing for a product that the travel approval does not include', async () => {
   expect(await paramsFor([route(day(1), day(2), '3101', ['Hotel'])])).toBeNull();
 });
 
-it('without a connection the search goes on, and a booking on business waits', async () => {
+it('without a connection the user can search, but a booking on business waits', async () => {
   setup([]);
   const service = TestBed.inject(FlightLinkLoginPrepareService);
   TestBed.inject(EmployeeLoginInfoService).getInfo = () => throwError(() => new Error('offline'));
@@ -93,7 +93,7 @@ it.each<[string, object | undefined, boolean, boolean, boolean]>([
   ['a link that did not wait for it', undefined, true, true, true],
   ['DingTalk', { isLinkLogin: true }, true, true, false],
   ['an account', undefined, false, false, false],
-])('after a sign-in by %s', async (_case, record, isLoginByToken, fillsSearch, binds) => {
+])('the travel approval after a sign-in by %s', async (_case, record, isLoginByToken, fillsSearch, binds) => {
   setup([route(day(1), day(2))], record, isLoginByToken);
   const service = TestBed.inject(FlightLinkLoginPrepareService);
   const params = await firstValueFrom(service.getLinkLoginParams('Flight'));
@@ -114,7 +114,7 @@ it.each([
   ['another trip', '1101', '4403', day(1), false],
   ['a leg from a town without an airport', '5101', '4403', day(8), true],
   ['a flight elsewhere during that leg', '5101', '3101', day(8), false],
-])('in DingTalk the application is offered for %s', async (_case, from, to, firstDay, isOffered) => {
+])('in DingTalk the travel approval is offered for %s', async (_case, from, to, firstDay, isOffered) => {
   const second = { ...route(day(5), day(6), '5101'), innerCityCodeOfTravelFrom: '3101' };
   const third = { ...route(day(8), day(9), '4403'), innerCityCodeOfTravelFrom: '3205' };
   setup([route(day(1), day(2)), second, third], { isLinkLogin: true });
@@ -124,7 +124,7 @@ it.each([
   expect(optionalApproval).toEqual(isOffered ? { approvalNo: 'OA-1', travellerIds: ['user'] } : undefined);
 });
 
-it('in DingTalk a stay is offered the application at its destination', async () => {
+it('in DingTalk the travel approval is offered for a hotel at its destination', async () => {
   setup([route(day(1), day(2), '3101', ['Hotel'])], { isLinkLogin: true });
   const service = TestBed.inject(HotelLinkLoginPrepareService);
   const offerIn = async (cityCode?: string) =>

@@ -38,20 +38,20 @@ interface LinkLoginPlaces {
   selectedCity?: HotelCityRecord;
 }
 
-/** Where and when the travel application behind a link login lets its user travel. */
+/** Start values for a search form: the places and dates of the link login's travel approval. */
 export interface LinkLoginSearchParams extends LinkLoginPlaces {
   pickedDays: [start: string, end: string];
   useExternalParams: boolean;
-  /** Nobody chooses who pays. */
+  /** The user can't change the trip to private. */
   staysOnBusiness: boolean;
 }
 
 export interface ApprovalConstraints {
-  /** Its travellers are booked, and carry its number. */
+  /** The booking must be for the travellers of the travel approval, and uses its number. */
   fixesTravellers: boolean;
-  /** The trip stays one on business. */
+  /** The user can't change the trip to private. */
   fixesTravelType: boolean;
-  /** It binds nothing, but allows this trip. */
+  /** A travel approval that the user may use for this trip, but need not. */
   optionalApproval?: OptionalApproval;
 }
 
@@ -60,16 +60,16 @@ interface Place {
   cityName?: string;
 }
 
-/** What is about to be booked. */
+/** The trip that is about to be booked. */
 export interface BookedTrip {
-  /** None for a stay. */
+  /** Undefined for a hotel stay. */
   from?: Place;
   to: Place;
   /** "YYYY-MM-DD" */
   firstDay?: string;
 }
 
-/** Milliseconds that a booking waits for the places of an application. */
+/** How many ms a booking waits to find out whether the travel approval covers its trip. */
 const offerLimit = 5000;
 
 const routeFor = (approval: Pick<ApprovalSheet, 'routes'>, bizType: BizType): ApprovalRoute | undefined =>
@@ -90,7 +90,7 @@ function daysOf(
     : [today.format('YYYY-MM-DD'), today.add(1, 'day').format('YYYY-MM-DD')];
 }
 
-/** Turns the application of a link login into the start values of a search form. */
+/** Reads the travel approval of a link login: start values for a search, constraints for a booking. */
 export abstract class LinkLoginPrepareService {
   private readonly pageData = inject(PageDataService);
   private readonly storage = inject(StorageService);
@@ -107,8 +107,9 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * What a booking on business has to do with the application behind the login. One that only the gateway knows may be
-   * for another trip. Fails when nobody knows: the booking waits.
+   * The constraints of the travel approval for a business booking. An approval that did not come with the
+   * link, but is known to the gateway, may be for another trip: it is only offered. Fails if the approval
+   * can't be loaded, and the booking then has to wait.
    */
   getBinding(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
@@ -123,14 +124,14 @@ export abstract class LinkLoginPrepareService {
     );
   }
 
-  /** For those whose bookings on business follow the application behind the login, whoever knows it. */
+  /** For products whose business bookings must use the travel approval, even if only the gateway knows it. */
   getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
       map(([approval, isBrought]) => ({ fixesTravellers: !!approval, fixesTravelType: isBrought })),
     );
   }
 
-  /** Whether the link has brought an application along. Users from DingTalk bring none, but the gateway may know one. */
+  /** Whether the link contained a travel approval. DingTalk links have none, but the gateway may know one. */
   useExternalApproval(bizType: BizType): Observable<boolean> {
     return this.isLinkLogin$.pipe(
       switchMap(isLinkLogin => (isLinkLogin ? this.getCacheParams().pipe(take(1)) : of(undefined))),
@@ -139,14 +140,14 @@ export abstract class LinkLoginPrepareService {
     );
   }
 
-  /** Whoever has signed in with an account has brought no application along. */
+  /** After a sign-in with an account there is no such travel approval. */
   getRemoteParams(bizType: BizType): Observable<EmployeeLoginInfo | null> {
     return this.isLinkLogin$.pipe(
       switchMap(isLinkLogin => (isLinkLogin ? this.loginInfo.getInfo(bizType) : of(null))),
     );
   }
 
-  /** Nobody is kept from searching: a booking asks again whether it is bound. */
+  /** Never fails, so the user can always search. The booking checks the travel approval again. */
   getLinkLoginParams(bizType: BizType): Observable<LinkLoginSearchParams | null> {
     return this.getRemoteParams(bizType).pipe(
       catchError(() => of(null)),
@@ -177,12 +178,12 @@ export abstract class LinkLoginPrepareService {
     return of({});
   }
 
-  /** Whether a leg of an application leads where the booking does. */
+  /** Whether a route of the travel approval matches the booked trip. */
   protected isOnRoute(route: ApprovalRoute, { to }: BookedTrip): Observable<boolean> {
     return of(isSamePlace({ cityCode: route.innerCityCodeOfTravelDestination }, to));
   }
 
-  /** The application that may be used for the product, and whether the link has brought it along. */
+  /** The travel approval for the product, and whether it came with the link. */
   private ask(bizType: BizType): Observable<[ApprovalSheet | undefined, boolean]> {
     return forkJoin([
       this.getRemoteParams(bizType).pipe(
@@ -193,7 +194,7 @@ export abstract class LinkLoginPrepareService {
     ]);
   }
 
-  /** For trips that start within the days of a leg. */
+  /** Whether the travel approval covers the trip, whose first day must be within the dates of a route. */
   private allows({ routes = [] }: ApprovalSheet, bizType: BizType, trip: BookedTrip): Observable<boolean> {
     const open = routes.filter(
       ({ allowedProductTypes, travelDateStart, travelDateEnd }) =>
@@ -204,12 +205,12 @@ export abstract class LinkLoginPrepareService {
     if (!open.length) return of(false);
     return forkJoin(open.map(route => this.isOnRoute(route, trip).pipe(take(1)))).pipe(
       map(answers => answers.some(Boolean)),
-      // The user can still choose it: nobody waits long for an offer.
+      // Don't wait long: the user can still choose the travel approval in the form.
       timeout({ first: offerLimit, with: () => of(false) }),
     );
   }
 
-  /** An application that names nobody is for whoever came with it. */
+  /** A travel approval without travellers is for the signed-in user. */
   private offer({ approvalNo, travellers }: ApprovalSheet): Observable<OptionalApproval> {
     const travellerIds = travellers?.map(({ employeeId }) => employeeId) ?? [];
     return this.auth.loginUserInfo.pipe(
@@ -248,11 +249,11 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
     });
   }
 
-  /** The way back belongs to the leg. From a town without an airport, such as 苏州, people fly from any other. */
+  /** Return flights belong to the route, too. A town without an airport, such as 苏州, matches any. */
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
     return this.airports.getAllAirports().pipe(
       map(airports => {
-        // Without the list, every town would count as one without an airport.
+        // Without the list of airports, every town would seem to have none.
         if (!airports.length) return false;
         const start = findPlace(airports, {
           innerCityCode: route.innerCityCodeOfTravelFrom,

@@ -1,6 +1,6 @@
 import { includesId } from '@app/core/navigation/same-id';
 
-/** The application of a trip that its user may also book without it. */
+/** A travel approval that the user may use for a trip, but need not. */
 export interface OptionalApproval {
   readonly approvalNo: string;
   readonly travellerIds: readonly string[];
@@ -17,7 +17,7 @@ export const isOfferedTo = (
   id: string | undefined,
 ): boolean => !!optionalApproval && includesId(optionalApproval.travellerIds, id);
 
-/** Whom the application names starts with its number; another one stays. */
+/** A person named in the travel approval starts with its number, unless they already have another one. */
 export function withOffered<T extends Person>(person: T, optionalApproval: OptionalApproval | undefined): T {
   if (!optionalApproval || person.approvalNo || !isOfferedTo(optionalApproval, person.id)) return person;
   return { ...person, approvalId: optionalApproval.approvalNo, approvalNo: optionalApproval.approvalNo };

@@ -9,7 +9,7 @@ export const ApprovalStatus = {
 } as const;
 export type ApprovalStatus = ValueOf<typeof ApprovalStatus>;
 
-/** One leg of a travel application. */
+/** One route of a travel approval. */
 export interface ApprovalRoute {
   travelFrom: string;
   travelDestination: string;
@@ -28,12 +28,12 @@ export interface ApprovalHistoryEntry {
   auditDate?: string;
 }
 
-/** What may still be done with a sheet. */
+/** The actions that a travel approval still allows. */
 export interface ApprovalSheetOperation {
   canBeAudited?: boolean;
 }
 
-/** A travel application. */
+/** A travel approval, from the request to the decision. */
 export interface ApprovalSheet {
   id: string;
   approvalNo: string;
@@ -42,7 +42,7 @@ export interface ApprovalSheet {
   travellers?: { employeeId: string }[];
   travelReason?: string;
   routes?: ApprovalRoute[];
-  // The rest comes with the detail only.
+  // The following fields are only part of the detail response.
   memo?: string;
   createTime?: string;
   approvalHis?: ApprovalHistoryEntry[];
@@ -105,7 +105,7 @@ export interface AuthorizeHotelBo {
   checkOutDate?: string;
   roomTypeName?: string;
   bedTypeName?: string;
-  /** Nights. */
+  /** The number of nights. */
   days?: number;
   roomsCount?: number;
   guestName?: string;
@@ -116,7 +116,7 @@ export interface AuthorizeHotelBo {
   employeeRankName?: string;
 }
 
-/** Asks to let one order pass that breaks the travel policy. */
+/** An authorisation, which an order needs if it violates the travel policy. */
 export interface AuthorizeSheet {
   id: string;
   status: AuthorizeStatus;
@@ -136,7 +136,7 @@ export interface AuthorizeSheet {
 
 interface Audit {
   auditPassed: boolean;
-  /** The client that acts. */
+  /** The client from which the user decides. */
   auditSource: string;
   opinion: string;
 }
@@ -169,9 +169,9 @@ export interface CreateApprovalRequest {
   employees: object[];
 }
 
-/** What a session opened by somebody else's link keeps. */
+/** Stored for a session that was opened by a link. */
 export interface LinkLoginRecord {
   isLinkLogin: true;
-  /** The travel application that the link brought along. */
+  /** The travel approval that came with the link. */
   approval?: Pick<ApprovalSheet, 'routes'>;
 }

@@ -8,9 +8,9 @@ import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 
 interface Wording {
-  /** What a sheet of this kind is called. */
+  /** The name of this kind of request. */
   sheet: string;
-  /** The word for letting it pass. */
+  /** The verb for an approval. */
   pass: string;
 }
 interface Decision {
@@ -19,7 +19,7 @@ interface Decision {
   opinion: string;
 }
 
-/** Asks, decides, tells the user, and tells every list that shows the sheet. */
+/** Decides on travel approvals or authorisations: confirms, sends, shows the result, refreshes the lists. */
 export abstract class SheetAudition {
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
@@ -64,12 +64,12 @@ export abstract class SheetAudition {
     this.run(this.sendDecision(id, decision), id, done, passed ? 'onAgree' : 'onReject');
   }
 
-  /** Whether the answer to a decision is still out: the sheet takes no second one meanwhile. */
+  /** Whether a decision is being sent; no second one is possible meanwhile. */
   isDeciding(id: string): boolean {
     return this.onTheirWay().includes(id);
   }
 
-  /** Carries the id of a sheet that was decided; nothing when any may have changed. */
+  /** Emits the id of a decided request; undefined if any request may have changed. */
   watchRefresh(): Observable<string | undefined> {
     return this.refreshes.asObservable();
   }
@@ -88,7 +88,7 @@ export abstract class SheetAudition {
       },
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, tag, this.logger);
-        // The sheet is not as it is shown: somebody else was quicker, or the answer to an earlier tap got lost.
+        // The display is outdated: another approver was faster, or an earlier response was lost.
         if (isBusinessError(error)) this.refreshAfterAudit();
       },
     });

@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
 
-/** The sheets that a card opens, below the approval tab and below the home. */
+/** The detail pages of travel approvals and authorisations, below the approval tab and the home tab. */
 export const sheetDetailRoutes: Routes = [
   {
     path: 'approval-details',

@@ -9,7 +9,7 @@ export const HotelSortType = {
 } as const;
 export type HotelSortType = ValueOf<typeof HotelSortType>;
 
-/** In the order in which the list offers them. */
+/** In the order of the sort menu. */
 export const HotelSortLabels: Readonly<Record<HotelSortType, string>> = {
   Default: '智能排序',
   PriceAsc: '低价优先',
@@ -24,7 +24,7 @@ export const HotelSearchProtocolType = {
 } as const;
 export type HotelSearchProtocolType = ValueOf<typeof HotelSearchProtocolType>;
 
-/** What a suggestion or a place condition stands for. */
+/** The type of a search suggestion or a place filter. */
 export const HotelTipWordType = {
   Airport: 'Airport',
   Brand: 'Brand',
@@ -65,7 +65,7 @@ export const IntHotelPriceValidSeconds = 900;
 export const HotelPlaceholderImage = 'assets/icon/hotel/hotel-placeholder.png';
 export const HotelSlideImage = 'assets/icon/hotel/hotel-slide.png';
 export const HotelRoomImage = 'assets/icon/hotel/hotel-room.png';
-/** Pictures at the head of the room list. */
+/** The number of pictures at the top of the room list. */
 export const HotelMaxPictureCount = 5;
 
 export const HotelPersonalInfoAgreement = `

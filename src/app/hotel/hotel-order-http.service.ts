@@ -7,7 +7,7 @@ const path = '/front/v1/hotel/';
 
 @Injectable({ providedIn: 'root' })
 export class HotelOrderHttpService {
-  /** Yields the id of the new order. */
+  /** Returns the id of the new order. */
   readonly placeOrder = endpoint<string, HotelPlaceOrderRequest>(path + 'placeOrder');
   readonly preBill = endpointWith(path + 'preBill?orderId=');
   readonly prePay = endpoint(path + 'prePay');

@@ -5,7 +5,7 @@ import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 const search = () => import('./search/search.routes');
 const abroad = () => import('@app/int-hotel/int-hotel.routes');
 
-/** The domestic list with the pages below it. */
+/** The domestic hotel list and its child pages. */
 @NgModule({
   imports: [
     RouterModule.forChild([{ path: '', loadChildren: () => search().then(m => m.HotelListPageModule) }]),
@@ -13,7 +13,7 @@ const abroad = () => import('@app/int-hotel/int-hotel.routes');
 })
 export class DomesticHotelPagesModule {}
 
-/** "酒店" of both home tabs. */
+/** The page "酒店", mounted in both home tabs. */
 @NgModule({
   imports: [
     RouterModule.forChild([

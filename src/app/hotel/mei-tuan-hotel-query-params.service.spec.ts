@@ -3,7 +3,7 @@ import { NEVER, type Observable, firstValueFrom, of } from 'rxjs';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import { MeiTuanHotelQueryParamsService } from './mei-tuan-hotel-query-params.service';
 
-it('rooms wait for no position, and one that never came is looked for again', async () => {
+it('rooms load without waiting for the position, and a lost position request is repeated', async () => {
   vi.useFakeTimers();
   const getAddressQuietly = vi.fn((): Observable<object> => NEVER);
   TestBed.configureTestingModule({

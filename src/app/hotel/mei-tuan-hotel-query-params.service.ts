@@ -17,18 +17,18 @@ import { DeviceInfo } from '@app/core/device/device-info';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import type { HotelMemberQueryParams } from './records';
 
-/** Rooms and prices don't wait for a position: they take what is known. */
+/** How many ms the room and price requests wait for the position; after that they go without it. */
 const patience = 200;
 const keptFor = 60_000;
-/** The map says nothing of a question that got lost. */
+/** The map service reports no error for a lost request, so the position request ends after this time. */
 const longestSearch = 30_000;
 
-/** One supplier gives members a price of their own, by device and place. */
+/** A supplier has member prices that depend on the device and its position. */
 @Injectable({ providedIn: 'root' })
 export class MeiTuanHotelQueryParamsService {
   private readonly device = inject(DeviceInfo);
   private readonly location = inject(GeoLocationService);
-  /** The search goes on when nobody waits any more, for the next question. */
+  /** The position request continues when its caller stops waiting: the next request uses the result. */
   private readonly position$ = defer(() => this.location.getAddressQuietly()).pipe(
     timeout({ first: longestSearch }),
     share({
@@ -42,7 +42,7 @@ export class MeiTuanHotelQueryParamsService {
     return this.device.get().then(({ uuid }) => uuid);
   }
 
-  /** Answers once, without its fields when the place can't be told. */
+  /** Emits once; without coordinates if the position is unknown. */
   getCoordinate(): Observable<HotelMemberQueryParams['coordinate']> {
     return this.position$.pipe(
       timeout({ first: patience, with: () => of({}) }),

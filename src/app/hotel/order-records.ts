@@ -11,7 +11,7 @@ export type Amount = number | string;
 
 export type HotelTrusteeChargeType = 'NotSupported' | 'Percentage' | 'RoomNights';
 
-/** What an organisation pays for holding its agreed prices. */
+/** The fee that an organisation pays to the agency for its agreed prices. */
 export interface HotelTrusteeFeeInfo {
   chargeType: HotelTrusteeChargeType;
   /** Yuan for one room and night, or percent of the room fee. */
@@ -26,11 +26,11 @@ export interface HotelPolicyInvalidInfo {
   hotelOverrunOption?: OverrunControlType;
 }
 
-/** A colleague who gets a room, with what the booking has found out about them. */
+/** A colleague as a hotel guest, with the results of the booking form's checks. */
 export interface HotelEmployeeGuest extends TravelEmployee {
   docType?: string;
   docNo?: string;
-  /** What the organisation asks for and is missing; empty when nothing is. */
+  /** The missing data that the organisation requires; empty if there is none. */
   invalidMsg?: string;
   policyInvalidInfo?: HotelPolicyInvalidInfo;
   overPriceReasonText?: string;
@@ -50,7 +50,7 @@ export interface HotelOrderContact {
   email?: string;
 }
 
-/** Hotel, room, dates and number of rooms come with the confirmed price. */
+/** Hotel, room, dates and number of rooms are part of the confirmed price. */
 export interface HotelPlaceOrderRequest {
   pricingResultId: string;
   travelType: TravelType;
@@ -66,7 +66,7 @@ export interface HotelPlaceOrderRequest {
 
 /** One night of a room. */
 export interface HotelOrderDay {
-  /** Names the night in a refund. */
+  /** Identifies the night in a refund request. */
   id: string;
   begin: string;
   end: string;
@@ -75,7 +75,7 @@ export interface HotelOrderDay {
   roomFee: Amount;
 }
 
-/** What one refund of a room has given back and kept; amounts of nights are negative. */
+/** What one refund of a room returned, and the fees that it cost. Amounts of nights are negative. */
 export interface HotelReturnFee {
   createTime: string;
   returnDays: { begin: string; roomFee: Amount }[];
@@ -104,20 +104,20 @@ export interface HotelOverrun {
   authorizeHis?: { status?: string; toAuditEmployees?: { name: string }[] }[];
   employeeRankName?: string;
   cityLevelName?: string;
-  /** The standard for one room and night. */
+  /** The price limit for one room and night. */
   dayMaxPrice?: Amount;
-  /** Over the whole stay. */
+  /** For the whole stay. */
   totalOverPrice?: Amount;
   overPriceReasonText?: string;
 }
 
 /** A room of the order with the guest who sleeps there. */
 export interface HotelOrderGuest {
-  /** Names the room in a refund. */
+  /** Identifies the room in a refund request. */
   subOrderId?: string;
   guestName: string;
   docType?: string;
-  /** Masked; the ciphertext reveals it. */
+  /** Masked; `docNoCiphertext` is needed to show the full number. */
   docNo?: string;
   docNoCiphertext?: string;
   birthday?: string;
@@ -149,9 +149,9 @@ export interface HotelOrderRoomInfo {
   area?: string;
   floor?: string;
   pictures?: { pictureUrl: string }[];
-  /** How and until when the room can be given back. */
+  /** The cancellation terms of the room. */
   rule?: string;
-  /** At a price that the organisation has agreed. */
+  /** Booked at a price that the organisation has agreed with the hotel. */
   wasContractPrice?: boolean;
 }
 
@@ -184,7 +184,7 @@ export interface HotelOrder {
   travelType?: TravelType;
   checkInDate: string;
   checkOutDate: string;
-  /** Nights. */
+  /** The number of nights. */
   days: number;
   /** Until when the hotel keeps the room on the first day. */
   latestArrivalTime?: string;
@@ -203,11 +203,11 @@ export type HotelReturnMode = 'PartReturn' | 'WholeReturn';
 export interface HotelRefundRequest {
   mode: HotelReturnMode;
   orderId: string;
-  /** Absent when the whole order is given back. */
+  /** Absent in a refund request for the whole order. */
   returnRooms?: { subOrderId: string; dayIds: string[] }[];
 }
 
 export interface HotelOrderAuditInfo {
-  /** One for each step that a paid order still waits for. */
+  /** One text for each step that a paid order still waits for. */
   auditTips?: string[];
 }

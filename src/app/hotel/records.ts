@@ -3,7 +3,7 @@ import type { TravelType } from '@app/core/constants/kinds';
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelLevel, HotelSearchProtocolType, HotelSortType, HotelTipWordType } from './hotel-constants';
 
-/** Domestic hotels as the gateway sends them; fields that are not listed pass through untouched. */
+/** Records of domestic hotels. Fields that are not listed here pass through unchanged. */
 
 export interface HotelPoint {
   lon: number;
@@ -23,9 +23,9 @@ export interface HotelRatePlan {
   supplier: string;
   /** Not empty for a price agreed with the organisation. */
   protocolCode?: string | null;
-  /** One room for the whole stay, in yuan. */
+  /** The price of one room for the whole stay, in yuan. */
   salesAmount: number;
-  /** One entry a night. */
+  /** One entry for each night. */
   dayPrices: HotelDayPrice[];
   bedType?: string;
   breakfast?: string;
@@ -48,7 +48,7 @@ export interface HotelRoom {
   area?: number | string;
   floor?: string;
   pictures?: { url: string }[];
-  /** Sold by the hotel itself. */
+  /** Sold by the hotel itself, without a supplier. */
   directConnect?: boolean;
   ratePlans?: HotelRatePlan[];
   /** Set by `groupRatePlansBySupplier`. */
@@ -79,16 +79,16 @@ export interface Hotel {
   comments?: { point?: number };
   mainPictureUrl?: string;
 
-  // In lists only.
+  // Only in lists.
   hotelId?: string;
   district?: string;
   distance?: string;
   minPrice?: number;
   protocolCode?: string | null;
-  /** Where the next page begins; nobody looks inside. */
+  /** Sent back unchanged to get the next page. */
   sortValues?: unknown;
 
-  // In the detail only.
+  // Only in the detail response.
   hotelDetailId?: string;
   cityCode?: string;
   pictures?: HotelPicture[];
@@ -112,9 +112,9 @@ export interface HotelSearchCondition {
   position?: string;
   code?: string;
   tipWordType?: HotelTipWordType;
-  /** Of a point of interest or of the user. */
+  /** The position of a point of interest, or of the user. */
   coordinates?: HotelPoint;
-  /** In km around `coordinates`; belongs to one request only. */
+  /** In km around `coordinates`. Set for each request, never stored. */
   radius?: number;
   priceRanges?: HotelPriceCondition[];
   hotelLevels?: HotelLevel[];
@@ -125,7 +125,7 @@ export interface HotelSearchParams {
   checkOutDate?: string;
   travelType?: TravelType;
   cityCode?: string;
-  /** The search began with the application behind a link login. */
+  /** The search was filled in from the travel approval of a link login. */
   useExternalParams?: boolean;
   keyWord?: string;
   orderBy?: HotelSortType;
@@ -140,7 +140,7 @@ export interface HotelSearchResult {
   hasNext: boolean;
 }
 
-/** What prices for members of a platform depend on. */
+/** Member prices of a supplier depend on these values. */
 export interface HotelMemberQueryParams {
   coordinate: Partial<HotelPoint>;
   deviceUniqueId: string;
@@ -169,7 +169,7 @@ export type HotelPricingResultType = 'PriceChanged' | 'PriceExpired' | 'PriceMat
 export interface HotelPricingResult {
   resultType: HotelPricingResultType;
   msg?: string;
-  /** Names the confirmed price when the order is placed. */
+  /** Identifies the confirmed price in the order request. */
   pricingResultId?: string;
 }
 
@@ -179,7 +179,7 @@ export interface HotelBrand {
 
 /** A suggestion for a keyword, or an entry of the search history. */
 export interface HotelTipWord {
-  /** Several brands of the history are joined by ",". */
+  /** A history entry for several brands joins their names with ",". */
   name?: string;
   /** Absent for a free keyword of the history. */
   tipWordType?: HotelTipWordType;
@@ -196,14 +196,14 @@ export interface HotelTipWordQuery {
   keyword: string;
 }
 
-/** Where the user is, as the device told it. */
+/** The position of the user, as reported by the device. */
 export interface HotelUserLocation extends BaiduPosition {
   locationDescribe?: string;
-  /** The user asked for hotels around this spot. */
+  /** The user searches for hotels around this position. */
   isManual?: boolean;
 }
 
-/** All that the pages of one search and its booking know. */
+/** The data shared by all pages of one search and its booking. */
 export interface HotelSearchContext {
   searchParams?: HotelSearchParams;
   city?: HotelCityRecord;
@@ -211,16 +211,16 @@ export interface HotelSearchContext {
   currentLocation?: HotelUserLocation;
   hotelId?: string;
   hotel?: Hotel;
-  /** With these the rooms of the hotel were asked for. */
+  /** The values with which the rooms of the hotel were requested. */
   member?: HotelMemberQueryParams;
   room?: HotelRoom;
   ratePlan?: HotelRatePlan;
   isOnBusiness?: boolean;
-  /** At most ten hotels for the map. */
+  /** The hotels to show on the map, at most ten. */
   hotelList?: Hotel[];
 }
 
-/** Handed to the map of one hotel through the device's store. */
+/** Passed to the map page of a hotel through the device storage. */
 export interface HotelMapInfo {
   hotelName: string;
   hotelAddress?: string;

@@ -6,7 +6,7 @@ const path = '/front/v1/intHotel/';
 
 @Injectable({ providedIn: 'root' })
 export class IntHotelOrderFeeHttpService {
-  /** For one room and night, as is the other. */
+  /** Both fees are for one room and night. */
   readonly getBookingServiceFee = endpoint<Amount>(path + 'getBookingServiceFee');
   readonly getReturningServiceFee = endpoint<Amount>(path + 'getReturningServiceFee');
 }

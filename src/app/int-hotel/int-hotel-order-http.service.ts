@@ -7,7 +7,7 @@ const path = '/front/v1/intHotel/';
 
 @Injectable({ providedIn: 'root' })
 export class IntHotelOrderHttpService {
-  /** Yields the id of the new order. */
+  /** Returns the id of the new order. */
   readonly placeOrder = endpoint<string, IntHotelPlaceOrderRequest>(path + 'placeOrder');
   readonly preBill = endpointWith(path + 'preBill?orderId=');
   readonly cancelOrder = endpointWith(path + 'cancelOrder?orderId=');

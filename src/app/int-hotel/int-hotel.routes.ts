@@ -3,7 +3,7 @@ import { RouterModule } from '@angular/router';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { photoPreviewRoute } from '@app/hotel/search/photos/photo-preview.route';
 
-/** A hotel with all that follows in a booking; also below an order that is booked again. */
+/** The page of a hotel with its booking pages. Also mounted below an order, to book it again. */
 @NgModule({
   imports: [
     RouterModule.forChild([
@@ -43,7 +43,7 @@ import { photoPreviewRoute } from '@app/hotel/search/photos/photo-preview.route'
 })
 export class IntHotelDetailPageModule {}
 
-/** The list; the search form reaches the rooms and guests through it, too. */
+/** The hotel list. The search form also opens the page for rooms and guests through this module. */
 @NgModule({
   imports: [
     RouterModule.forChild([
@@ -66,13 +66,13 @@ export class IntHotelDetailPageModule {}
 })
 export class IntHotelListPageModule {}
 
-/** What "国际酒店" of the hotel home opens. */
+/** The pages that "国际酒店" on the hotel home page opens. */
 @NgModule({
   imports: [RouterModule.forChild([{ path: '', loadChildren: () => IntHotelListPageModule }])],
 })
 export class IntHotelPagesModule {}
 
-/** The cities of the search form. */
+/** The city list of the search form. */
 @NgModule({
   imports: [
     RouterModule.forChild([

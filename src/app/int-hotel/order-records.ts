@@ -3,7 +3,7 @@ import type { OrderInvoice } from '@app/invoice/records';
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 import type { Amount, IntHotelCancellationTerms, IntHotelMeal } from './records';
 
-/** Who sleeps in a room that is being booked: a colleague on business, else a frequent traveller. */
+/** A guest of a booking: a colleague on business trips, else a frequent traveller. */
 export type IntHotelGuest = TravelEmployee | FrequentTraveller;
 
 export interface IntHotelPlaceOrderTraveller {
@@ -27,10 +27,10 @@ export interface IntHotelPlaceOrderRequest {
   checkInDate: string;
   checkOutDate: string;
   contact: { name: string; mobile: string; email: string };
-  /** `roomId` names the room type. */
+  /** `roomId` identifies the room type. */
   identifier: { hotelId: string; ratePlanId: string; roomId: string };
   roomCount: number;
-  /** `roomId` is the place of the room, from 1. */
+  /** `roomId` is the number of the room, from 1. */
   rooms: { roomId: number; travelers: IntHotelPlaceOrderTraveller[] }[];
   specialNotes: string;
   travelType: TravelType;
@@ -38,11 +38,11 @@ export interface IntHotelPlaceOrderRequest {
   cityCode: string;
 }
 
-/** Moments are texts of Beijing without a zone, whatever the phone's clock says; days are those at the hotel. */
+/** Times are Beijing time, whatever the phone's clock says. Dates are local dates of the hotel. */
 export interface IntHotelOrder {
   id: string;
   bigOrderNo: string;
-  /** Of the dictionary "HotelOrderStatus". */
+  /** A code of the dictionary "HotelOrderStatus". */
   status: string;
   paymentStatus?: string;
   payMode: PayMode;
@@ -76,7 +76,7 @@ export interface IntHotelOrder {
 }
 
 export interface IntHotelOrderHotel {
-  /** Opens the hotel. */
+  /** Needed to open the page of the hotel. */
   hotelCode?: string;
   name?: string;
   nameCn?: string;
@@ -92,13 +92,13 @@ export interface IntHotelOrderRoomInfo extends IntHotelCancellationTerms, IntHot
   roomName?: string;
   roomNameCn?: string;
   bedType?: string;
-  /** What the hotel is likely to keep of a whole refund. */
+  /** The estimated fee of the hotel for a refund of the whole order. */
   estimateReturnHandingFee?: Amount;
 }
 
 /** All rooms of an order have the same nights in the same order. */
 export interface IntHotelOrderRoom {
-  /** Names the room in a refund. */
+  /** Identifies the room in a refund request. */
   subOrderId: string;
   guests: IntHotelOrderGuest[];
   dayInfos: IntHotelOrderNight[];
@@ -107,11 +107,11 @@ export interface IntHotelOrderRoom {
 }
 
 export interface IntHotelOrderNight {
-  /** Names the night in a refund. */
+  /** Identifies the night in a refund request. */
   id: string;
   begin: string;
   end: string;
-  /** "TicketSuccess" can be returned, "ReturnApply" waits for it, "Returned" is. */
+  /** "TicketSuccess" can be refunded, "ReturnApply" waits for its refund, "Returned" has been refunded. */
   status: string;
   roomFee: Amount;
 }
@@ -144,6 +144,6 @@ export interface IntHotelReturnRoom {
 export interface IntHotelRefundRequest {
   orderId: string;
   mode: 'WholeReturn' | 'PartReturn';
-  /** Sent in both modes; only rooms that return a night. */
+  /** Sent in both modes. Contains only rooms with nights to refund. */
   returnRooms: IntHotelReturnRoom[];
 }

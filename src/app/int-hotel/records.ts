@@ -1,11 +1,11 @@
-/** International hotels as the gateway sends them. It writes some amounts as text: `Number()` them before adding. */
+/** Records of international hotels. The gateway sends some amounts as text: `Number()` them before adding. */
 export type Amount = number | string;
 
-/** Handed to the map of international hotels. */
+/** Passed to the map page of international hotels. */
 export interface IntHotelMapInfo {
   hotelId: string;
   hotelNameCn: string;
-  /** Not in Chinese. */
+  /** The foreign name of the hotel, not in Chinese. */
   hotelName: string;
   longitude: number | string;
   latitude: number | string;
@@ -15,36 +15,36 @@ export interface IntHotelMapInfo {
   minPrice?: number | string;
 }
 
-/** One hotel of the list. */
+/** A hotel in the list. */
 export type IntHotelBrief = IntHotelMapInfo;
 
 export interface IntHotelSearchResult {
   hotels?: IntHotelBrief[];
-  /** Over all pages. */
+  /** The number of hotels on all pages. */
   pagination?: { totalCount: number };
 }
 
 export interface IntHotelPriceRange {
   from: number;
-  /** 1000 stands for no upper bound. */
+  /** 1000 means no upper limit. */
   to: number;
 }
 
-/** A level to choose; "不限" has an empty value. */
+/** A diamond level in the filter. "不限" has an empty value. */
 export interface DiamondOption {
   title: string;
   selected: boolean;
   value: string;
 }
 
-/** What the filter of price and diamonds reads and gives. */
+/** The input and output of the price and diamond filter. */
 export interface PriceRangeCondition {
   priceFrom?: number;
   priceTo?: number;
   desc?: string;
   /** The chosen levels, in the order of the list. */
   diamonds?: DiamondOption[];
-  /** On the way in: `diamonds` count as well. */
+  /** Only in the input: `diamonds` is used as well. */
   isIntHotel?: boolean;
 }
 
@@ -52,7 +52,7 @@ export interface IntHotelSearchFilter {
   priceRange?: IntHotelPriceRange;
   /** From "2" to "5". */
   starRatings?: string[];
-  /** Adults and children of a room; 0 when nobody has chosen them. */
+  /** Adults and children in a room; 0 if not chosen. */
   personCount?: number;
   hotelKeyWord?: string;
   priceCondition?: PriceRangeCondition;
@@ -60,13 +60,13 @@ export interface IntHotelSearchFilter {
   breakfastTypeId?: string;
 }
 
-/** Dates are days at the hotel, such as "2027-01-04". */
+/** Dates are local dates of the hotel, such as "2027-01-04". */
 export interface IntHotelSearchRequest {
-  /** Empty when an old order is booked again. */
+  /** Empty when an order is booked again. */
   cityCode: string;
   checkInDate: string;
   checkOutDate: string;
-  /** Of the guests; "CN" unless chosen. */
+  /** The nationality of the guests; "CN" by default. */
   nationality: string;
   isOnBusiness?: boolean;
   pageNum?: number;
@@ -76,7 +76,7 @@ export interface IntHotelSearchRequest {
   filter?: IntHotelSearchFilter;
 }
 
-/** Adults and children are those of each room. */
+/** The numbers of adults and children are for each room. */
 export interface IntHotelRoomData {
   roomCount: number;
   adultCount: number;
@@ -85,7 +85,7 @@ export interface IntHotelRoomData {
   childAges: number[];
 }
 
-/** The most nights of a stay. */
+/** The maximum number of nights. */
 export const IntHotelMaxNights = 28;
 
 export interface IntHotelCity {
@@ -124,22 +124,22 @@ export interface IntHotelDetailRequest {
   occupancy: { adultCount: number; childCount: number; childAgeDetails: number[] };
 }
 
-/** From `fromDate` on, a moment in Beijing, `amount` is kept back. */
+/** From `fromDate` (Beijing time) on, a cancellation costs `amount`. */
 export interface IntHotelCancellationPolicy {
   fromDate: string;
   amount: Amount;
 }
 
-/** How a stay can be given back; offers and orders tell it alike. */
+/** The cancellation terms of an offer or an order. */
 export interface IntHotelCancellationTerms {
   canReturn?: boolean;
   freeReturnInLimit?: boolean;
-  /** A moment in Beijing. */
+  /** Beijing time. */
   freeReturnTimeLimit?: string;
   cancellationPolicies?: IntHotelCancellationPolicy[];
 }
 
-/** What the `meal` pipe reads. */
+/** The input of the `meal` pipe. */
 export interface IntHotelMeal {
   mealType?: string;
   mealAmountKnown?: boolean;
@@ -151,9 +151,9 @@ export interface IntHotelRatePlan extends IntHotelCancellationTerms, IntHotelMea
   ratePlanId: string;
   ratePlanName?: string;
   bedType?: string;
-  /** Of one night. */
+  /** The price per night. */
   averagePrice?: Amount;
-  /** One entry a night, for one room. */
+  /** One entry for each night, for one room. */
   prices?: { stayDate: string; price: Amount }[];
   standardOccupancy?: number;
   maxOccupancy?: number;
@@ -168,7 +168,7 @@ export interface IntHotelRoom {
   ratePlans?: IntHotelRatePlan[];
 }
 
-/** Texts of a hotel hold markup. */
+/** These texts contain HTML. */
 export interface IntHotelText {
   descriptionCn?: string;
 }
@@ -194,12 +194,12 @@ export interface IntHotelDetail {
   rooms?: IntHotelRoom[];
 }
 
-/** What the hotel hands to the fill order through the device's store: all of one answered query. */
+/** Passed from the hotel page to the booking form through the device storage, all from one request. */
 export interface IntHotelPlaceOrderData {
   detail: IntHotelDetail;
   ratePlan: IntHotelRatePlan;
   context: IntHotelSearchRequest;
   roomData: IntHotelRoomData;
-  /** Names the room type; may be empty. */
+  /** Identifies the room type; may be empty. */
   roomId: string;
 }

@@ -6,8 +6,8 @@ import { InvoiceService } from './invoice.service';
 import type { OrderInvoice } from './records';
 
 /**
- * The invoice of something that has no order yet. Forms of several tabs can be open, and all of them hear of
- * every invoice: this takes just what the page it opened itself has answered. Needs `inject`.
+ * The invoice of a booking that has no order yet. `InvoiceService` emits every invoice to the forms in all
+ * app tabs: this class accepts only the result of the invoice form that it has opened itself. Needs `inject`.
  */
 export class ChosenInvoice {
   private readonly router = inject(RouterService);
@@ -32,7 +32,7 @@ export class ChosenInvoice {
     this.held.set(invoice);
   }
 
-  /** Opens the invoice form below the page, or in its place in the address. */
+  /** Opens the invoice form as a child page or, with `replace`, as a sibling of the current page. */
   edit(hideEmail?: boolean, replace = false): void {
     this.isOpen = true;
     void this.router.push('invoice', { queryParams: { invoice: this.held(), hideEmail } }, replace);

@@ -1,12 +1,12 @@
 import type { Route, Routes } from '@angular/router';
 
-/** The invoice pages, below a booking form or an order. */
+/** The invoice pages, mounted below a booking form or an order. */
 export const invoiceRoute: Route = {
   path: 'invoice',
   loadChildren: () => import('./invoice.module').then(m => m.InvoiceModule),
 };
 
-/** The pages that the voucher block of a booking form opens. */
+/** The pages that the voucher section of a booking form opens. */
 export const voucherRoutes: Routes = [
   invoiceRoute,
   {

@@ -8,7 +8,7 @@ it.each([
   ['', ['kept']],
   [null, ['kept']],
   [false, ['kept', 'deleted']],
-])('after the answer %j to a deletion the titles are %j', (answer, expected) => {
+])('after the response %j to a deletion the titles are %j', (answer, expected) => {
   const content = ['kept', 'deleted'].map(id => ({ id }));
   const http = { search: () => of({ content }), remove: () => of(answer) };
   TestBed.configureTestingModule({

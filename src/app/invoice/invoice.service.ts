@@ -6,7 +6,7 @@ import { CustomerInvoiceHttpService } from './customer-invoice-http.service';
 import type { InvoiceTitle, InvoiceTitlePage, OrderInvoice } from './records';
 import { defaultTitle } from './title-rules';
 
-/** The invoice titles of the user, and what the invoice pages tell the others. */
+/** The invoice titles of the user, and the events between the invoice pages and the forms that open them. */
 @Injectable({ providedIn: 'root' })
 export class InvoiceService {
   private readonly http = inject(CustomerInvoiceHttpService);
@@ -25,7 +25,7 @@ export class InvoiceService {
     );
   }
 
-  /** The answer is empty when the title is gone. */
+  /** The response is empty if the title was deleted. */
   delete(id: string): Observable<unknown> {
     return this.http.remove(id).pipe(
       this.takeUntilUserChange(),
@@ -35,7 +35,7 @@ export class InvoiceService {
     );
   }
 
-  /** The list as loaded last, and every later one. */
+  /** Emits the last loaded list and all later ones. */
   getAllInvoice(): Observable<readonly InvoiceTitle[]> {
     return this.titles.pipe(filter(titles => !!titles));
   }
@@ -44,7 +44,7 @@ export class InvoiceService {
     return this.getAllInvoice().pipe(map(defaultTitle));
   }
 
-  /** A title was picked, or added. */
+  /** Called when the user has chosen or added a title. */
   select(title: InvoiceTitle): void {
     this.selections.next(title);
   }
@@ -53,7 +53,7 @@ export class InvoiceService {
     return this.selections.asObservable();
   }
 
-  /** The invoice of a booking was filled in or, with its `orderId`, that of an order. */
+  /** Called when the user has filled in the invoice of a booking or, with `orderId`, that of an order. */
   change(invoice: OrderInvoice): void {
     this.invoices.next(invoice);
   }

@@ -1,8 +1,8 @@
 import type { InvoiceTitleType } from '@app/core/constants/orders';
 
-/** A buyer that the user has on file for invoices. */
+/** A buyer whom the user has saved for invoices. */
 export interface InvoiceTitle {
-  /** Given by the gateway; absent or empty until then. */
+  /** Set by the gateway; absent or empty for a new title. */
   id?: string | null;
   type: InvoiceTitleType;
   /** The buyer's name as printed on the invoice. */
@@ -22,23 +22,23 @@ export const InvoiceStatus = {
   Issued: 'Issued',
 } as const;
 
-/** The invoice of an order, or of one that is being booked. */
+/** The invoice of an order or of a booking. */
 export interface OrderInvoice extends Omit<InvoiceTitle, 'defaulted'> {
   defaulted?: boolean;
-  /** Orders and their requests read the kind here. */
+  /** Orders and their requests use this field for the type of the buyer. */
   titleType: InvoiceTitleType;
   email: string;
   memo: string;
   /** Absent while the order is being booked. */
   orderId?: string;
-  /** One of `InvoiceStatus`, "Cancelled" or "Reverse". */
+  /** A value of `InvoiceStatus`, "Cancelled" or "Reverse". */
   status?: string;
   canModify?: boolean;
   /** The issued files, in order. */
   filePaths?: string[];
 }
 
-/** Handed to the page that shows it in memory: an address could put any picture under the app's title. */
+/** Passed in memory: with a URL parameter, a link could show any picture as an invoice of this app. */
 export interface InvoiceFile {
   filePath: string;
 }

@@ -27,7 +27,7 @@ it.each<[InvoiceTitleType, string, object | null]>([
   ['NonEnterpriseEntity', '123456789012345', null],
   ['Personal', '', null],
   ['Personal', '12', null],
-])('%s with the number "%s": %j', (type, number, errors) => {
+])('the errors of a %s title with the number "%s": %j', (type, number, errors) => {
   expect(registrationNoErrors(type, number)).toEqual(errors);
 });
 
@@ -35,7 +35,7 @@ it.each([
   [[], undefined],
   [[title('a'), title('b')], 'a'],
   [[title('a'), title('b', true), title('c', true)], 'b'],
-])('finds the default title, list %#', (titles, id) => {
+])('finds the default title in list %#', (titles, id) => {
   expect(defaultTitle(titles)?.id).toBe(id);
 });
 
@@ -43,18 +43,18 @@ it.each([
   [1, '纳税人识别号重复'],
   [2, '纳税人识别号长度应为15位，18位，20位'],
   [1203, '服务正忙'],
-])('words the refusal %d', (code, text) => {
+])('the text for the error code %d', (code, text) => {
   expect(refusalText(code, '服务正忙')).toBe(text);
 });
 
 it.each<[InvoiceTitleType, string]>([
   ['Corporation', '91320594MA1XQ7K28D'],
   ['Personal', ''],
-])('an invoice to a title of the kind %s names the number "%s"', (type, registrationNo) => {
+])('an invoice for a title of type %s has the number "%s"', (type, registrationNo) => {
   expect(invoiceOf({ ...title('a'), type })).toMatchObject({ titleType: type, registrationNo });
 });
 
-it('keeps what it does not know when an order invoice goes to the form', () => {
+it('keeps unknown fields when the invoice of an order is passed to the form', () => {
   const ofOrder = {
     ...invoiceOf(title('a')),
     titleType: 'Personal' as const,

@@ -1,7 +1,7 @@
 import { AppRegex, InvoiceTitleType } from '@app/core/constants';
 import type { InvoiceTitle, OrderInvoice } from './records';
 
-/** The title that an invoice starts with. */
+/** The title that a new invoice starts with. */
 export const defaultTitle = (titles: readonly InvoiceTitle[]): InvoiceTitle | undefined =>
   titles.find(title => title.defaulted) ?? titles.at(0);
 
@@ -11,7 +11,7 @@ export const isSameTitle = (one: InvoiceTitle, other: InvoiceTitle): boolean =>
   one.title.trim() === other.title.trim() &&
   (one.registrationNo ?? '') === (other.registrationNo ?? '');
 
-/** What is wrong with the taxpayer number of a buyer of this kind, in the form of a validator's answer. */
+/** Validates the taxpayer number for this type of buyer. */
 export function registrationNoErrors(
   type: InvoiceTitleType,
   registrationNo: string,
@@ -21,11 +21,11 @@ export function registrationNoErrors(
   return AppRegex.registrationNo.test(registrationNo) ? null : { pattern: true };
 }
 
-/** The taxpayer number that an invoice names. People have none: theirs may be left from a title that was a company's. */
+/** The taxpayer number for an invoice. Persons have none, though their title may still contain one. */
 export const taxNumberOf = (type?: InvoiceTitleType, registrationNo?: string | null): string =>
   type === InvoiceTitleType.Personal ? '' : (registrationNo ?? '');
 
-/** Words for the refusals of the gateway that are told by their code alone. */
+/** The texts for error codes that the gateway sends without a useful message. */
 export const refusalText = (code: number, message: string): string =>
   ({ 1: '纳税人识别号重复', 2: '纳税人识别号长度应为15位，18位，20位' })[code] ?? message;
 
@@ -37,7 +37,7 @@ export const invoiceOf = (title: InvoiceTitle | OrderInvoice, email = '', memo =
   memo,
 });
 
-/** The invoice of an order as the invoice form takes it; just the order's id where there is none yet. */
+/** The input of the invoice form for an order; only the order id if it has no invoice yet. */
 export const invoiceToChange = (
   orderId: string,
   invoice?: Partial<OrderInvoice> | null,

@@ -17,7 +17,7 @@ import { SheetStatusComponent } from '../sheet-status/sheet-status.component';
 import { legTexts, travellersOf } from '../sheet-texts';
 import { ApprovalHistoryComponent } from './approval-history.component';
 
-/** One travel application, with what the user may still do about it. */
+/** The detail page of a travel approval, with the actions that are still possible. */
 @Component({
   selector: 'app-approval-details',
   imports: [

@@ -3,7 +3,7 @@ import { FlowHistoryComponent } from '../flow-history/flow-history.component';
 import { approvalSteps } from '../flow-history/flow-steps';
 import type { ApprovalHistoryEntry } from '../records';
 
-/** How far a travel application has come. */
+/** The steps of a travel approval so far. */
 @Component({
   selector: 'app-approval-history',
   imports: [FlowHistoryComponent],

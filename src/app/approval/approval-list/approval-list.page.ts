@@ -25,7 +25,7 @@ const tips: Record<string, string | undefined> = {
   IntFlight: '*国际机票仅支持选择审批通过的审批单',
 };
 
-/** Picks the travel application that a booking is to name. */
+/** Chooses the travel approval for a booking. */
 @Component({
   selector: 'app-approval-list',
   imports: [
@@ -48,7 +48,7 @@ export class ApprovalListPage {
   private hasChosen = false;
 
   protected readonly selectedApprovalNo = this.selection.defaultApprovalNo;
-  /** Other organisations have a system of their own for it. */
+  /** False for organisations that handle travel approvals in another system. */
   protected readonly canApplyHere = toSignal(inject(CorpPolicyService).isApprovalMenuAvailable());
   protected readonly tip = tips[this.selection.bizType];
   protected readonly approvals = new PagedList<ApprovalSheet>(

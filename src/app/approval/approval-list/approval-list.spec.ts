@@ -6,7 +6,7 @@ import { FakeOverlays, provideOverlays } from '../../../testing/overlays';
 import { ApprovalHttpService } from '../approval-http.service';
 import { ApprovalListPage } from './approval-list.page';
 
-it.each([true, false])('says where to apply only where that can be done: %s', async canApply => {
+it.each([true, false])('says where to request an approval only if the app offers it: %s', async canApply => {
   TestBed.configureTestingModule({
     providers: [
       provideNavigation(new FakeNavigation()),

@@ -27,7 +27,7 @@ const titles: Record<string, string | undefined> = {
   Train: '选择乘客',
 };
 
-/** Picks among the travellers of the sheet that the login has brought along. */
+/** Chooses among the travellers of the link login's travel approval. */
 @Component({
   selector: 'app-approval-passenger-list',
   imports: [

@@ -34,7 +34,7 @@ export class ApprovalItemListComponent {
   private readonly router = inject(RouterService);
   readonly list = input.required<PagedList<ApprovalSheet>>();
   readonly isManageMode = input.required<boolean>();
-  /** Whether the user is done with these sheets. */
+  /** Whether the user has already decided on these travel approvals. */
   readonly isHandled = input(false, { transform: booleanAttribute });
 
   protected open({ id: approvalId }: ApprovalSheet): void {

@@ -7,7 +7,7 @@ it.each([
   ['that waits for the user', true, false, ['拒绝', '同意']],
   ['that the user has agreed to, and that waits for the next approver', true, true, []],
   ['of the user', false, false, ['撤销']],
-])('what can be done with a sheet %s', async (_name, isManageMode, isHandled, expected) => {
+])('the buttons of a travel approval %s', async (_name, isManageMode, isHandled, expected) => {
   TestBed.configureTestingModule({
     providers: [{ provide: DictionaryService, useValue: { getDictValueAsync: () => of(undefined) } }],
   });

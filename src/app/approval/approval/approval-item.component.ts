@@ -9,7 +9,7 @@ import { SheetCardComponent, SheetCardRow } from '../sheet-card/sheet-card.compo
 import { legTexts, travellersOf } from '../sheet-texts';
 import { statusLook } from './status-look';
 
-/** The card of a travel application. */
+/** The card of a travel approval. */
 @Component({
   selector: 'app-approval-item',
   imports: [
@@ -50,7 +50,7 @@ import { statusLook } from './status-look';
 export class ApprovalItemComponent {
   readonly approval = input.required<ApprovalSheet>();
   readonly isManageMode = input.required<boolean>();
-  /** The user has decided: the sheet may still wait for somebody else. */
+  /** The user has decided, but the travel approval may still wait for another approver. */
   readonly isHandled = input(false);
   readonly isDeciding = input(false);
   readonly opened = output<ApprovalSheet>();

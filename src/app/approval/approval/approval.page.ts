@@ -20,7 +20,7 @@ import { AuthItemListComponent } from './auth-item-list.component';
 import { ApprovalOperationType, badgeText, operationsFor, waitingIn } from './operations';
 import { SheetListsService } from './sheet-lists.service';
 
-/** The approval tab: what the user has filed, and what the user decides. */
+/** The approval tab: the user's own requests, and those that wait for the user's decision. */
 @Component({
   selector: 'app-approval',
   imports: [
@@ -101,7 +101,7 @@ export class ApprovPageComponent {
     void this.router.push('create-approval');
   }
 
-  /** Another identity starts with nothing, until the policy of its own organisation is known. */
+  /** After a change of identity the lists stay empty until the policy of the new organisation has loaded. */
   private followPolicy(): void {
     const { policy } = this;
     this.sessionChange$
@@ -122,7 +122,7 @@ export class ApprovPageComponent {
       });
   }
 
-  /** The tab and the policy often come in the same moment: a first page on its way serves both. */
+  /** The tab and the policy often call this at the same time: a first page that is loading serves both. */
   private enter(): void {
     const list = this.currentList();
     const isOnItsWay = !list.complete() && list.status() === 'loading';

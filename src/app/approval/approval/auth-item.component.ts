@@ -6,7 +6,7 @@ import { AuditButtonsComponent } from '../sheet-card/audit-buttons.component';
 import { SheetCardComponent, SheetCardRow } from '../sheet-card/sheet-card.component';
 import { statusLook } from './status-look';
 
-/** The card of an order that breaks the travel policy. */
+/** The card of an authorisation, which an order needs if it violates the travel policy. */
 @Component({
   selector: 'app-auth-item',
   imports: [AsyncPipe, AuditButtonsComponent, DictValuePipe, SheetCardComponent],

@@ -7,10 +7,10 @@ it.each([
   [true, false, '待审批 已审批', 3],
   [false, true, '待授权 已授权', 4],
   [false, false, '', 0],
-])('with approval %s and authorisation %s it offers "%s" and counts %i', (approval, auth, titles, count) => {
+])('approval %s, authorisation %s: offers "%s" and counts %i', (approval, auth, titles, count) => {
   const operations = operationsFor(approval, auth);
   expect(operations.map(({ title }) => title).join(' ')).toBe(titles);
   expect(waitingIn(operations, numbers)).toBe(count);
 });
 
-it('counts up to 98', () => expect([98, 99].map(badgeText)).toEqual(['98', '99+']));
+it('the badge shows numbers up to 98', () => expect([98, 99].map(badgeText)).toEqual(['98', '99+']));

@@ -1,12 +1,12 @@
 import type { ToAuditNumber } from '../records';
 
-/** A segment of the approval tab: applications and authorisations, waiting or decided. */
+/** A segment of the approval tab: travel approvals or authorisations, waiting or decided. */
 export type ApprovalOperationType = 'unaudit' | 'audited' | 'unauth' | 'authed';
 
 interface Operation {
   type: ApprovalOperationType;
   title: string;
-  /** The count of the sheets that wait here for the user's decision. */
+  /** The number of requests in this segment that wait for the user's decision. */
   waiting?: keyof ToAuditNumber;
 }
 
@@ -19,13 +19,13 @@ const authorizeOperations: readonly Operation[] = [
   { type: 'authed', title: '已授权' },
 ];
 
-/** The segments of what the organisation uses. */
+/** The segments for what the organisation uses. */
 export const operationsFor = (hasApproval: boolean, hasAuthorization: boolean): readonly Operation[] => [
   ...(hasApproval ? approvalOperations : []),
   ...(hasAuthorization ? authorizeOperations : []),
 ];
 
-/** How many sheets wait for the user behind the given segments. */
+/** The number of requests in these segments that wait for the user's decision. */
 export const waitingIn = (operations: readonly Operation[], numbers: ToAuditNumber | undefined): number =>
   operations.reduce((sum, { waiting }) => sum + ((waiting && numbers?.[waiting]) || 0), 0);
 

@@ -4,7 +4,7 @@ import { ApprovalHttpService } from '../approval-http.service';
 import { AuthorizeHttpService } from '../authorize-http.service';
 import { SheetListsService } from './sheet-lists.service';
 
-it('every start of a list asks for the counts again, another try after a failure too', () => {
+it('each reload of a list also reloads the counts, even after a failure', () => {
   const answers = [throwError(() => new Error('offline')), of({ content: [], totalPage: 1 })];
   TestBed.configureTestingModule({
     providers: [

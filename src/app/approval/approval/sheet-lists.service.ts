@@ -13,7 +13,7 @@ interface Paging {
   pageSize: number;
 }
 
-/** The four lists of the tab. A list out of sight keeps its rows until it is asked for again. */
+/** The four lists of the approval tab. A hidden list keeps its rows until it is reloaded. */
 @Injectable()
 export class SheetListsService {
   private readonly approvals = inject(ApprovalHttpService);
@@ -21,10 +21,10 @@ export class SheetListsService {
   private readonly logger = getLogger('ApprovPageComponent');
 
   private readonly starts = new Subject<void>();
-  /** A list starts anew, also when the user tries again after a failure. */
+  /** Emits when a list is reloaded, also for a retry after a failure. */
   readonly starts$ = this.starts.asObservable();
 
-  /** Whether the lists hold what the user decides, in place of what the user has filed. */
+  /** True for requests that the user decides, false for the user's own requests. */
   readonly isManageMode = signal(false);
   readonly lists = {
     unaudit: this.approvalList(true),
@@ -33,13 +33,13 @@ export class SheetListsService {
     authed: this.authorizeList(false),
   };
 
-  /** Sheets of one view must never stand under the buttons of the other. */
+  /** Clears all lists: the user's own requests must never appear with the buttons for decisions. */
   show(isManageMode: boolean): void {
     this.isManageMode.set(isManageMode);
     Object.values(this.lists).forEach(list => list.clear());
   }
 
-  /** A decided sheet leaves at once. */
+  /** Removes a decided request from the lists at once. */
   remove(id: string): void {
     const isOther = (sheet: { id: string }) => sheet.id !== id;
     this.lists.unaudit.update(sheets => sheets.filter(isOther));

@@ -8,13 +8,13 @@ const rejected = { colour: 'var(--mvr-danger-text)', stamp: 'rejected' };
 const cancelled = { colour: 'var(--mvr-text-2)', stamp: 'cancelled' };
 const waiting = { colour: 'var(--mvr-notice-text)', stamp: 'waiting' };
 
-// An authorisation has no look of its own for being cancelled.
+// Authorisations have no separate look for "Cancelled".
 const looks: Record<'approval' | 'authorize', Record<string, Look | undefined>> = {
   approval: { Passed: passed, Rejected: rejected, Cancelled: cancelled },
   authorize: { Passed: passed, Rejected: rejected },
 };
 
-/** Colour of the status text, and the stamp in the corner of the card. */
+/** The colour of the status text, and the stamp in the corner of the card. */
 export function statusLook(kind: 'approval' | 'authorize', status: string): Look {
   const { colour, stamp } = looks[kind][status] ?? waiting;
   return { colour, stamp: `assets/imgs/approval/${kind}-${stamp}.png` };

@@ -3,7 +3,7 @@ import { FlowHistoryComponent } from '../flow-history/flow-history.component';
 import { authorizeSteps } from '../flow-history/flow-steps';
 import type { AuthorizeHistoryEntry } from '../records';
 
-/** How far the authorisation of an order has come. */
+/** The steps of an authorisation so far. */
 @Component({
   selector: 'app-auth-history',
   imports: [FlowHistoryComponent],

@@ -30,7 +30,7 @@ import { AuthTrainInfoComponent } from './products/auth-train-info.component';
 
 const orderFlags: Record<string, string | undefined> = { Return: '退票', Change: '改签' };
 
-/** One order that breaks the travel policy: how, why, and the decision about it. */
+/** The detail page of an authorisation: the order, its policy violations, the reason and the decision. */
 @Component({
   selector: 'app-authorization-details',
   imports: [
@@ -64,7 +64,7 @@ export class AuthorizationDetailsPage {
     onError: error => BusinessErrorHandler.handleError(error, 'getAuthDetails', this.logger),
   });
   protected readonly order = new LoadedRecord(() => this.queryOrderDetail(this.details()!), {
-    // The sheet can be decided without its order.
+    // Shows no error: the user can decide without the order.
     onError: error => BusinessErrorHandler.handleError(error, 'queryOrderDetail', this.logger, false),
   });
 

@@ -49,6 +49,6 @@ it.each<[string, Partial<AuthorizeSheet>, string[], string]>([
     '',
   ],
   ['other products say nothing', { bizType: 'IntFlight', hotelBo: hotel }, [], ''],
-])('%s', (_name, sheet, warnings, reason) => {
+])('policy violations: %s', (_name, sheet, warnings, reason) => {
   expect(overrunTexts(sheet as AuthorizeSheet)).toEqual({ warnings, reason });
 });

@@ -2,7 +2,7 @@ import { excessInYuan, inYuan } from '@app/shared/format/money';
 import type { AuthorizeHotelBo, AuthorizeSheet } from '../records';
 
 interface OverrunTexts {
-  /** What the order breaks, one text a rule. */
+  /** One text for each violated rule. */
   warnings: string[];
   reason: string;
 }
@@ -10,7 +10,7 @@ interface OverrunTexts {
 type Texts = (string | undefined)[];
 
 function hotelWarning(hotel: AuthorizeHotelBo): string {
-  // Without nights or rooms the whole sum is the best that can be told.
+  // Without the number of nights and rooms, the whole amount is shown.
   const nights = (Number(hotel.days) || 1) * (Number(hotel.roomsCount) || 1);
   const excess = excessInYuan(Number(hotel.totalOverPrice ?? 0) / nights);
   const standard = `${hotel.cityLevelName ?? ''}酒店差标${inYuan(hotel.dayMaxPrice)}/间夜`;
@@ -40,7 +40,7 @@ function textsOf({ bizType, flightBo, hotelBo, trainBo }: AuthorizeSheet): [warn
   return [[], []];
 }
 
-/** How the order of a sheet breaks the travel policy, and why. */
+/** The policy violations of an order, and the reasons for them. */
 export function overrunTexts(sheet: AuthorizeSheet): OverrunTexts {
   const [warnings, reasons] = textsOf(sheet);
   const isGiven = (text: string | undefined): text is string => !!text;

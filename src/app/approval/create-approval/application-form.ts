@@ -8,7 +8,7 @@ const text = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable
 
 const employeeValidator: ValidatorFn = ({ value }) => (value?.length ? null : { empty: true });
 
-/** What an application for a trip asks for. Its value is the request. */
+/** The form to request a travel approval. Its value is the request. */
 export const newApplicationForm = () =>
   new FormGroup({
     travelReason: text(required),

@@ -35,7 +35,7 @@ import { ApprovalAuditionService } from '../approval-audition.service';
 import type { CreateApprovalRequest } from '../records';
 import { newApplicationForm, transports } from './application-form';
 
-/** Applies for a trip. */
+/** The page to request a travel approval. */
 @Component({
   selector: 'app-create-approval',
   imports: [
@@ -69,10 +69,10 @@ export class CreateApprovalPage {
   protected readonly form = newApplicationForm();
   private readonly view = injectFormView(this.form);
   protected readonly calendar = signal<CalendarOptions | undefined>(undefined);
-  /** Stays set after a success: a tap while the page leaves files no second application. */
+  /** Stays set after a success: a tap while the page closes must not send a second request. */
   protected readonly isSubmitting = signal(false);
 
-  /** Its answer got lost, so it may have been filed: the lists below tell. */
+  /** A request without a response may have succeeded: the next attempt first looks for it in the list. */
   private unsure?: CreateApprovalRequest;
 
   constructor() {
@@ -104,7 +104,7 @@ export class CreateApprovalPage {
   protected openCalendar(): void {
     const { travelDateStart: start, travelDateEnd: end } = this.form.getRawValue();
     const titles = (_date: unknown, isStart: boolean) => (isStart ? '出发' : '到达');
-    // Only the place tells whose day counts, and that is free text.
+    // The date depends on the time zone of the place, which is free text. Allow the earlier of both dates.
     const today = phoneToday() < chineseToday() ? phoneToday() : chineseToday();
     const range = { from: today, to: dayjs(today).add(1, 'year') };
     this.calendar.set({
@@ -172,7 +172,7 @@ export class CreateApprovalPage {
       });
   }
 
-  /** The page leaves when the text has been read. */
+  /** Closes the page after the user has closed the message. */
   private tellFiledBefore(): Promise<void> {
     return this.alert.showAlertWithSingleButton({
       message: '上次的申请已提交成功，无需重复提交。如需修改，可撤销后重新申请',
@@ -181,12 +181,12 @@ export class CreateApprovalPage {
     });
   }
 
-  /** The user may have left already. */
+  /** The user may have left the page already. */
   private leave(): void {
     if (this.router.getCurrentUrl().endsWith('create-approval')) void this.router.back();
   }
 
-  /** Makes the next choice ours, without those who travel already. */
+  /** Sets up the colleague list for this page, without the travellers chosen so far. */
   private setupEmployeeService(): void {
     const ids = this.employees.map(({ id }) => id);
     this.picker.setup(ids, {}, undefined, true);

@@ -4,15 +4,15 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 
 export interface FlowStep {
-  /** Absent for a step that is no decision, such as filing the sheet. */
+  /** Absent for a step without a decision, such as the request itself. */
   status?: string | null;
   name: string;
-  /** To whom the sheet went on. */
+  /** The person who received the request next. */
   next?: string;
   time?: string;
 }
 
-/** The way of a sheet from one person to the next, the first step on top. */
+/** The steps of a travel approval or authorisation, the first one on top. */
 @Component({
   selector: 'app-flow-history',
   imports: [AsyncPipe, DictValuePipe, FormatDatePipe],
@@ -40,7 +40,7 @@ export interface FlowStep {
 })
 export class FlowHistoryComponent {
   readonly caption = input.required<string>();
-  /** Puts the status of a step into words. */
+  /** The dictionary that translates the status of a step. */
   readonly dictionary = input.required<'ApprovalStatus' | 'AuthorizeStatus'>();
   readonly steps = input.required<readonly FlowStep[]>();
 }

@@ -1,7 +1,7 @@
 import type { ApprovalHistoryEntry, AuthorizeHistoryEntry } from '../records';
 import type { FlowStep } from './flow-history.component';
 
-/** Who has agreed is named; every other step of a decision names those whose turn it was. */
+/** A step that was approved names the approver; any other decision names all possible approvers. */
 export function approvalSteps(history: readonly ApprovalHistoryEntry[] | undefined): FlowStep[] {
   return (history ?? []).map(({ status, auditEmployeeName, toAuditEmployeeNames, auditDate }) => {
     const actor = !status || status === 'Passed' ? auditEmployeeName : '';

@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The decision at the foot of a card: the usual answer stands out. */
+/** The decision buttons of a card. The one for approval is highlighted, as it is used most. */
 @Component({
   selector: 'app-audit-buttons',
   imports: [IonButton, ThrottleClickDirective],

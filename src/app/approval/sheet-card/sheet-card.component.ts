@@ -3,11 +3,11 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 
 export interface SheetCardRow {
   label: string;
-  /** One text a line. */
+  /** One text for each line. */
   lines: readonly string[];
 }
 
-/** A sheet in a list: a tap opens it. What is put inside stands in one line at the foot. */
+/** A travel approval or authorisation in a list; a tap opens it. The content is a line at the bottom. */
 @Component({
   selector: 'app-sheet-card',
   imports: [ThrottleClickDirective],

@@ -4,7 +4,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { StatusIconPipe } from '@app/shared/format/pipes/status-icon.pipe';
 
-/** How a sheet stands, and why it was filed. */
+/** The status of a travel approval or authorisation, and the reason for the request. */
 @Component({
   selector: 'app-sheet-status',
   imports: [AsyncPipe, DictValuePipe, IonIcon, StatusIconPipe],
@@ -50,7 +50,7 @@ import { StatusIconPipe } from '@app/shared/format/pipes/status-icon.pipe';
 export class SheetStatusComponent {
   readonly status = input.required<string | undefined>();
   readonly dictionary = input.required<'ApprovalStatus' | 'AuthorizeStatus'>();
-  /** Stands directly before the status, as in "改签待授权". */
+  /** Shown directly before the status, as in "改签待授权". */
   readonly prefix = input('');
   readonly reasonLabel = input.required<string>();
   readonly reason = input<string>();

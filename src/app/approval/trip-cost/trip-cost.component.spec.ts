@@ -24,7 +24,7 @@ function create(tree = [{ id: '1', name: '财务部' }]) {
   return fixture;
 }
 
-it('asks for a department only where there are some', async () => {
+it('requires a department only if the organisation has departments', async () => {
   for (const [tree, missing] of [
     [undefined, { missing: ['department'] }],
     [[], null],
@@ -37,7 +37,7 @@ it('asks for a department only where there are some', async () => {
   }
 });
 
-it('takes the number of an application without the blanks that were pasted with it', async () => {
+it('removes spaces from a pasted approval number', async () => {
   const fixture = create();
   const report = vi.fn();
   fixture.componentInstance.registerOnChange(report);

@@ -33,8 +33,8 @@ import { ApprovalSelectionService } from '../approval-selection.service';
 import { CostField, CostPolicy, TripCost, missingCosts } from './trip-cost';
 
 /**
- * Department, project and application of one traveller, as far as the policy asks for them. The pickers stand
- * beside the editor that holds this: `peoplePickerRoutes` and `approvalListRoute`.
+ * Department, project and travel approval of a traveller, as far as the policy requires them. The routes
+ * `peoplePickerRoutes` and `approvalListRoute` must be siblings of the editor that contains this component.
  */
 @Component({
   selector: 'app-trip-cost',
@@ -58,16 +58,16 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   readonly employeeId = input.required<string>();
   /** The first day of the trip. */
   readonly startDate = input<string>();
-  /** False for a traveller whom the organisation exempts; products tell that in their own ways. */
+  /** False for a traveller whom the organisation exempts. Each product has its own rule for that. */
   readonly approvalNeeded = input(true, { transform: booleanAttribute });
   readonly label = input('所属部门');
-  /** An editor may hold the department apart from the others: both then share one control. */
+  /** An editor may show the department apart from the other rows: both components then share one control. */
   readonly rows = input<'all' | 'department' | 'others'>('all');
-  /** Under every field that is missing; each has its own text without it. */
+  /** The error text for all missing fields. Without it, each field has its own text. */
   readonly missingText = input<string>();
-  /** Where the number of the application may be typed. */
+  /** The hint for a field where the user can type the approval number. */
   readonly typeHint = input('请输入审批单');
-  /** The application came with the login and stays. A product whose users may still type a number leaves it false. */
+  /** The travel approval came with the login and can't be changed. False if users may still type a number. */
   readonly isLocked = input(false, { transform: booleanAttribute });
 
   protected readonly cost = signal<Partial<TripCost>>({});
@@ -87,7 +87,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   );
   protected readonly hasDepartment = computed(() => !!this.cost().departmentId || !this.presence.areNone());
 
-  /** The picker that was opened from here: another editor may wait for a choice of its own. */
+  /** The picker that this component has opened. Another editor may be waiting for its own choice. */
   private asked?: CostField;
   private report: (cost: Partial<TripCost>) => void = () => undefined;
   private checkAgain: () => void = () => undefined;
@@ -105,7 +105,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
       if (!this.cost().departmentId) this.presence.look();
       control?.events.pipe(takeUntilDestroyed(destroyRef)).subscribe(follow);
     });
-    // What is missing also depends on the policy, which may arrive later.
+    // The missing fields also depend on the policy, which may load later.
     effect(() => {
       this.missing();
       this.checkAgain();
@@ -140,7 +140,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
     this.report = report;
   }
   registerOnTouched(): void {
-    // Errors show once the editor has been asked to finish.
+    // Errors are shown only after the user has tried to finish the editor.
   }
   registerOnValidatorChange(checkAgain: () => void): void {
     this.checkAgain = checkAgain;

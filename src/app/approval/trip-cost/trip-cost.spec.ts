@@ -17,6 +17,6 @@ it.each([
     { ...rules, policy: { ...policy, projectEnabled: false, approvalEnabled: false } },
     '',
   ],
-])('when %s, %o lacks with %o: "%s"', (_name, cost, all, missing) => {
+])('%s: the costs %o with the rules %o lack "%s"', (_name, cost, all, missing) => {
   expect(missingCosts(cost, all).join(' ')).toBe(missing);
 });

@@ -1,17 +1,17 @@
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 
-/** Who bears the cost of a traveller, and which application allows the trip. */
+/** The department and project that pay for a traveller, and the travel approval of the trip. */
 export interface TripCost {
   departmentId: string;
   departmentName: string;
   projectId?: string;
   projectName?: string;
-  /** A typed number stands in both. */
+  /** A typed number is stored in both fields. */
   approvalId?: string;
   approvalNo?: string;
 }
 
-/** What the organisation asks about the cost; what is not set is not asked. */
+/** The fields that the organisation requires for the costs of a trip. Absent fields are not required. */
 export type CostPolicy = Partial<
   Pick<
     PolicyImplementMixed,
@@ -21,9 +21,9 @@ export type CostPolicy = Partial<
 
 interface Rules {
   policy: CostPolicy;
-  /** Not for a traveller whom the organisation exempts. */
+  /** False for a traveller whom the organisation exempts. */
   approvalNeeded: boolean;
-  /** The application came with the login: there is nothing to choose. */
+  /** The travel approval came with the login and can't be changed. */
   isLocked: boolean;
   /** The organisation has no departments. */
   hasNoDepartments?: boolean;
@@ -31,7 +31,7 @@ interface Rules {
 
 export type CostField = 'department' | 'project' | 'approval';
 
-/** What is still to be chosen. */
+/** The required fields that are still empty. */
 export function missingCosts(cost: Partial<TripCost>, rules: Rules): CostField[] {
   const { projectEnabled, projectRequired, approvalEnabled, approvalRequired } = rules.policy;
   const isApprovalWanted = approvalEnabled && approvalRequired && rules.approvalNeeded && !rules.isLocked;

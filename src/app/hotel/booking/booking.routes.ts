@@ -2,14 +2,14 @@ import type { Route, Routes } from '@angular/router';
 import { approvalListRoute } from '@app/approval/approval-list.routes';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
-/** The outcome of a personal payment, below the fill order and below an order. */
+/** The result page of a personal payment, mounted below the booking form and the order detail page. */
 export const hotelPayResultRoute: Route = {
   path: 'pay-result',
   data: preloadFrom('fill-order'),
   loadChildren: () => import('./pay-result/hotel-pay-result.module').then(m => m.HotelPayResultPageModule),
 };
 
-/** Stands beside the fill order and below an order. */
+/** The result page of other order actions, mounted beside the booking form and below an order. */
 export const hotelSuccessRoute: Route = {
   path: 'success',
   data: preloadFrom('fill-order'),
@@ -17,7 +17,7 @@ export const hotelSuccessRoute: Route = {
     import('./success/hotel-operation-success.module').then(m => m.HotelOperationSuccessPageModule),
 };
 
-/** A booking stands below the rooms of a hotel: its pages are siblings and reach each other by their last segment. */
+/** The booking pages are siblings below the room list, so they open each other by their last path segment. */
 export const hotelBookingRoutes: Routes = [
   {
     path: 'fill-order',

@@ -23,7 +23,7 @@ it.each<[string, Slots, Slots]>([
   ['nobody has two rooms', withOne([edited, undefined], zhou, 1), [edited, undefined]],
   ['an edited guest keeps the room', withEdited([lin, zhou], edited), [lin, edited]],
   ['an unknown one gets none', withEdited([lin, undefined], edited), [lin, undefined]],
-])('%s', (_, slots, expected) => expect(slots).toEqual(expected));
+])('guest slots: %s', (_, slots, expected) => expect(slots).toEqual(expected));
 
 it.each([
   [{ roomCount: 8 }, [1, 2, 3, 4, 5]],
@@ -31,4 +31,4 @@ it.each([
   [{ roomCount: 2 }, [1, 2]],
   [{ roomCount: 1, roomCountMin: 2 }, []],
   [{ roomCount: null }, []],
-])('rooms to choose from: %o', (plan, counts) => expect(roomCountsOf(plan)).toEqual(counts));
+])('rooms that can be booked for %o', (plan, counts) => expect(roomCountsOf(plan)).toEqual(counts));

@@ -1,13 +1,10 @@
 import { replaced } from '@app/shared/format/replaced';
 
-/**
- * Who sleeps where: one place after the other, room by room, each empty or with its guest. Nobody has two places, and
- * whoever is picked again keeps what was changed about them.
- */
+/** A slot for each room, empty or with its guest. A guest chosen again keeps their slot and edited data. */
 export type GuestSlots<Guest> = readonly (Guest | undefined)[];
 type Person = { readonly id?: string };
 
-/** Empty places are taken away first; after them the last ones go with their guests. */
+/** Removes empty slots first, then the last ones with their guests. */
 export function resized<Guest>(slots: GuestSlots<Guest>, count: number): GuestSlots<Guest> {
   const kept = [...slots];
   while (kept.length > count) kept.splice(kept.lastIndexOf(undefined), 1);
@@ -17,7 +14,7 @@ export function resized<Guest>(slots: GuestSlots<Guest>, count: number): GuestSl
 export const guestsOf = <Guest>(slots: GuestSlots<Guest>): Guest[] =>
   slots.flatMap(guest => (guest ? [guest] : []));
 
-/** The list of a picker, which has asked for as many people as there are places. */
+/** Takes over the list of a picker, which returns as many guests as there are slots. */
 export function withAll<Guest extends Person>(
   slots: GuestSlots<Guest>,
   picked: readonly Guest[],
@@ -30,7 +27,7 @@ export function withAll<Guest extends Person>(
   );
 }
 
-/** Guests take the empty ones of `places` in turn; whoever finds none stays out. */
+/** Puts the guests into the empty slots of `places` in turn; the remaining guests are left out. */
 export const withSome = <Guest extends Person>(
   slots: GuestSlots<Guest>,
   guests: readonly Guest[],
@@ -42,14 +39,14 @@ export const withSome = <Guest extends Person>(
     return place === undefined || isKnown ? taken : replaced(taken, place, guest);
   }, slots);
 
-/** Takes the wanted place when that is empty, else the first one that is. */
+/** Uses the wanted slot if it is empty, else the first empty one. */
 export const withOne = <Guest extends Person>(
   slots: GuestSlots<Guest>,
   guest: Guest,
   wanted = 0,
 ): GuestSlots<Guest> => withSome(slots, [guest], [wanted, ...slots.keys()]);
 
-/** Puts changed data in the place of the same person; others change nothing. */
+/** Replaces the data of the same guest; a guest without a slot changes nothing. */
 export const withEdited = <Guest extends Person>(
   slots: GuestSlots<Guest>,
   edited: Guest,

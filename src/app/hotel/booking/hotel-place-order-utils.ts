@@ -12,9 +12,9 @@ import type {
 
 type Slots = readonly (HotelBookingGuest | undefined)[];
 
-/** What the rooms on screen mean for the order. */
+/** Builds the order request from the rooms of the booking form. */
 export const HotelPlaceOrderUtils = {
-  /** Without invoice and custom field, which the page adds. */
+  /** The caller adds the invoice and the custom field. */
   preparePlaceOrderRequest(
     pricingResultId: string,
     contact: HotelOrderContact,
@@ -67,7 +67,7 @@ export const HotelPlaceOrderUtils = {
     return guests.some(guest => guest?.policyInvalidInfo?.hotelOverrunOption === 'Forbidden');
   },
 
-  /** Each room needs its guest, and each guest all that the organisation asks for. */
+  /** Each room needs a guest, and each guest all data that the organisation requires. */
   checkRoomComplete(slots: Slots): { message: string; complete: boolean } {
     const complete = slots.every(guest => guest && !(guest as HotelEmployeeGuest).invalidMsg);
     return { message: complete ? '' : '请完善入住人信息', complete };

@@ -9,13 +9,13 @@ import {
 import { FrontHotelSearchHttpService } from '../front-hotel-search-http.service';
 import type { HotelPricingRequest, HotelPricingResult } from '../records';
 
-/** The check that a chosen price still holds. */
+/** Checks that the price of a chosen room is still valid. */
 @Injectable() // provided by the page
 export class HotelPricingService {
   private readonly http = inject(FrontHotelSearchHttpService);
   private readonly windows = inject(PopWindowService);
 
-  /** Yields a price that holds. One that doesn't is a refusal with the code `ErrorCode.normal`. */
+  /** Emits the price if it is still valid, else fails with a business error of code `ErrorCode.normal`. */
   checkPrice(request: HotelPricingRequest): Observable<HotelPricingResult> {
     return this.http.hotelPricing(request).pipe(
       map(result => {
@@ -26,7 +26,7 @@ export class HotelPricingService {
     );
   }
 
-  /** Tells that the price is gone; the button runs `action`. */
+  /** Shows that the price is no longer available; the button runs `action`. */
   showErrorModal(message: string, action: () => void): void {
     const options: AlertWindowOptions = {
       title: '温馨提示',

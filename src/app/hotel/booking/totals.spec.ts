@@ -26,12 +26,12 @@ it.each([
   ['no trustee fee', nights(330), 1, true, agreed, { chargeType: 'NotSupported', trusteeFee: 9 }, 330],
   ['no rule', nights(330), 1, true, agreed, undefined, 330],
   ['cents add up', nights(0.1, 0.2), 1, false, {}, undefined, 0.3],
-] as const)('total: %s', (_, prices, roomCount, isOnBusiness, plan, trusteeFeeInfo, total) => {
+] as const)('the total of a stay: %s', (_, prices, roomCount, isOnBusiness, plan, trusteeFeeInfo, total) => {
   const fees = feesFor(isOnBusiness, plan, { serviceFee: 20, trusteeFeeInfo });
   expect(totalFeeOf({ prices, roomCount, ...fees })).toBe(total);
 });
 
-it('lists each night in order, then the fee by nights and rooms', () => {
+it('lists the price of each night in order, then the fee multiplied by nights and rooms', () => {
   const prices = nights(300, 320, 340).reverse();
   expect(feeRowsOf({ prices, roomCount: 2, serviceFee: 20 })).toEqual([
     { title: '03-01 房费', amount: 300, times: '2' },

@@ -3,7 +3,7 @@ import type { FeeRow } from '@app/shared/ui/fee-detail/fee-groups.component';
 import type { HotelDayPrice, HotelRatePlan } from '../records';
 import type { HotelTrusteeFeeInfo } from '../order-records';
 
-/** What the agency takes on top of the rooms; at most one of the two. */
+/** Fees of the agency on top of the room price. A stay has at most one of the two. */
 export interface HotelFees {
   /** For one room and night. */
   serviceFee: number;
@@ -15,7 +15,7 @@ export interface HotelStayPrice extends HotelFees {
   roomCount: number;
 }
 
-/** Private trips cost no fee, and agreed prices have one of their own. */
+/** Private trips have no fee. Rooms at an agreed price have the trustee fee instead of the service fee. */
 export function feesFor(isOnBusiness: boolean, plan: Pick<HotelRatePlan, 'protocolCode'>, all: HotelFees) {
   if (!isOnBusiness) return { serviceFee: 0 };
   return plan.protocolCode
@@ -26,12 +26,13 @@ export function feesFor(isOnBusiness: boolean, plan: Pick<HotelRatePlan, 'protoc
 const centsOfRoom = (prices: readonly HotelDayPrice[]): number =>
   prices.reduce((sum, { salesAmount }) => sum + centsOf(salesAmount), 0);
 
-/** One room for the whole stay. */
+/** The price of one room for the whole stay. */
 export const singleRoomFeeOf = (prices: readonly HotelDayPrice[]): number => centsOfRoom(prices) / 100;
 
-/** In whole yuan, halves upward. */
+/** In whole yuan, rounded half up. */
 function trusteeFeeOf({ prices, roomCount, trusteeFeeInfo }: HotelStayPrice): number {
-  // Whole numbers, as 1.4 percent of 2750 would else come out below 38.5; a percentage may have several decimals.
+  // Calculates with integers: as fractions, 1.4 percent of 2750 would be just below 38.5. A percentage may
+  // have several decimals.
   const fee = Math.round(Number(trusteeFeeInfo?.trusteeFee ?? 0) * 10_000);
   switch (trusteeFeeInfo?.chargeType) {
     case 'Percentage':
@@ -49,7 +50,7 @@ export function totalFeeOf(stay: HotelStayPrice): number {
   return (cents + trusteeFeeOf(stay) * 100) / 100;
 }
 
-/** How the total is made up: each night, then the fee. */
+/** The rows of the fee list: each night, then the fee. */
 export function feeRowsOf({ prices, roomCount, serviceFee, trusteeFeeInfo }: HotelStayPrice): FeeRow[] {
   const rows: FeeRow[] = [...prices]
     .sort((one, next) => one.date.localeCompare(next.date))

@@ -5,15 +5,15 @@ import { onUserChange } from '@app/core/session/user-state';
 import type { HotelOrder, HotelOrderGuest } from '../order-records';
 
 /**
- * What the page of an order hands to the pages below it. Orders may be open in several tabs: each page reads its own,
- * by the id in its address. After a reload there is none.
+ * Passes an order from its detail page to the pages below it. Each app tab may have another order open, so
+ * every page finds its own by the order id in its URL. After a reload there is none.
  */
 @Injectable({ providedIn: 'root' })
 export class HotelDetailService {
   private readonly orders = new Map<string, HotelOrder>();
   private readonly refunds = new Map<string, ReadonlySet<string>>();
   private readonly refreshes = new Subject<string>();
-  /** Chosen just before "guest-info" opens, with the payment mode of its order. */
+  /** Set just before "guest-info" opens, with the payment mode of its order. */
   guest?: HotelOrderGuest;
 
   constructor() {
@@ -24,7 +24,7 @@ export class HotelDetailService {
     });
   }
 
-  /** The order as last loaded; nobody writes into it. */
+  /** Stores the order as last loaded; its readers must not change it. */
   keep(order: HotelOrder): void {
     this.orders.set(String(order.id), order);
   }
@@ -33,7 +33,7 @@ export class HotelDetailService {
     return this.orders.get(orderId);
   }
 
-  /** The nights that the user wants to give back: chosen on one page, narrowed on another. */
+  /** Stores the nights that the user wants to refund: all at first, then those from the refund editor. */
   keepRefund(orderId: string, nights: ReadonlySet<string>): void {
     this.refunds.set(orderId, nights);
   }
@@ -42,7 +42,7 @@ export class HotelDetailService {
     return this.refunds.get(orderId) ?? new Set();
   }
 
-  /** Tells that this order has changed and has to be loaded again. */
+  /** Emits when this order has changed and must be reloaded. */
   getRefresh(orderId: string): Observable<void> {
     return this.refreshes.pipe(
       filter(id => isSameId(id, orderId)),

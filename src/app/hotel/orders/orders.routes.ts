@@ -4,7 +4,7 @@ import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { photoPreviewRoute } from '../search/photos/photo-preview.route';
 import { hotelPayResultRoute, hotelSuccessRoute } from '../booking/booking.routes';
 
-/** An order and every page that it leads to, all below its address. */
+/** The order detail page and its child pages. */
 @NgModule({
   imports: [
     RouterModule.forChild([

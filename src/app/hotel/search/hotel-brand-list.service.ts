@@ -7,13 +7,13 @@ import { HotelBrandHttpService } from './hotel-brand-http.service';
 
 const storageKey = 'hotel-brand-cache-tag';
 
-/** All brands, fetched once; until then those of the last time. */
+/** All hotel brands, loaded once. Until the response arrives, the stored list of the last start is used. */
 @Injectable({ providedIn: 'root' })
 export class HotelBrandListService {
   private readonly storage = inject(StorageService);
   private readonly http = inject(HotelBrandHttpService);
   private readonly logger = getLogger('HotelBrandListService');
-  /** Null while the first answer is on its way; empty when there was none to be had. */
+  /** Null until the first response; empty if the request failed. */
   private readonly lists = new BehaviorSubject<readonly HotelBrand[] | null>(null);
 
   readonly brandList$: Observable<readonly HotelBrand[]> = this.lists.pipe(filter(list => list !== null));
@@ -22,7 +22,7 @@ export class HotelBrandListService {
     void this.loadCache();
   }
 
-  /** An empty list only after a failure; whoever asks again starts another try. */
+  /** Returns an empty list only after a failure; the next call then retries. */
   getAllBrand(): Observable<readonly HotelBrand[]> {
     if (this.lists.value?.length === 0) {
       this.lists.next(null);

@@ -27,13 +27,13 @@ async function setUp(stored?: HotelBrand[]) {
   return { answers, heard, listen, storage };
 }
 
-it('shows the brands of the last time until the new ones arrive', async () => {
+it('shows the stored brands until the new ones arrive', async () => {
   const { answers, heard } = await setUp([{ name: '澜庭' }]);
   answers[0].next([{ name: '云栖' }]);
   expect(heard).toEqual([['澜庭'], ['云栖']]);
 });
 
-it('asks again while there are none', async () => {
+it('repeats the request while there are no brands', async () => {
   const { answers, heard, listen } = await setUp();
   answers[0].error(new Error('offline'));
   listen();

@@ -9,7 +9,7 @@ it.each<[HotelLevel[], HotelPriceCondition[], string]>([
   [[], [{ priceFrom: 1000, priceTo: 100_000 }], '1000以上'],
   [['Five'], [], '五星/钻'],
   [[], [], ''],
-])('tells stars %j and price %j', (levels, ranges, text) => {
+])('describes the stars %j and the price %j', (levels, ranges, text) => {
   expect(helper.getPriceRangeDesc(ranges, levels)).toBe(text);
 });
 
@@ -17,12 +17,12 @@ it.each([
   [4, ''],
   [4.5, ' 非常棒'],
   [4.6, ' 棒极了'],
-])('praises a score of %s with "%s"', (point, extDesc) => {
+])('describes a score of %s with "%s"', (point, extDesc) => {
   const score = helper.getHotelScoreInfo({ hotelName: '', comments: { point } });
   expect(score).toEqual({ scoreDesc: String(point), extDesc });
 });
 
-it('draws pale stars only for a level that it does not know', () => {
+it('shows grey stars only for an unknown level', () => {
   const stars = (hotelLevel?: string) =>
     helper
       .getHotelStars({ hotelName: '', hotelLevel: hotelLevel as HotelLevel })
@@ -31,7 +31,7 @@ it('draws pale stars only for a level that it does not know', () => {
   expect([stars(), stars('Three'), stars('Seven')]).toEqual(['1', '111', '00000']);
 });
 
-it('puts the district before an address once', () => {
+it('adds the district to an address only once', () => {
   const hotel = { district: '武侯区', address: '科技路1号' };
   const address = helper.getHotelAddress(hotel);
   expect([address, helper.getHotelAddress({ ...hotel, address }), hotel.address]).toEqual([

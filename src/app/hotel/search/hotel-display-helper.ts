@@ -30,9 +30,9 @@ function priceText([range]: readonly HotelPriceCondition[]): string {
   return Number(range.priceTo) > maxHotelPrice ? `￥${from}以上` : `￥${from}-${range.priceTo} `;
 }
 
-/** How hotels, their prices and their search read. */
+/** Texts and values for the display of hotels, their prices and their search. */
 export const HotelDisplayHelper = {
-  /** One star more than the position of the level; five pale ones for a level that we don't know. */
+  /** The position of the level plus one; five grey stars for an unknown level. */
   getHotelStars(hotel: Hotel | null | undefined): boolean[] {
     if (!hotel) return [];
     const count = Object.values(HotelLevel).indexOf(hotel.hotelLevel ?? 'None') + 1;
@@ -45,13 +45,13 @@ export const HotelDisplayHelper = {
     return { scoreDesc: String(point), extDesc: point > 4.5 ? ' 棒极了' : point > 4 ? ' 非常棒' : '' };
   },
 
-  /** With the district in front, unless the address begins with it. Empty without an address. */
+  /** Adds the district in front, unless the address starts with it. Empty without an address. */
   getHotelAddress({ address, district }: Pick<Hotel, 'address' | 'district'>): string {
     if (!address || !district || address.startsWith(`${district} `)) return address ?? '';
     return `${district} ${address}`;
   },
 
-  /** For the map of one hotel; nothing when nobody knows where it is. */
+  /** The data for the map page of a hotel; undefined if its position is unknown. */
   getMapInfo(hotel: Hotel): HotelMapInfo | undefined {
     if (!hotel.coordinates) return undefined;
     return {
@@ -83,7 +83,7 @@ export const HotelDisplayHelper = {
 
   getRoomPictureUrl: (room: HotelRoom, placeholder = ''): string => room.pictures?.[0]?.url ?? placeholder,
 
-  /** From the user, from the point that was searched for, or else from the middle of the city. */
+  /** The distance from the user, from the searched point, or else from the city centre. */
   getDistanceDesc(
     hotel: Hotel,
     map: BMapMap,
@@ -118,7 +118,7 @@ export const HotelDisplayHelper = {
     return [levels.join(), priceText(priceRanges)].filter(Boolean).join();
   },
 
-  /** Nights that can still be had, for so many days ahead. */
+  /** The calendar offers only nights that can still be booked, up to `days` ahead. */
   createCalendarOptions(selectedDays: readonly string[] = [], days = 30): CalendarOptions {
     const [today, from] = [chineseToday(), firstNight()];
     const range = { from, to: dayjs(today).add(days, 'day') };

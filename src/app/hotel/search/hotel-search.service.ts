@@ -21,7 +21,7 @@ import type {
 import { injectCurrentDays } from './page-return';
 import * as change from './search-params';
 
-/** A tap is answered first: to copy a hotel with all its rooms into the device's store takes several frames. */
+/** Writing is delayed: copying a hotel with all its rooms takes several frames and would block the tap. */
 const saveDelay = 200;
 
 const tabOf = (url: string): string | undefined => segmentsOf(url)[1];
@@ -33,9 +33,9 @@ interface TabSearch {
 }
 
 /**
- * The one search that all pages read and change, from the search form to the order. An update stands in the
- * context before the call returns; what it yields is the end of the write to the device's store.
- * A tab begins with the search of the one before it; from then on neither changes what the other shows.
+ * The hotel search that all pages share, from the search form to the order. An update changes the context
+ * before the call returns; its promise resolves when the context is stored on the device. Each app tab has
+ * its own search. A new tab starts with a copy of the previous tab's search.
  */
 @Injectable({ providedIn: 'root' })
 export class HotelSearchService {
@@ -84,7 +84,7 @@ export class HotelSearchService {
     return this.city;
   }
 
-  /** Check-in and check-out, never in the past. */
+  /** Check-in and check-out date, never in the past. */
   get pickedDays(): readonly string[] {
     return change.currentStay(this.days());
   }
@@ -93,7 +93,7 @@ export class HotelSearchService {
     this.days.set(days);
   }
 
-  /** The text of a keyword field: a point of interest reads like a keyword. */
+  /** The text of the search bar: a point of interest is shown like a keyword. */
   get keyWord(): string | undefined {
     const position = this.searchParams?.condition?.position;
     return this.context.locationType === 'Poi' && position ? position : this.searchParams?.keyWord;
@@ -111,7 +111,7 @@ export class HotelSearchService {
     return this.inThisTab(this.sentCity.value$);
   }
 
-  /** The prices on show are out of date. */
+  /** Emits when the displayed prices have expired. */
   onPriceExpired(): Observable<void> {
     return this.priceExpired.asObservable();
   }
@@ -120,10 +120,10 @@ export class HotelSearchService {
     this.priceExpired.next();
   }
 
-  /** Days that can still be had. Who has chosen others is told. */
+  /** Replaces dates that can no longer be booked, and informs the user. */
   readonly currentDays = injectCurrentDays();
 
-  /** For a page that was left open over night and shows again. */
+  /** Called when a page is shown again: it may have been open since the day before. */
   refreshDays(): void {
     const { checkInDate, checkOutDate } = this.searchParams ?? {};
     if (!checkInDate || !checkOutDate || checkInDate >= change.firstNight()) return;
@@ -137,7 +137,7 @@ export class HotelSearchService {
     return this.updateContext(this.context);
   }
 
-  /** Listeners get the given record, so a page hands in the whole context. */
+  /** Emits exactly the given record, so callers pass the whole context. */
   updateContext(context: HotelSearchContext): Promise<void> {
     this.context = { ...this.context, ...context };
     this.sentContext.send(context);
@@ -159,7 +159,7 @@ export class HotelSearchService {
     return this.updateSearchParams(change.withPriceRanges(this.searchParams, ranges));
   }
 
-  /** Stars go with the price. */
+  /** Clears the star levels, too: they belong to the same filter. */
   clearPriceCondition(): Promise<void> {
     return this.updateSearchParams(change.withoutPrice(this.searchParams));
   }
@@ -178,13 +178,13 @@ export class HotelSearchService {
     return this.updateSearchParams(params);
   }
 
-  /** For what takes the place of the keyword: the next change tells of both. */
+  /** Called when another condition replaces the keyword. Emits nothing: the next change emits both. */
   forgetKeyWord(): void {
     this.context = { ...this.context, searchParams: change.withoutKeyWord(this.searchParams) };
     this.forgetPoint();
   }
 
-  /** Without a place the search is no longer bound to one, nor to the user's. The point is that of a "Poi". */
+  /** Without `place`, ends the search around a place or the user. `point` is the position of a "Poi". */
   updateLocationParams(
     place?: change.HotelPlace,
     type?: HotelTipWordType,
@@ -195,7 +195,7 @@ export class HotelSearchService {
     return this.updateSearchParams(params);
   }
 
-  /** Takes away what belongs to one city: keyword, place, brands and stars. */
+  /** Clears the conditions that belong to one city: keyword, place, brands and stars. */
   async clearKeyWords(): Promise<void> {
     if (!this.searchParams) return;
     const params = change.withoutWords(this.searchParams);
@@ -203,7 +203,7 @@ export class HotelSearchService {
     await this.updateSearchParams({ ...params, condition: params.condition ?? {} });
   }
 
-  /** The same on the user's wish; hotels around them stay around them. */
+  /** Like `clearKeyWords`, for a reset by the user: a search around the user's position stays there. */
   async clearSearchCondition(): Promise<void> {
     if (!this.searchParams) return;
     const params = change.withoutWords(this.searchParams);
@@ -221,7 +221,7 @@ export class HotelSearchService {
     return this.updateSearchParams(change.withUserPosition(this.searchParams, currentLocation));
   }
 
-  /** No new search begins: listeners of the params hear nothing. */
+  /** Emits no search parameters, so no new search starts. */
   clearLocation(): Promise<void> {
     this.context = {
       ...this.context,
@@ -231,7 +231,7 @@ export class HotelSearchService {
     return this.updateContext(this.context);
   }
 
-  /** Decides who pays, also where no search follows; nobody is told, so no list is loaded again. */
+  /** Decides who pays, also for bookings without a search. Emits nothing, so no list is reloaded. */
   updateTravelType(isOnBusiness: boolean): void {
     const searchParams = change.withTravelType(this.searchParams, isOnBusiness);
     this.context = { ...this.context, isOnBusiness, searchParams };
@@ -245,13 +245,13 @@ export class HotelSearchService {
     await this.updateContext(this.context);
   }
 
-  /** With days, the hotel and its days change together. */
+  /** With `days`, the hotel and its dates change in one update. */
   setHotelId(hotelId: string, days?: readonly string[]): Promise<void> {
     this.context = { ...this.context, hotelId };
     return days?.length === 2 ? this.updateCheckDates(days[0], days[1]) : this.updateContext(this.context);
   }
 
-  /** For a hotel of the search in view, and its days: the form may have got others since. */
+  /** Selects a hotel of the visible list with the dates of that list: the form may have others by now. */
   setFoundHotel(hotelId: string): Promise<void> {
     const { checkInDate, checkOutDate } = this.searchParams ?? {};
     return this.setHotelId(
@@ -268,13 +268,13 @@ export class HotelSearchService {
     return this.updateContext({ ...this.context, ratePlan, room });
   }
 
-  /** Where the user is, but not where hotels are looked for. */
+  /** The user's position, without the search around it. */
   private otherLocation(): HotelUserLocation | undefined {
     const { currentLocation } = this.context;
     return currentLocation && { ...currentLocation, isManual: false };
   }
 
-  /** What is chosen next must not take the kind of a sight that is gone. */
+  /** A removed point of interest must not leave its type to the next choice. */
   private forgetPoint(): void {
     if (this.context.locationType === 'Poi') this.context = { ...this.context, locationType: undefined };
   }
@@ -288,13 +288,13 @@ export class HotelSearchService {
     this.context = own.context;
     this.city = own.city;
     this.days.set(own.days);
-    // For pages that open now; those that were open know it.
+    // For pages that open now; the open pages of this tab already have these values.
     this.sentParams.send(own.context.searchParams);
     this.sentContext.send(own.context);
     this.sentCity.send(own.city);
   }
 
-  /** What the listener's own tab tells. */
+  /** Emits only values of the app tab in which the subscriber was created. */
   private inThisTab<T>(value$: Observable<T>): Observable<T> {
     const { tab } = this;
     return value$.pipe(

@@ -145,13 +145,13 @@ it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => 
     () => undefined,
     { condition: { coordinates: { lon: 1, lat: 2 } } },
   ],
-])('%s', (_case, before, change, after) => {
+])('search change: %s', (_case, before, change, after) => {
   const { search } = setUp(before);
   change(search);
   expect(search.searchParams).toEqual(after);
 });
 
-it('has hotel and days together before anything is written to the device', () => {
+it('a change of hotel and dates emits both together, before the device storage is written', () => {
   const { search } = setUp({ cityCode: '5101' });
   const heard: unknown[] = [];
   search
@@ -166,17 +166,17 @@ it('has hotel and days together before anything is written to the device', () =>
 });
 
 it.each([
-  // What was chosen on the evening before can be had until six in the morning.
+  // Nights chosen the evening before can be booked until six in the morning.
   ['00:04', ['12-27', '12-30'], ['12-27', '12-30'], false],
   ['05:59', ['12-27', '12-28'], ['12-27', '12-28'], false],
   ['06:00', ['12-27', '12-30'], ['12-28', '12-30'], true],
   ['06:00', ['12-27', '12-28'], ['12-28', '12-29'], true],
   ['00:04', ['12-26', '12-30'], ['12-28', '12-30'], true],
-  // A travel application may be for one day.
+  // A travel approval may be for a single day.
   ['09:00', ['12-31', '12-31'], ['12-31', '01-01'], false],
-  // Who has chosen nothing begins today, also at night.
+  // Without chosen dates, the search starts today, also at night.
   ['00:04', [], ['12-28', '12-29'], false],
-])('at %s on 12-28 a search for %j is one for %j', (time, chosen, current, isTold) => {
+])('at %s on 12-28 a search for the dates %j uses %j', (time, chosen, current, isTold) => {
   vi.useFakeTimers({ now: new Date(`2026-12-28T${time}:00+08:00`) });
   const dated = (days: readonly string[]) =>
     days.map(date => `${date.startsWith('01') ? '2027' : '2026'}-${date}`);
@@ -191,7 +191,7 @@ it.each([
   vi.useRealTimers();
 });
 
-it('starts no search when the travel type or the position is dropped', () => {
+it('a change of the travel type or a cleared position starts no search', () => {
   const { search } = setUp();
   void search.updateCurrentLocation({ longitude: 104, latitude: 30, isManual: true });
   let searches = 0;
@@ -206,7 +206,7 @@ it('starts no search when the travel type or the position is dropped', () => {
   });
 });
 
-it('keeps the search of a tab, whatever another one looks for', () => {
+it('each app tab keeps its own search when another one changes', () => {
   const { search, events } = setUp({ cityCode: '5101' });
   void search.selectCity({ code: '5101', name: '成都' });
   void search.updateCheckDates(day(2), day(4));
@@ -226,12 +226,12 @@ it('keeps the search of a tab, whatever another one looks for', () => {
     '成都',
   ]);
   expect(new Set(heard)).toEqual(new Set([day(2)]));
-  // Changes on pages of the own tab are heard.
+  // Changes by pages of the same tab are emitted.
   void search.updateCheckDates(day(3), day(4));
   expect(heard.at(-1)).toBe(day(3));
 });
 
-it('leaves nothing to the next identity', () => {
+it('clears the search when the identity changes', () => {
   const { search, sessionChange$, storage } = setUp(poi);
   void search.selectCity({ code: '5101', name: '成都' });
   void search.setHotelId('H7', [day(2), day(4)]);

@@ -7,7 +7,7 @@ import { currentStay, firstNight } from './search-params';
 
 type Clock = Parameters<typeof firstNight>[0];
 
-/** Answers days that can still be had. Who has chosen others is told. Needs `inject`. */
+/** Replaces dates that can no longer be booked, and informs the user. Needs `inject`. */
 export function injectCurrentDays(timeOf?: Clock): (days: readonly string[]) => [string, string] {
   const toast = inject(ToastService);
   return days => {
@@ -22,8 +22,8 @@ export function injectCurrentDays(timeOf?: Clock): (days: readonly string[]) => 
 }
 
 /**
- * For what a page left open over night has to look at when it shows again; it hears which night can still be had.
- * Needs `inject`.
+ * Calls `refresh` when the page is shown, and when the first night that can still be booked changes: a page
+ * may be left open overnight. Needs `inject`.
  */
 export function onPageReturn(refresh: (firstNight: string) => void, timeOf?: Clock): void {
   const [isPageActive, night] = [injectIsPageActive(), injectToday(() => firstNight(timeOf))];

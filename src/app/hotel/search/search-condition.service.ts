@@ -1,12 +1,12 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 
-/** What pages of the hotel searches tell each other besides the search itself. */
+/** Passes data between the search pages that is not part of the search itself. */
 @Injectable({ providedIn: 'root' })
 export class SearchConditionService {
   private readonly conditions = new Subject<unknown>();
 
-  /** The metro line that opens first. */
+  /** The index of the metro line that opens first. */
   defaultTypeIndex = 0;
 
   getSearchCondition(): Observable<unknown> {

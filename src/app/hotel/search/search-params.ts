@@ -10,7 +10,7 @@ import type {
   HotelUserLocation,
 } from '../records';
 
-// Every change of a search: each function answers new params and leaves the given ones alone.
+// The changes of a search. Each function returns new parameters and leaves the given ones unchanged.
 
 type Params = HotelSearchParams | undefined;
 type Stay = readonly string[];
@@ -36,7 +36,7 @@ function without<T extends object>(record: T | undefined, ...keys: (keyof T)[]):
   return copy;
 }
 
-/** The radius belongs to a single request, and a field without a value is no condition. */
+/** Removes empty fields, and the radius, which belongs to a single request. */
 export function cleaned(params: Params): Params {
   if (!params?.condition) return params;
   const condition = { ...params.condition };
@@ -45,21 +45,21 @@ export function cleaned(params: Params): Params {
 }
 
 /**
- * The first night that can still be had: until six in the morning it is the one before, in which whoever looks for a
- * bed then wants to sleep. Abroad the phone's clock counts.
+ * The first night that can be booked. Until six in the morning this is the previous night, for guests who
+ * need a bed right away. International hotels use the clock of the phone.
  */
 export const firstNight = (timeOf = chineseTimeOf): string => timeOf(Date.now() - 6 * 3_600_000).slice(0, 10);
 
 /**
- * The chosen days as far as they can still be had, from today on when the first has passed. Today and tomorrow when
- * nothing is left; a trip of one day takes a night, too.
+ * Replaces dates that can no longer be booked: a past check-in becomes today, and a check-out that is not
+ * later becomes the next day. A travel approval for a single day thus gets one night.
  */
 export function currentStay([checkIn, checkOut]: Stay, timeOf = chineseTimeOf): [string, string] {
   const first = checkIn && checkIn >= firstNight(timeOf) ? checkIn : timeOf(Date.now()).slice(0, 10);
   return [first, checkOut > first ? checkOut : dayjs(first).add(1, 'day').format('YYYY-MM-DD')];
 }
 
-/** A search that was left open over night goes on with days that can still be had. */
+/** Updates the dates of a search that was left open overnight. */
 export function upToDate(params: Params): Params {
   const { checkInDate, checkOutDate } = params ?? {};
   return checkInDate && checkOutDate
@@ -85,7 +85,7 @@ export function withoutPrice(params: Params): HotelSearchParams {
   return withCondition(params, without(params?.condition, 'priceRanges', 'hotelLevels'));
 }
 
-/** Brands alone make the condition one of brands; beside a place they leave its kind alone. */
+/** With brands only, the condition has the type "Brand". If there is a place, its type stays. */
 export function withBrands(
   params: Params,
   brands: string[] | undefined,
@@ -96,13 +96,13 @@ export function withBrands(
   return withCondition(params, condition);
 }
 
-/** A point of interest is a keyword too, so a new one takes the place of its condition. */
+/** A point of interest is shown as a keyword, so a new keyword replaces it. */
 export function withKeyWord(params: Params, keyWord?: string): HotelSearchParams {
   const isPoint = params?.condition?.tipWordType === 'Poi';
   return { ...params, keyWord, condition: isPoint ? undefined : params?.condition };
 }
 
-/** What stands in the keyword field goes, and nothing else. */
+/** Removes the content of the keyword field: a keyword or a point of interest. */
 export function withoutKeyWord(params: Params): HotelSearchParams {
   const rest = without(params, 'keyWord');
   return params?.condition?.tipWordType === 'Poi' ? withPlace(rest, undefined) : rest;
@@ -125,7 +125,7 @@ export function withPlace(
   return { ...params, keyWord: undefined, condition };
 }
 
-/** Hotels around the user, and no longer around the place that was searched for. */
+/** Searches around the user instead of the place that was chosen before. */
 export const withUserPosition = (params: Params, location: HotelUserLocation): HotelSearchParams =>
   withCondition(params, {
     ...without(params?.condition, 'position', 'code'),
@@ -138,14 +138,14 @@ export function withoutUserPosition(params: Params): HotelSearchParams {
   if (tipWordType === 'CurrentLocation') {
     return withCondition(params, without(params?.condition, 'tipWordType', 'coordinates'));
   }
-  // Brands around the user are a condition of brands, with a point that is the user's all the same.
+  // With brands, the search around the user has the type "Brand", but the coordinates are still the user's.
   if (coordinates && tipWordType !== 'Poi') {
     return withCondition(params, without(params?.condition, 'coordinates'));
   }
   return { ...params };
 }
 
-/** Of all that narrows the search only the price stays. */
+/** Keeps only the price range. */
 export function withoutWords(params: HotelSearchParams): HotelSearchParams {
   const priceRanges = params.condition?.priceRanges;
   return withCondition(without(params, 'keyWord'), priceRanges && { priceRanges });

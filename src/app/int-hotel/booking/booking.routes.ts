@@ -9,7 +9,7 @@ import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
 
-/** The outcome of a payment or a refund, below the fill order and below an order. */
+/** The result page of a payment or refund request, mounted below the booking form and an order. */
 export const intHotelPayResultRoute = (path: string): Route => ({
   path,
   data: preloadFrom('fill-order'),
@@ -17,7 +17,7 @@ export const intHotelPayResultRoute = (path: string): Route => ({
   loadComponent: () => import('./pay-result/int-hotel-pay-result.page').then(m => m.IntHotelPayResultPage),
 });
 
-/** The fill order and the pages below it. */
+/** The booking form and its child pages. */
 @NgModule({
   imports: [
     RouterModule.forChild([

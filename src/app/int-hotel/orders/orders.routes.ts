@@ -3,7 +3,7 @@ import { RouterModule } from '@angular/router';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { intHotelPayResultRoute } from '../booking/booking.routes';
 
-/** An order and every page that it leads to, all below its address. */
+/** The order detail page and its child pages. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -8,13 +8,16 @@ import { phoneToday } from '@app/shared/format/dates/timestamp-of';
 import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calendar.component';
 import { IntHotelMaxNights } from '../records';
 
-/** Lets the user pick the days of a stay abroad, as the calendar at the hotel has them. */
+/** Opens the calendar for a stay in an international hotel. The dates are local dates of the hotel. */
 @Injectable({ providedIn: 'root' })
 export class IntHotelDatePickerService {
   private readonly windows = inject(PopWindowService);
   private readonly toast = inject(ToastService);
 
-  /** Nothing when the calendar is closed without a choice, or the stay is too long and `again` doesn't ask anew. */
+  /**
+   * Returns undefined if the user closes the calendar without a choice or chooses too many nights. With
+   * `again`, the calendar reopens after too many nights.
+   */
   async pick(
     selected: readonly string[],
     firstDay = 1,

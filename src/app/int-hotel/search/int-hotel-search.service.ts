@@ -5,7 +5,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { onUserChange, userReplay } from '@app/core/session/user-state';
 import type { IntHotelCity, IntHotelRoomData, IntHotelSearchRequest } from '../records';
 
-/** One search on its way from the form to the order. It lives in memory: after a reload there is none. */
+/** The search for international hotels, from the form to the order. A reload clears it. */
 @Injectable({ providedIn: 'root' })
 export class IntHotelSearchService {
   private readonly toast = inject(ToastService);
@@ -18,7 +18,7 @@ export class IntHotelSearchService {
 
   /** The search that `getContext` replays. */
   searchContext?: IntHotelSearchRequest;
-  /** The counts that were given last, wherever they were chosen. */
+  /** The counts that were chosen last, in the search form or on the page of a hotel. */
   curRoomData?: IntHotelRoomData;
 
   constructor() {
@@ -37,7 +37,7 @@ export class IntHotelSearchService {
     this.context.send(context);
   }
 
-  /** Whoever reads the search later finds the new days; nobody is told. */
+  /** Changes the dates without emitting them. */
   updateSearchDate([checkInDate, checkOutDate]: readonly string[]): void {
     if (this.searchContext) Object.assign(this.searchContext, { checkInDate, checkOutDate });
   }
@@ -53,12 +53,12 @@ export class IntHotelSearchService {
     this.updateRoomCountForDetail(counts);
   }
 
-  /** The counts for which a hotel shows its rooms. */
+  /** The counts for which the page of a hotel shows its rooms. */
   getRoomCountForDetail(): Observable<IntHotelRoomData | undefined> {
     return this.detailRoomCounts.value$;
   }
 
-  /** For the page that opens now: what is chosen on it or below it, not in the other tabs. */
+  /** Emits counts that are chosen on the page that is opening now or below it, not in other app tabs. */
   getRoomCountsHere(): Observable<IntHotelRoomData | undefined> {
     const address = this.router.getCurrentUrl();
     return this.getRoomCountForDetail().pipe(filter(() => this.router.getCurrentUrl().startsWith(address)));
@@ -82,7 +82,7 @@ export class IntHotelSearchService {
     this.updateRoomCountCondition();
   }
 
-  /** Tells the user all that a search still lacks. */
+  /** Shows all missing fields in one message. */
   checkIntInputComplete(request: IntHotelSearchRequest): boolean {
     const missing = [
       !request.cityCode && '请选择城市',
@@ -96,7 +96,7 @@ export class IntHotelSearchService {
     return false;
   }
 
-  /** The prices on show are out of date; only a page that is open now hears it. */
+  /** Emits when the displayed prices have expired. A page that opens later gets nothing. */
   onPriceExpired(): Observable<void> {
     return this.priceExpired.asObservable();
   }

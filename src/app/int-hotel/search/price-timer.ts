@@ -1,7 +1,7 @@
 import { DestroyRef, inject } from '@angular/core';
 import { IntHotelPriceValidSeconds } from '@app/hotel/hotel-constants';
 
-/** Tells once when the prices on show have had their time. It ends with the page that creates it. */
+/** Calls `expired` once when the displayed prices have expired. Stops with the page that creates it. */
 export class PriceTimer {
   private timer?: ReturnType<typeof setInterval>;
   private end = 0;
@@ -9,7 +9,7 @@ export class PriceTimer {
 
   constructor(
     private readonly expired: () => void,
-    /** Whoever is elsewhere hears of it on their return. */
+    /** While the user is on another page, the call waits for their return. */
     private readonly isInView: () => boolean = () => true,
   ) {
     this.page.onDestroy(() => this.stop());
@@ -24,13 +24,13 @@ export class PriceTimer {
     clearInterval(this.timer);
   }
 
-  /** The time went on while it was stopped. */
+  /** Continues after `stop`. The time in between counts. */
   resume(): void {
     this.stop();
-    // An answer may come after the user has left.
+    // A response may arrive after the user has left the page.
     if (this.page.destroyed) return;
     this.timer = setInterval(() => {
-      // By the clock: a phone that sleeps counts no seconds.
+      // Compares timestamps, because timers pause while the phone sleeps.
       if (Date.now() < this.end || !this.isInView()) return;
       this.stop();
       this.expired();

@@ -19,7 +19,7 @@ import { InvoiceItemComponent } from '../invoice-item/invoice-item.component';
 import { InvoiceService } from '../invoice.service';
 import type { InvoiceTitle } from '../records';
 
-/** Picks one of the user's invoice titles, and keeps them in order. */
+/** Chooses one of the user's invoice titles. Titles can also be added and deleted here. */
 @Component({
   selector: 'app-invoice-choose',
   imports: [
@@ -55,7 +55,7 @@ export class InvoiceChoose {
     this.retries
       .pipe(
         startWith(undefined),
-        // The sheet slides in undisturbed.
+        // Loads the titles after the sheet has slid in, so that the animation stays smooth.
         delay(300),
         switchMap(() => {
           this.hasFailed.set(false);
@@ -81,7 +81,7 @@ export class InvoiceChoose {
       next: answer => void this.toast.showToast(isEmptyAnswer(answer) ? '删除成功' : '删除失败!'),
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, 'delete', this.logger);
-        // Only the answer may have been lost.
+        // The title may have been deleted, and only the response lost.
         this.invoices.getAll().subscribe({ error: () => undefined });
       },
     });

@@ -14,7 +14,7 @@ const address = { id: '1', consignee: '林知远' } as DeliveryAddress;
 it.each([
   ['an invoice', true, [address], '请选择发票信息'],
   ['an address', false, [], '请选择配送地址'],
-])('does without %s only where none is asked for', async (_name, needInvoiceInfo, book, told) => {
+])('requires %s only if the page asks for it', async (_name, needInvoiceInfo, book, told) => {
   const showToast = vi.fn();
   const back = vi.fn();
   const invoices = new Subject<OrderInvoice>();

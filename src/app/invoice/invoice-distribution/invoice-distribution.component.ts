@@ -21,10 +21,10 @@ import { InvoiceCardComponent } from '../invoice-card/invoice-card.component';
 import { InvoiceService } from '../invoice.service';
 import { invoiceOf } from '../title-rules';
 
-/** A link may say anything: only these show. */
+/** A link can contain any title: only these are shown. */
 const titles = ['发票配送', '补开发票'];
 
-/** Chooses where the vouchers of an order go and, on request, the invoice that goes with them. */
+/** Chooses the delivery address for the vouchers of an order and, if requested, the invoice. */
 @Component({
   selector: 'app-invoice-distribution',
   imports: [
@@ -64,7 +64,7 @@ export class InvoiceDistributionComponent {
         this.wantedId = address.id;
         this.address.set(address);
       });
-    // The address that was asked for or picked stays for as long as it is in the book.
+    // Keeps the requested or chosen address while it is in the address book; else uses the default one.
     this.addresses
       .getAll()
       .pipe(takeUntilDestroyed())

@@ -26,7 +26,7 @@ import { InvoiceService } from '../invoice.service';
 import type { InvoiceTitle } from '../records';
 import { isSameTitle, refusalText, registrationNoErrors } from '../title-rules';
 
-/** Adds an invoice title, or changes one. */
+/** Adds or edits an invoice title. */
 @Component({
   selector: 'app-invoice-edit',
   imports: [
@@ -54,7 +54,7 @@ export class InvoiceEditPage {
 
   protected readonly kinds = Object.values(InvoiceTitleType);
   protected readonly errorTexts = listErrorTexts;
-  /** Records don't outlive a reload of the app: without one there is nothing to change. */
+  /** The title to edit is passed in memory. After a reload it is missing, so the page adds a new one. */
   protected readonly isAdd = this.params['mode'] === 'add' || !this.params['invoice'];
   protected readonly form = new FormGroup({
     id: new FormControl<string | null>(null),
@@ -66,9 +66,9 @@ export class InvoiceEditPage {
     }),
     defaulted: new FormControl(false, { nonNullable: true }),
   });
-  /** Stays set after a success: a tap while the page leaves creates no second title. */
+  /** Stays set after a success: a tap while the page closes must not create the title twice. */
   private isSaving = false;
-  /** Sent without an answer: each may be on file all the same. */
+  /** Titles whose request got no response: the gateway may have saved them. */
   private readonly unsure: InvoiceTitle[] = [];
 
   constructor() {
@@ -86,7 +86,7 @@ export class InvoiceEditPage {
   }
 
   protected get type(): InvoiceTitleType {
-    // Asked for by a rule of the form while that is being made.
+    // The validator of the form also runs while the form is being created.
     return this.form?.controls.type.value ?? 'Corporation';
   }
 
@@ -127,7 +127,7 @@ export class InvoiceEditPage {
       concatMap(page => {
         const known = page?.content ?? [];
         const saved = known.find(one => isSameTitle(one, title));
-        // What was sent first may have been corrected meanwhile.
+        // The user may have corrected a title since its first request, which got no response.
         const corrected = saved ?? known.find(one => this.unsure.some(sent => isSameTitle(one, sent)));
         if (!corrected) return this.http.create(title);
         if (!saved) return this.update({ ...title, id: corrected.id });

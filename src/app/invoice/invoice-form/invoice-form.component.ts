@@ -29,7 +29,7 @@ import { defaultTitle, invoiceOf } from '../title-rules';
 
 const text = () => new FormControl('', { nonNullable: true });
 
-/** Fills in the invoice of a booking or an order, and hands it back through `InvoiceService.change`. */
+/** The invoice form of a booking or an order. It returns the invoice through `InvoiceService.change`. */
 @Component({
   selector: 'app-invoice',
   imports: [
@@ -54,7 +54,7 @@ export class InvoicePageComponent {
   private readonly toast = inject(ToastService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly orderId?: string;
-  /** Titles are also added elsewhere while this page waits in another tab. */
+  /** True while this form waits for a title: others may add titles while it is open in another app tab. */
   private isChoosing = false;
 
   protected readonly card = signal<InvoiceTitle | OrderInvoice | undefined>(undefined);
@@ -83,7 +83,7 @@ export class InvoicePageComponent {
     }
     this.orderId = invoice.orderId;
     this.form.patchValue(invoice);
-    // An order without an invoice comes with its id alone.
+    // An order without an invoice passes only its id.
     if (invoice.title) this.card.set(invoice as OrderInvoice);
   }
 
@@ -122,7 +122,7 @@ export class InvoicePageComponent {
       .getAll()
       .pipe(takeUntilDestroyed())
       .subscribe({
-        // A title that the user has picked meanwhile holds.
+        // Keeps a title that the user has chosen meanwhile.
         next: page => this.card.update(card => card ?? defaultTitle(page?.content ?? [])),
         error: (error: unknown) => BusinessErrorHandler.handleError(error, 'getAll', this.logger),
       });

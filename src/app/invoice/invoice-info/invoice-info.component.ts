@@ -5,7 +5,7 @@ import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { ChosenInvoice } from '../chosen-invoice';
 
-/** The invoice block of a booking form; the page reads `invoiceInfo` when it places the order. */
+/** The invoice section of a booking form, which reads `invoiceInfo` when it places the order. */
 @Component({
   selector: 'app-invoice-info',
   imports: [CommonInputRowComponent, InvoiceTypeNamePipe, IonToggle, ThrottleClickDirective],
@@ -47,7 +47,7 @@ export class InvoiceInfoComponent {
   readonly isOnBusiness = input(true, { transform: booleanAttribute });
 
   private readonly chosen = new ChosenInvoice();
-  /** Private trips start without; the user's own choice holds until the kind of trip changes. */
+  /** Private trips start without an invoice. The user's choice stays until the trip type changes. */
   readonly needInvoice = linkedSignal(() => this.isOnBusiness());
   readonly invoiceInfo = computed(() => (this.needInvoice() ? this.chosen.invoice() : undefined));
 

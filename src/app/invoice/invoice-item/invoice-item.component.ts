@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.pipe';
 import type { InvoiceTitle } from '../records';
 
-/** An invoice title as a row; what a tap on it does is up to the page around it. */
+/** An invoice title in a list. The parent handles taps on it. */
 @Component({
   selector: 'app-invoice-item',
   imports: [InvoiceTypeNamePipe, ThrottleClickDirective],

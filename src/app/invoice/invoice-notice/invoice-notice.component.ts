@@ -4,7 +4,7 @@ import { IonButtons } from '@ionic/angular/ion-buttons';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The link in a header that tells what an invoice needs to be valid. */
+/** The header button that explains the requirements for a valid invoice. */
 @Component({
   selector: 'app-invoice-notice',
   imports: [IonButton, IonButtons, ThrottleClickDirective],

@@ -71,7 +71,7 @@ export class InvoicePickerComponent implements OnInit {
     return this.delivery.requireDistribution;
   }
 
-  /** What the order request says of the delivery: the address in the row above, and the invoice. */
+  /** Returns the delivery data for the order request: the displayed address and the invoice. */
   getDistributionBo(): DeliveryRecord {
     const address = this.address().addressInfo();
     const invoice = this.invoice();
@@ -81,7 +81,7 @@ export class InvoicePickerComponent implements OnInit {
   protected toggleChange(isWanted: boolean): void {
     this.delivery.requireDistribution = isWanted;
     if (!isWanted) return;
-    // The switch stands at the end of a long form, and what it opens would stay below the edge.
+    // The switch is at the end of a long form, so the section that it opens must be scrolled into view.
     afterNextRender(
       () => this.details().nativeElement.scrollIntoView({ block: 'nearest', behavior: 'smooth' }),
       { injector: this.injector },

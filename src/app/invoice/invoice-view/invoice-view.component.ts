@@ -52,7 +52,7 @@ export class InvoiceView {
   private readonly file: Partial<InvoiceFile> | undefined =
     inject(ActivatedRoute).snapshot.queryParams['file'];
   protected readonly filePath = this.file?.filePath ?? '';
-  /** Some files are no pictures: the phone's browser can still open them. */
+  /** Some files are not pictures. The phone's browser can still open them. */
   protected readonly isUnreadable = signal(false);
 
   protected save(): void {

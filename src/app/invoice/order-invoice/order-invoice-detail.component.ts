@@ -6,7 +6,7 @@ import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-sec
 import { type InvoiceFile, InvoiceStatus, type OrderInvoice } from '../records';
 import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
 
-/** The invoice of an order and its issued files, to read only. */
+/** The invoice of an order and its issued files, read-only. */
 @Component({
   selector: 'app-order-invoice-detail',
   imports: [FoldingSectionComponent, IonButton, OrderInvoicePanelComponent, ThrottleClickDirective],

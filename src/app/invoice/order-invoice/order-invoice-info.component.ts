@@ -7,18 +7,18 @@ import { type InvoiceFile, InvoiceStatus, type OrderInvoice } from '../records';
 import { invoiceToChange, taxNumberOf } from '../title-rules';
 import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
 
-/** What the block reads of an order. */
+/** The fields of an order that this section needs. */
 export interface InvoicedOrder {
   id: string;
   status: string;
-  /** Whether one was asked for with the booking. */
+  /** Whether the user requested an invoice with the booking. */
   needInvoice?: boolean | null;
   invoice?: OrderInvoice | null;
 }
 
 const closedStatuses = ['CancelApply', 'Cancelled', 'ReturnApply', 'Returned', ''];
 
-/** The invoice of an order, with what can be done about it. The page hears of a change by `InvoiceService`. */
+/** The invoice of an order, with its actions. `InvoiceService` informs the order page about changes. */
 @Component({
   selector: 'app-order-invoice-info',
   imports: [FoldingSectionComponent, IonButton, OrderInvoicePanelComponent, ThrottleClickDirective],
@@ -48,12 +48,12 @@ const closedStatuses = ['CancelApply', 'Cancelled', 'ReturnApply', 'Returned', '
 })
 export class OrderInvoiceInfoComponent {
   readonly orderDetail = input.required<InvoicedOrder>();
-  /** Given by products that say it themselves; else the status of the order tells. */
+  /** Set by products whose orders say whether an invoice can be requested; else the status decides. */
   readonly canApply = input<boolean>();
 
   private readonly router = inject(RouterService);
   protected readonly isExpanded = signal(true);
-  /** Without a title the record says that there is none. */
+  /** A record without a title means that there is no invoice. */
   private readonly invoice = computed(() => {
     const { invoice } = this.orderDetail();
     return invoice?.title ? invoice : undefined;
@@ -76,7 +76,7 @@ export class OrderInvoiceInfoComponent {
       ['发票备注', memo] as const,
     ];
   });
-  /** There is nothing to see before the invoice is issued, nor in one without files. */
+  /** Undefined until the invoice has been issued, and if it has no files. */
   protected readonly file = computed(() => {
     const invoice = this.shown();
     return invoice?.status === InvoiceStatus.Issued ? invoice.filePaths?.at(0) : undefined;

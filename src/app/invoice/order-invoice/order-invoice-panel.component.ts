@@ -9,7 +9,7 @@ const statusNames: Record<string, string> = {
   Reverse: '已红冲',
 };
 
-/** What an order's invoice says, with the stamp of its status; actions go below the rows. */
+/** The details of an order's invoice, with the stamp of its status. The content is shown below the rows. */
 @Component({
   selector: 'app-order-invoice-panel',
   imports: [InvoiceStatusPipe],

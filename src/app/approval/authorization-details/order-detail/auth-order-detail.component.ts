@@ -20,7 +20,7 @@ const personPages: Record<string, [page: string, parameter: string] | undefined>
   Train: ['train-passenger-detail', 'passenger'],
 };
 
-/** Who travels on the order behind a sheet, what else was bought, and whom to ask. */
+/** The travellers, insurances and contact of an order that needs an authorisation. */
 @Component({
   selector: 'app-auth-order-detail',
   imports: [

@@ -13,13 +13,13 @@ export interface AuthOrderPerson {
   docType?: string;
   docNo?: string;
   departmentName?: string;
-  /** The record as the order holds it, for the person's own page. */
+  /** The original record, for the detail page of this person. */
   source: object;
 }
 
-/** What the sheet's page shows of any order. */
+/** The details that the authorisation page shows for orders of any product. */
 export interface AuthOrderDetailInfo {
-  /** "乘机人" and the like. */
+  /** The heading of the list of people, such as "乘机人". */
   nameTitle: string;
   title: string;
   persons: AuthOrderPerson[];

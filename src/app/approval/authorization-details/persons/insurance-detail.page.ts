@@ -9,7 +9,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { injectRecordParam } from '@app/core/navigation/record-param';
 import { setupInsuranceInfo } from './insurances';
 
-/** The insurances bought with a flight order, each with its trip and its insured. */
+/** The insurances of a flight order, each with its flight and insured passenger. */
 @Component({
   selector: 'app-insurance-detail',
   imports: [AirlineImgPipe, AsyncPipe, DictValuePipe, InsuranceTypeNamePipe, IonContent, TitleBarComponent],

@@ -7,14 +7,14 @@ import type {
 
 export interface InsuranceDetailItem {
   passenger: FlightOrderPassenger;
-  /** The trip that the ticket is for; the order may not hold it. */
+  /** The route of the ticket. The order may not contain it. */
   route?: FlightOrderRoute;
   insurance: FlightOrderInsurance;
-  /** What a claim needs. */
+  /** The instructions for a claim. */
   description?: string;
 }
 
-/** One entry for each insurance of each ticket. A ticket belongs to the route at its own place in the list. */
+/** One entry for each insurance of each ticket. The first ticket belongs to the first route, and so on. */
 export function setupInsuranceInfo({
   passengers,
   routes,

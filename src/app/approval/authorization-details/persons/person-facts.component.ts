@@ -8,7 +8,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import type { FactGroup } from './person-facts';
 
-/** What an order says about one person, group by group. */
+/** The details of a person in an order, in groups. */
 @Component({
   selector: 'app-person-facts',
   imports: [AsyncPipe, DesensitizationTextComponent, DictValuePipe, IonButton, ThrottleClickDirective],

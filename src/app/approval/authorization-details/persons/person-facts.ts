@@ -7,11 +7,11 @@ import { isAuthorizationAsked } from '../../waiting-for';
 export interface Fact {
   label: string;
   value?: string;
-  /** Puts a code into words. */
+  /** The dictionary that translates `value`, if that is a code. */
   dictionary?: string;
-  /** Present for a masked value: reveals it. */
+  /** Present for a masked value; needed to show the full value. */
   ciphertext?: string;
-  /** In place of one value. */
+  /** Shown instead of `value`. */
   lines?: string[];
   boardingCardFilePath?: string;
 }
@@ -44,7 +44,7 @@ const birthFacts = ({ birthday, gender }: Person): Fact[] => [
   { label: '出生日期', value: birthday },
   { label: '性别', value: gender, dictionary: 'Gender' },
 ];
-/** An identity number tells birthday and gender by itself. */
+/** An identity card number already contains the birthday and gender. */
 const birthFactsBesideDoc = (person: Person): Fact[] =>
   person.docType === 'IdCard' ? [] : birthFacts(person);
 const mobileFact = (label: string, { mobile, mobileCiphertext }: Person): Maybe =>
@@ -117,7 +117,7 @@ export function flightPassengerFacts(passenger: FlightOrderPassenger): FactGroup
 }
 
 export function trainPassengerFacts(passenger: TrainOrderPassenger): FactGroup[] {
-  // As the gateway sends them: nobody needs more of these numbers for a decision.
+  // Without the ciphertexts, these numbers stay masked: a decision does not need the full ones.
   const { docNo, mobile } = passenger;
   return groups(
     {

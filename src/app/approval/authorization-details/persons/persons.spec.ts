@@ -14,7 +14,7 @@ const labels = (groups: FactGroup[]) =>
 const passenger = (part: Partial<FlightOrderPassenger>, ...tickets: Partial<FlightOrderTicket>[]) =>
   ({ passengerName: '林知远', flightOrderTicketBos: tickets, ...part }) as FlightOrderPassenger;
 
-it('shows of a flight passenger what there is, and one text for each broken rule', () => {
+it('shows the available details of a flight passenger, and one text for each violated rule', () => {
   const overrunInfo = {
     authorizeStatus: 'None',
     lowPriceOverrun: true,
@@ -29,7 +29,7 @@ it('shows of a flight passenger what there is, and one text for each broken rule
 it.each([
   ['NotApply', '/card.pdf', undefined],
   ['Success', '/card.pdf', '/card.pdf'],
-])('a boarding pass shows after the check-in only: %s', (netCheckInStatus, path, shown) => {
+])('shows a boarding pass only after the check-in: %s', (netCheckInStatus, path, shown) => {
   const [, tickets] = flightPassengerFacts(passenger({}, { netCheckInStatus, boardingCardFilePath: path }));
   expect(tickets.facts[1].boardingCardFilePath).toBe(shown);
 });
@@ -37,16 +37,16 @@ it.each([
 it.each([
   ['IdCard', '姓名 证件类型 证件号码'],
   ['Passport', '姓名 证件类型 证件号码 出生日期 性别'],
-])('a %s tells of a traveller: %s', (docType, expected) => {
+])('the details of a traveller with the document %s: %s', (docType, expected) => {
   expect(labels(trainPassengerFacts({ passengerName: '林', docType }))[0]).toBe(expected);
 });
 
-it('who pays for the room has no department that does', () => {
+it('a guest who pays for the room has no department that pays', () => {
   const approvalInfo = { approvalStatus: 'Passed' };
   expect(labels(hotelGuestFacts({ guestName: '林', payMode: 'Personally', approvalInfo }))).toHaveLength(1);
 });
 
-it('an insurance belongs to the trip of its ticket and keeps its own conditions', () => {
+it('an insurance belongs to the route of its ticket and keeps its own description', () => {
   const insurance = (insuranceProductCode: string, insuranceDescription?: string) => ({
     insuranceProductCode,
     insuranceDescription,
@@ -66,7 +66,7 @@ it('an insurance belongs to the trip of its ticket and keeps its own conditions'
   expect(items.map(item => routes.indexOf(item.route!))).toEqual([1, 1, 0]);
 });
 
-it('a sheet counts the policies of all tickets, as the order does', () => {
+it('an authorisation counts the insurances of all tickets, as the order does', () => {
   const insured = { insurance: [{ insuranceProductCode: 'A', unitPrice: 30 }] };
   const order = {
     passengers: [passenger({}, insured, insured), passenger({}, insured, insured)],
@@ -77,7 +77,7 @@ it('a sheet counts the policies of all tickets, as the order does', () => {
   ]);
 });
 
-it('an order without tickets yet still shows who travels', () => {
+it('an order without tickets still shows its passengers', () => {
   const waiting = { passengerName: '林知远', flightOrderTicketBos: null } as unknown as FlightOrderPassenger;
   const order = { passengers: [waiting], routes: [] } as unknown as FlightOrderDetail;
   expect(orderDetailInfo(order, 'Flight')).toMatchObject({ persons: [{ name: '林知远' }], insurances: [] });

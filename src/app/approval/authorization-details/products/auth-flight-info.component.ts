@@ -7,7 +7,7 @@ import { OrderSummaryComponent } from './order-summary.component';
 import { TripCardComponent } from '@app/shared/ui/trip-card/trip-card.component';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** The booked flights of a sheet. */
+/** The flights of an order that needs an authorisation. */
 @Component({
   selector: 'app-auth-flight-info',
   imports: [YuanPipe, AsyncPipe, OrderSummaryComponent, StopsInfoPipe, TripCardComponent],

@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import type { AuthorizeSheet } from '../../records';
 import { OrderSummaryComponent } from './order-summary.component';
 
-/** The booked hotel of a sheet. */
+/** The hotel of an order that needs an authorisation. */
 @Component({
   selector: 'app-auth-hotel-info',
   imports: [OrderSummaryComponent],

@@ -3,7 +3,7 @@ import type { TrainOrder } from '@app/train/order-records';
 import { AuthTrainOrderRouteInfoComponent } from './auth-train-order-route-info.component';
 import { OrderSummaryComponent } from './order-summary.component';
 
-/** The booked train of a sheet. */
+/** The train of an order that needs an authorisation. */
 @Component({
   selector: 'app-auth-train-info',
   imports: [AuthTrainOrderRouteInfoComponent, OrderSummaryComponent],

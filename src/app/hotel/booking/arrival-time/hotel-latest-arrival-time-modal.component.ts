@@ -4,7 +4,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { HotelArrivalTimes } from '../../hotel-constants';
 
-/** Asks until when the hotel has to keep the room; closes with the place of the time in the list. */
+/** Asks until when the hotel keeps the room. Closes with the index of the chosen time. */
 @Component({
   selector: 'app-hotel-latest-arrival-time-modal',
   imports: [SheetHeadComponent, ThrottleClickDirective],

@@ -6,7 +6,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { bookingTip } from './booking-tip';
 
-/** What to know before a hotel is booked. */
+/** The booking rules of a hotel, shown as a sheet. */
 @Component({
   selector: 'app-booking-tips-modal',
   imports: [IonIcon, SheetHeadComponent],

@@ -5,7 +5,7 @@ import type { HotelDayPrice } from '../../records';
 import type { HotelTrusteeFeeInfo } from '../../order-records';
 import { feeRowsOf } from '../totals';
 
-/** How the price of a stay is made up. */
+/** Lists the nights and fees that make up the price of a stay. */
 @Component({
   selector: 'app-hotel-fee-detail',
   imports: [FeeGroupsComponent, YuanPipe],
@@ -44,7 +44,7 @@ export class HotelFeeDetailComponent {
   readonly roomCount = input(0);
   readonly serviceFee = input(0);
   readonly trusteeFeeInfo = input<HotelTrusteeFeeInfo>();
-  /** What the page has worked out. */
+  /** Calculated by the booking page; undefined until the fees have loaded. */
   readonly total = input<number>();
   readonly prices = input<readonly HotelDayPrice[]>([]);
 

@@ -23,7 +23,7 @@ const invoice = { title: '林知远' } as OrderInvoice;
 it.each([
   [true, 'OnBusiness', 'Employee', ['d', undefined]],
   [false, 'OnPrivate', 'FrequentTraveller', [undefined, undefined]],
-])('rooms on business %s: each guest by the kind of trip', (isOnBusiness, travelType, kind, departments) => {
+])('guests are sent with the trip type (business: %s)', (isOnBusiness, travelType, kind, departments) => {
   const request = placeOrderRequestOf({ ...form, isOnBusiness });
   expect(request).toMatchObject({ travelType, pricingResultId: 'price', contact: form.contact });
   expect(request.travelers).toMatchObject([
@@ -39,14 +39,14 @@ it.each<[string, Partial<HotelBookingForm>, object]>([
   ['a field', { customizeData: 'A-7' }, { needInvoice: false, customizeData: 'A-7' }],
   ['an invoice', { invoice }, { needInvoice: true, invoice }],
   ['a time', { latestArrivalTime: '18:00' }, { needInvoice: false, latestArrivalTime: '18:00' }],
-])('an order with %s', (_name, more, expected) => {
+])('the order request of a form with %s', (_name, more, expected) => {
   const request = placeOrderRequestOf({ ...form, ...more });
   const { needInvoice, invoice, customizeData, latestArrivalTime } = request;
   const extras = { needInvoice, invoice, customizeData, latestArrivalTime };
   expect(extras).toEqual(expected);
 });
 
-it('is known again by its room, its nights and its guests', () => {
+it('a duplicate order is recognised by its hotel stay and guests', () => {
   const hotel = { hotelNameCn: '云栖', checkInDate: '2027-01-10' };
   expect(fingerprintOf(hotel, [lin, smith])).toEqual({
     trip: { hotel },

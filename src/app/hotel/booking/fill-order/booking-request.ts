@@ -5,15 +5,15 @@ import type { HotelBookingGuest, HotelOrderContact, HotelPlaceOrderRequest } fro
 import type { GuestSlots } from '../guest-slots';
 import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 
-/** What only some orders have. */
+/** Optional fields of the order request. */
 export interface OrderExtras {
-  /** Only where the user pays. */
+  /** Only for orders that the user pays. */
   invoice?: OrderInvoice;
-  /** Only where the organisation has a field of its own. */
+  /** Only if the organisation has a custom field. */
   customizeData?: string;
 }
 
-/** What the form says. */
+/** The values of the booking form. */
 export interface HotelBookingForm extends OrderExtras {
   isOnBusiness: boolean;
   guests: GuestSlots<HotelBookingGuest>;
@@ -23,7 +23,7 @@ export interface HotelBookingForm extends OrderExtras {
   specialNotes: string;
 }
 
-/** The same for rooms at home and abroad. */
+/** Shared by domestic and international hotel orders. */
 export const extrasOf = ({ invoice, customizeData }: OrderExtras) => ({
   needInvoice: !!invoice,
   ...(invoice && { invoice: { ...invoice } }),
@@ -42,7 +42,7 @@ export const placeOrderRequestOf = (form: HotelBookingForm): HotelPlaceOrderRequ
   ...extrasOf(form),
 });
 
-/** What an order is about, in the words of the order centre. */
+/** The stay and guests by which the order centre recognises a duplicate order. */
 export const fingerprintOf = (
   hotel: WantedTrip['hotel'],
   guests: readonly PersonName[],

@@ -1,6 +1,6 @@
 import { MissingFields } from '@app/booking/missing-fields';
 
-/** The parts of a hotel booking that may need the user, from the top. */
+/** Sections of the booking form that can have errors, from top to bottom. */
 const places = ['rooms', 'guests', 'overrun', 'customField', 'contact'] as const;
 export type HotelFillOrderSection = (typeof places)[number];
 

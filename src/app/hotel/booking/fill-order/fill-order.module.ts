@@ -9,7 +9,7 @@ import { CustomizeFieldDataService } from '@app/people/fields/customize-field-da
 import { hotelPayResultRoute } from '../booking.routes';
 import { HotelFillOrderPage } from './hotel-fill-order.page';
 
-/** The fill order and the pages below it. */
+/** The booking form and its child pages. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -18,7 +18,7 @@ import { HotelPriceCheckService } from './hotel-price-check.service';
 
 const noPolicy: Partial<HotelPolicyImplementMixed> = {};
 
-/** One visit of the fill order: the chosen rooms, what they cost on this kind of trip, and what the user has filled in. */
+/** State of one opened booking form: the chosen room, its price for this trip type, and the user's input. */
 @Injectable() // provided by the page
 export class HotelFillOrderStore {
   private readonly order = inject(HotelFillOrderService);
@@ -29,7 +29,7 @@ export class HotelFillOrderStore {
   private readonly left = new Subject<void>();
   readonly destroyed$ = this.left.asObservable();
 
-  /** Taken once: the next search in another tab is none of this booking's business. */
+  /** Read once: a new search in another app tab must not change this booking. */
   readonly context = this.search.searchContext;
   readonly ratePlan = this.context.room && this.context.ratePlan;
   readonly prices = this.ratePlan?.dayPrices ?? [];
@@ -37,13 +37,13 @@ export class HotelFillOrderStore {
 
   private readonly isOfOrganisation = toSignal(inject(AuthService).checkTypes(organisationTypes));
   readonly isOnBusiness = signal(!!this.context.isOnBusiness);
-  /** A private booking has nothing to do with the application behind the login. */
+  /** A private booking ignores the travel approval of a link login. */
   readonly useExternalParams = computed(() => !!this.order.binding()?.fixesTravellers && this.isOnBusiness());
-  /** Free to be used: guests whom it names start with it, where they can see and change that. */
+  /** A travel approval that guests may use: guests named in it start with it and can change it. */
   readonly offered = computed(() =>
     this.policy().approvalEnabled ? this.order.binding()?.optionalApproval : undefined,
   );
-  /** Whoever has searched privately may change their mind, and change it back. */
+  /** A search for a private trip can still be booked on business, and switched back. */
   readonly showTravelType = computed(() => {
     const constraints = this.order.binding();
     const isBound = constraints?.fixesTravelType && this.context.isOnBusiness;
@@ -54,15 +54,15 @@ export class HotelFillOrderStore {
 
   readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
   readonly policy = computed(() => (this.isOnBusiness() ? this.order.corpHotelPolicy() : noPolicy));
-  /** Until the policy has come, a room above the standard needs a reason. */
+  /** Until the policy has loaded, a room above the standard needs a reason. */
   readonly asksOverrunReason = computed(
     () => this.state() !== 'ready' || !!this.order.corpHotelPolicy().hotelOverrunReason,
   );
-  /** Who may not book for others fills one room, and only with themselves. */
+  /** Users who may not book for others can fill only one room, with themselves. */
   private readonly isSelfBookingOnly = computed(
     () => !this.useExternalParams() && this.policy().canBookingForOthers === false,
   );
-  /** Why nobody could fill the rooms of this plan. */
+  /** Error for a rate plan that requires several rooms when the user may book only for themselves. */
   readonly roomsRefused = computed(() =>
     this.isSelfBookingOnly() && this.fewestRooms > 1
       ? `不能为他人代订，此价格${this.fewestRooms}间起订，请选择其他房型`
@@ -79,7 +79,7 @@ export class HotelFillOrderStore {
       trusteeFeeInfo: this.order.trusteeFeeInfo(),
     }),
   );
-  /** On business nobody knows it before the fees have come. */
+  /** On business the total is unknown until the fees have loaded. */
   readonly totalFee = computed(() =>
     this.isOnBusiness() && this.state() !== 'ready'
       ? undefined
@@ -94,7 +94,7 @@ export class HotelFillOrderStore {
     }),
   });
   readonly specialNotes = new FormControl('', { nonNullable: true });
-  /** Nothing is sent before the user has chosen it. */
+  /** The request has no arrival time until the user chooses one. */
   readonly latestArrivalTime = signal<string | undefined>(undefined);
   readonly invoice = new ChosenInvoice();
 
@@ -129,18 +129,18 @@ export class HotelFillOrderStore {
   switchTravelType(isOnBusiness: boolean): void {
     this.isOnBusiness.set(isOnBusiness);
     this.search.updateTravelType(isOnBusiness);
-    // Its title was chosen for who pays.
+    // The invoice title was chosen for the previous payer.
     this.invoice.set(undefined);
     this.takeRoomCount(this.fewestRooms);
   }
 
-  /** Asks again when the last question has failed. */
+  /** Repeats the price check if the last one failed. */
   askMissingPrice(): void {
     if (!this.price.pricingResultId() && !this.price.isChecking()) this.checkPrice();
   }
 
   private begin(): void {
-    // More rooms may have been chosen before anybody knew.
+    // The user may have chosen more rooms before the policy loaded.
     if (this.isSelfBookingOnly() && this.roomCount() > this.fewestRooms) this.takeRoomCount(this.fewestRooms);
     this.employees.corpHotelPolicy = this.order.corpHotelPolicy();
     if (this.contactForm.pristine) this.contactForm.patchValue(contactOf(this.order.user()));

@@ -40,7 +40,7 @@ import { NewHotelOrderPayment } from './new-hotel-order-payment.service';
 import { HotelPriceCheckService } from './hotel-price-check.service';
 import { travelTypeNotices } from './travel-type-notices';
 
-/** The booking of the room that was chosen. */
+/** The booking form of the chosen room. */
 @Component({
   selector: 'app-hotel-fill-order',
   imports: [
@@ -87,7 +87,7 @@ export class HotelFillOrderPage {
   private readonly router = inject(RouterService);
   private readonly gaps = injectMissingFieldView<HotelFillOrderSection>();
 
-  /** Where the sheet opens. */
+  /** The time that is selected when the arrival time sheet opens. */
   private arrivalTimeIndex = 0;
   protected readonly isShowDetail = signal(false);
   protected readonly gap = this.gaps.gap;
@@ -106,7 +106,7 @@ export class HotelFillOrderPage {
     addIcons({ informationCircleOutline });
     injectFormView(this.store.contactForm);
     this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
-    // The window leads back one page, so it waits until this one is on top.
+    // The button of the error dialog goes back one page, so the dialog waits until this page is on top.
     effect(() => {
       const message = this.price.lost();
       if (message === undefined || !this.isPageActive()) return;

@@ -15,15 +15,15 @@ import { HotelOrderFeeHttpService } from '../../hotel-order-fee-http.service';
 import type { HotelTrusteeFeeInfo } from '../../order-records';
 
 export interface HotelFillOrderReadyEvent {
-  /** Whether the form can go on. */
+  /** Whether the data that the booking form needs has loaded. */
   result: boolean;
-  /** What the user has still to be told of a failure. */
+  /** Errors that the user has not seen yet. */
   msg: string;
 }
 
 const failed = (msg: string): HotelFillOrderReadyEvent => ({ result: false, msg });
 
-/** What a booking has to know of its user and their organisation before it has a price. */
+/** Loads the user, policy, fees and travel approval that the booking form needs. */
 @Injectable() // provided by the page
 export class HotelFillOrderService {
   private readonly logger = getLogger('HotelFillOrderService');
@@ -34,7 +34,7 @@ export class HotelFillOrderService {
 
   readonly user = signal<LoginUser | undefined>(undefined);
   readonly corpHotelPolicy = signal<Partial<HotelPolicyImplementMixed>>({});
-  /** For a booking on business; nothing until it is known. */
+  /** For a business trip; undefined until loaded. */
   readonly binding = signal<ApprovalConstraints | undefined>(undefined);
   /** For one room and night. */
   readonly serviceFee = signal(0);
@@ -42,7 +42,7 @@ export class HotelFillOrderService {
 
   private readonly isBasicConfigReady$ = new Subject<HotelFillOrderReadyEvent>();
 
-  /** Tells once for each `setup`, and only those who listen by then. */
+  /** Emits once for each `setup`; late subscribers get nothing. */
   getReady(): Observable<HotelFillOrderReadyEvent> {
     return this.isBasicConfigReady$.asObservable();
   }
@@ -58,7 +58,7 @@ export class HotelFillOrderService {
           result: failures.every(failure => failure === undefined),
           msg: failures.filter(Boolean).join(),
         })),
-        // Only the missing user ends up here, without waiting for the rest.
+        // Only a missing user or an expired login gets here, without waiting for the other requests.
         catchError((error: Error) => of(failed(untoldText(error)))),
       )
       .subscribe(event => this.isBasicConfigReady$.next(event));
@@ -75,13 +75,14 @@ export class HotelFillOrderService {
         if (!user) throw noUser();
         this.user.set(user);
         const binding$ = this.linkLogin.getBinding('Hotel', stay).pipe(
-          // Most bookings are free, and know it at once: nothing need push down what the user already taps.
+          // Without a travel approval, set the result before the policy arrives: a trip type row that appears
+          // late would move the form under the user's finger.
           tap(constraints => {
             if (!constraints.fixesTravellers && !constraints.fixesTravelType && !constraints.optionalApproval)
               this.binding.set(constraints);
           }),
         );
-        // Together they tell who may be booked.
+        // The policy and the travel approval decide together which guests may be booked.
         const asked$ = forkJoin([this.policy.getPolicyImplementMixed(), binding$]);
         return this.load('getCorpHotelPolicy', asked$, ([policy, constraints]) => {
           this.binding.set(constraints);
@@ -91,7 +92,7 @@ export class HotelFillOrderService {
     );
   }
 
-  /** Yields nothing, or what is to be told of a failure. */
+  /** Emits undefined on success, else the error message that is still to be shown. */
   private load<T>(
     name: string,
     request$: Observable<T>,

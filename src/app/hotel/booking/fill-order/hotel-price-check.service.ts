@@ -23,7 +23,7 @@ const offerOf = ({ searchParams, hotel, room, ratePlan }: HotelSearchContext): O
   ratePlanSupplier: ratePlan!.supplier,
 });
 
-/** Holds the confirmed price of the rooms that are about to be booked. */
+/** Checks the price of the chosen rooms and keeps the result for the order. */
 @Injectable() // provided by the page
 export class HotelPriceCheckService {
   private readonly logger = getLogger('HotelFillOrderPage');
@@ -32,20 +32,20 @@ export class HotelPriceCheckService {
   private readonly toast = inject(ToastService);
   private readonly asked = new Subject<{ context: HotelSearchContext; roomsCount: number }>();
 
-  /** Names the price in the order; nothing until it is confirmed for the number of rooms on screen. */
+  /** Identifies the price in the order. Undefined until confirmed for the current number of rooms. */
   readonly pricingResultId = signal<string | undefined>(undefined);
   readonly isChecking = signal(false);
-  /** Why these rooms can't be had any more. */
+  /** Why these rooms are no longer available. */
   readonly lost = signal<string | undefined>(undefined);
 
   constructor() {
-    // The price of another number of rooms is nobody's business any more.
+    // A new room count cancels the running price check.
     this.asked
       .pipe(
         switchMap(({ context, roomsCount }) =>
           defer(() => {
             this.isChecking.set(true);
-            // The user may have moved since, and a member price is that of a place.
+            // Member prices depend on the position, and the user may have moved since the room search.
             return context.member ? of(context.member) : this.member.getMtMemberQueryParams();
           }).pipe(
             switchMap(member => this.pricing.checkPrice({ ...member, roomsCount, ...offerOf(context) })),
@@ -71,7 +71,7 @@ export class HotelPriceCheckService {
     if (!isBusinessError(error)) return;
     if (error.code === priceGone) this.lost.set(error.message);
     else if (error.code === tooFewRooms) this.lost.set('没有那么多房间啦，请重新选择');
-    // Whoever is told to wait for the price has to know why none comes.
+    // The order waits for this price, so the user must see why there is none.
     else void this.toast.showToast(error.message);
   }
 }

@@ -14,7 +14,7 @@ it.each([
   ['too few rooms', business, 4, '没有那么多房间啦，请重新选择', undefined],
   ['any other refusal', business, ErrorCode.wrongParameter, undefined, '房价已变'],
   ['no answer, which the HTTP chain has told', timeout, ErrorCode.timeout, undefined, undefined],
-])('%s', (_name, type, code, lost, toast) => {
+])('price check: %s', (_name, type, code, lost, toast) => {
   const showToast = vi.fn();
   const checkPrice = () => throwError(() => new AppError(type, code, '房价已变'));
   TestBed.configureTestingModule({
@@ -32,7 +32,7 @@ it.each([
   expect(price.isChecking()).toBe(false);
 });
 
-it('names the place where the user was when the rooms were asked for', () => {
+it('checks the price with the position from the room search', () => {
   const checkPrice = vi.fn((_request: HotelPricingRequest) => of({ resultType: 'PriceMatched' }));
   const getMtMemberQueryParams = vi.fn();
   TestBed.configureTestingModule({

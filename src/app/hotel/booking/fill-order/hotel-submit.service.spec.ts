@@ -127,7 +127,7 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
     ['请填写成本号；请完善联系人信息 '],
     ['customField'],
   ],
-])('%s is missing', async (_name, prepare, texts, places) => {
+])('the booking form when %s is missing', async (_name, prepare, texts, places) => {
   const test = setup();
   const shown = prepare(test);
   expect(await test.done(shown)).toEqual(texts);
@@ -138,7 +138,7 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
 it.each<[string, boolean, string | undefined, string[]]>([
   ['a price and a verdict that let it go out', true, undefined, []],
   ['a verdict that asks for a reason', true, '请选择超标原因', ['请选择超标原因']],
-  // Whoever has failed has told it.
+  // The price check has already shown its error.
   ['a price that fails', false, undefined, []],
 ])('an order waits for %s', async (_name, hasPrice, breach, texts) => {
   const { price, blocks, done, placeOrder } = setup();
@@ -165,13 +165,13 @@ it.each([
   [undefined, false],
   [{ fixesTravellers: true, fixesTravelType: true }, false],
   [{ fixesTravellers: false, fixesTravelType: false }, true],
-])('with an application of %o the kind of trip can be changed: %s', (known, canChange) => {
+])('with the travel approval %o the user can change the trip type: %s', (known, canChange) => {
   const { store, binding } = setup();
   binding.set(known);
   expect(store.showTravelType()).toBe(canChange);
 });
 
-it('who books for nobody else gets one room, and learns why a plan for more is none for them', async () => {
+it('a user who books only for themselves gets one room, and an error for a plan with more', async () => {
   const { store, blocks, done, placeOrder, corpHotelPolicy } = setup();
   corpHotelPolicy.set({ canBookingForOthers: false });
   store.setRoomCount(3);
@@ -179,7 +179,7 @@ it('who books for nobody else gets one room, and learns why a plan for more is n
   const refusal = '不能为他人代订，此价格2间起订，请选择其他房型';
   expect(await done(blocks([lin, undefined]))).toEqual(['不能为他人代订，无法修改', refusal]);
   expect(placeOrder).not.toHaveBeenCalled();
-  // At their own cost they may take anybody along.
+  // On a private trip the user may add any guest.
   store.switchTravelType(false);
   store.setRoomCount(3);
   expect([store.roomCount(), store.roomsRefused()]).toEqual([3, '']);
@@ -189,7 +189,7 @@ it.each([
   [true, { total: 640, isOnCredit: true, field: '成本号' }, 'A-7'],
   [false, { total: 600, isOnCredit: false, field: undefined }, undefined],
 ])(
-  'a change to business %s starts with as few rooms as can be',
+  'a change to business %s resets the number of rooms to the minimum',
   async (isOnBusiness, terms, customizeData) => {
     const { store, price, updateTravelType, placeOrder, blocks, done } = setup();
     store.setRoomCount(4);
@@ -203,7 +203,7 @@ it.each([
       isOnCredit: store.isOnCredit(),
       field: store.customField()?.customizeFieldName,
     }).toEqual(terms);
-    // What was typed stays, and is only sent where it is asked for.
+    // The custom field keeps its text, but the request contains it only on a business trip.
     await done(blocks());
     const [request] = placeOrder.mock.lastCall!;
     expect(request.customizeData).toBe(customizeData);

@@ -19,17 +19,17 @@ import { HotelPriceCheckService } from './hotel-price-check.service';
 
 const priceGone = 1;
 
-/** The blocks of the page that know the guests. */
+/** The sections of the booking form that know the guests. */
 export interface GuestBlocks {
   list: Pick<HotelCustomerListComponent, 'checkCustomers' | 'customerList'>;
-  /** Only on business. */
+  /** Only on a business trip. */
   overrun?: Pick<
     HotelOverrunInfoComponent,
     'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking'
   >;
 }
 
-/** Turns a filled form into an order. */
+/** Validates the booking form and places the order. */
 @Injectable() // provided by the page
 export class HotelSubmitService {
   private readonly store = inject(HotelFillOrderStore);
@@ -40,7 +40,7 @@ export class HotelSubmitService {
   private readonly toast = inject(ToastService);
   private readonly pendingData = inject(PendingDataService);
   private readonly gaps = new Subject<HotelFillOrderSection>();
-  /** Where the form has to be mended before it can become an order. */
+  /** Emits the first section with an error, for the page to scroll to. */
   readonly invalidSection$ = this.gaps.asObservable();
 
   done(blocks: GuestBlocks): void {
@@ -51,7 +51,7 @@ export class HotelSubmitService {
       confirmAll(
         () => of(this.isComplete(blocks)),
         () => this.hasPrice(blocks),
-        // By now the policy may ask for a reason.
+        // The policy check may have finished meanwhile and require a reason.
         () => of(this.isComplete(blocks)),
       ),
       {
@@ -66,10 +66,10 @@ export class HotelSubmitService {
     );
   }
 
-  /** Tells all that is missing at once. */
+  /** Shows all missing fields in one message. */
   private isComplete({ list, overrun }: GuestBlocks): boolean {
     const { contactForm, customForm, roomsRefused } = this.store;
-    // Whether it is required may have changed since it was typed.
+    // The field may have become required since the user typed.
     customForm.controls.customizeData.updateValueAndValidity();
     const breach = overrun?.checkOverrunValid();
     const missing = {
@@ -92,7 +92,7 @@ export class HotelSubmitService {
     return !message;
   }
 
-  /** Waits for the price and the travel policy. */
+  /** Waits for the price and the policy check of the guests. */
   private hasPrice({ overrun }: GuestBlocks): Observable<boolean> {
     return this.pendingData.wait({
       isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),

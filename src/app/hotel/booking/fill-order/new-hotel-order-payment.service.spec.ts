@@ -9,7 +9,7 @@ import { NewHotelOrderPayment } from './new-hotel-order-payment.service';
 it.each([
   [{ kind: 'personal', status: 'PAID_FAIL', success: false }, ['支付失败，请重试']],
   [{ kind: 'left' }, []],
-] satisfies [OrderPayResult, string[]][])('leads from %j to the order, and says %j', async (result, said) => {
+] satisfies [OrderPayResult, string[]][])('result %j opens the order and shows %j', async (result, said) => {
   const steps: string[] = [];
   const step = (name: string) => async () => void steps.push(name);
   TestBed.configureTestingModule({

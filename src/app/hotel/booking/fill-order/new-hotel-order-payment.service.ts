@@ -28,7 +28,7 @@ export class NewHotelOrderPayment extends NewOrderPayment {
     return super.payNewOrder(orderId, isPageActive);
   }
 
-  /** An order that is not paid for sure opens its own page, which shows its state. */
+  /** Opens the result page if the payment succeeded, else the order itself. */
   async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
     if (result?.kind === 'personal' && result.success) {
       const { transactionId, status } = result;
@@ -41,7 +41,7 @@ export class NewHotelOrderPayment extends NewOrderPayment {
     }
     await this.router.backToHome();
     const hasCome = await this.centre.openOrder('hotel-detail', orderId);
-    // WeChat has said no, or was left: its sheet closes without a word.
+    // WeChat closes its pay sheet without a message when a payment fails or is cancelled.
     if (result?.kind === 'personal') void this.toast.showToast('支付失败，请重试');
     return hasCome;
   }

@@ -4,7 +4,7 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import type { PersonName } from '@app/people/records';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 
-/** Takes nobody out of a room by accident. Needs `inject`. */
+/** Asks for confirmation before a guest is removed from a room. Needs `inject`. */
 export function injectAskToRemove(): (guest: PersonName, remove: () => void) => void {
   const alert = inject(AlertService);
   return (guest, remove) =>

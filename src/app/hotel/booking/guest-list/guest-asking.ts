@@ -9,24 +9,24 @@ import { HotelTravellerService } from '../guests/hotel-traveller.service';
 import type { HotelBookingGuest, HotelEmployeeGuest } from '../../order-records';
 
 /**
- * Opens the pages on which guests are chosen and edited. They tell everybody in the app, and two bookings may be open in
- * two tabs: only what the pages answer to this one comes out here. Needs `inject`.
+ * Opens the pages on which guests are chosen and edited. These pages send their result to every open booking,
+ * and each app tab may have one: only results for this booking are emitted here. Needs `inject`.
  */
 export class GuestAsking {
   private readonly employees = inject(HotelEmployeeMultipleService);
   private readonly travellers = inject(HotelTravellerService);
   private readonly router = inject(RouterService);
   private readonly people = new PeoplePicking();
-  /** What was handed over last; the pages hold it until somebody else asks. */
+  /** The object given to the last opened page. A result for another object belongs to another booking. */
   private handed?: unknown;
 
-  /** A guest for each room. */
+  /** The chosen guests, one for each room. */
   readonly picked$: Observable<HotelBookingGuest[]> = merge(
     this.employees.getEmployees().pipe(filter(() => this.employees.selectedEmployees === this.handed)),
     this.travellers.getTravellers().pipe(filter(() => this.travellers.selectedTravellers === this.handed)),
   );
 
-  /** A traveller has the same data in all bookings; what a colleague's trip costs whom belongs to one. */
+  /** Changes to a traveller apply to all bookings; a colleague's cost data applies to one booking only. */
   readonly edited$: Observable<HotelBookingGuest> = merge(
     this.employees.getCurrentEditEmployee().pipe(filter(() => this.employees.editEmployee === this.handed)),
     this.travellers.getEditTraveller(),
@@ -57,7 +57,7 @@ export class GuestAsking {
     void this.router.navigateForward('hotel-traveller-list', true);
   }
 
-  /** One more of those whom the application behind the login names. */
+  /** Lets the user choose one more traveller of the link login's travel approval. */
   pickInSheet(
     heldIds: readonly string[],
     policy: Partial<PolicyImplementMixed>,

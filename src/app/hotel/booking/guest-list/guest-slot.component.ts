@@ -7,21 +7,21 @@ import { LongNameComponent } from '@app/shared/ui/long-name/long-name.component'
 
 export interface GuestLine {
   text: string;
-  /** It has to be added before the room can be booked. */
+  /** Required data is missing: the room can't be booked yet. */
   isMissing?: boolean;
 }
 
 export interface ShownGuest {
-  /** Also tells whom the button removes. */
+  /** Also part of the remove button's label. */
   name: string;
-  /** In place of the name, when that is incomplete. */
+  /** Shown instead of an incomplete name. */
   nameProblem?: string;
   note?: string;
-  /** Such as the project that pays. */
+  /** For example the project that pays. */
   lines: readonly GuestLine[];
 }
 
-/** A place in a room, empty or with its guest. */
+/** One room in the guest list, empty or with its guest. */
 @Component({
   selector: 'app-guest-slot',
   imports: [IonIcon, LongNameComponent, ThrottleClickDirective],
@@ -121,7 +121,7 @@ export class GuestSlotComponent {
   readonly placeholder = input.required<string>();
   readonly guest = input<ShownGuest>();
   readonly canRemove = input(false);
-  /** The place, or the guest in it, was tapped. */
+  /** The user tapped the room or its guest. */
   readonly choose = output<void>();
   readonly remove = output<void>();
 

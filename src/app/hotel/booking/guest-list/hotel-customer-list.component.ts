@@ -16,7 +16,7 @@ import { GuestAsking } from './guest-asking';
 import { GuestSlotComponent, type ShownGuest } from './guest-slot.component';
 import { missingForGuest } from './missing-for-guest';
 
-/** Who sleeps in which room. The order is made from `customerList` and from nothing else. */
+/** The guests of each room. The order request takes them from `customerList` only. */
 @Component({
   selector: 'app-hotel-customer-list',
   imports: [GuestSlotComponent, ThrottleClickDirective],
@@ -31,7 +31,7 @@ import { missingForGuest } from './missing-for-guest';
         (remove)="remove($index)"
       />
     }
-    <!-- As long as all rooms are empty, each of them says the same. -->
+    <!-- While all rooms are empty, each of them already shows the same button. -->
     @if (canUpdateCustomerList() && hasGuests()) {
       <button type="button" class="mvr-plain-button add" (throttleClick)="add()">
         <img src="assets/icon/common/add-big.svg" alt="" />
@@ -67,9 +67,9 @@ export class HotelCustomerListComponent {
   readonly roomCount = input(1);
   readonly policy = input<Partial<PolicyImplementMixed>>({});
   readonly isOnBusiness = input(true);
-  /** The guests are those of the application behind the login. */
+  /** The guests are the travellers of the link login's travel approval. */
   readonly useExternalParams = input(false);
-  /** Free to be used: colleagues whom it names start with it. */
+  /** The guest of each room. `invalidMsg` lists what the current policy requires and is missing. */
   readonly offered = input<OptionalApproval>();
   readonly checkInDate = input<string>();
 
@@ -80,7 +80,7 @@ export class HotelCustomerListComponent {
   private readonly asking = new GuestAsking();
   private readonly askToRemove = injectAskToRemove();
 
-  /** A change between business and private trips empties the rooms: each kind has guests of its own. */
+  /** Business and private trips have guests from different lists, so a change clears the rooms. */
   private readonly slots = linkedSignal<
     { count: number; isOnBusiness: boolean },
     GuestSlots<HotelBookingGuest>
@@ -90,7 +90,7 @@ export class HotelCustomerListComponent {
       resized(before?.source.isOnBusiness === isOnBusiness ? before.value : [], count),
   });
 
-  /** One place for each room, with what the policy of this moment misses. */
+  /** One entry for each room. `invalidMsg` lists what the current policy requires and is missing. */
   readonly customerList = computed<GuestSlots<HotelBookingGuest>>(() => {
     if (!this.isOnBusiness()) return this.slots();
     const policy = this.policy();
@@ -119,7 +119,7 @@ export class HotelCustomerListComponent {
       const filling = user$ && this.fill(user$);
       if (filling) onCleanup(() => filling.unsubscribe());
     });
-    // Who was picked before anybody knew of it starts with it, too.
+    // Guests chosen before the travel approval loaded start with it, too.
     effect(() => {
       if (this.offered()) this.slots.update(slots => slots.map(guest => guest && this.started([guest])[0]));
     });
@@ -139,7 +139,7 @@ export class HotelCustomerListComponent {
     }
   }
 
-  /** Without a place the first empty room is meant. */
+  /** Without `place`, the guest gets the first empty room. */
   protected add(place?: number): void {
     const guests = guestsOf(this.slots());
     const count = this.roomCount();
@@ -173,7 +173,7 @@ export class HotelCustomerListComponent {
     return guests.map(guest => withOffered(guest, this.offered()));
   }
 
-  /** Ends with the visit, or with the kind of trip; whoever has a room by then keeps it. */
+  /** Fills an empty room; taken rooms keep their guests. Stops with the page or a change of trip type. */
   private fill(user$: Observable<HotelBookingGuest[]>) {
     return user$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: users => this.started(users).forEach(user => this.slots.update(slots => withOne(slots, user))),

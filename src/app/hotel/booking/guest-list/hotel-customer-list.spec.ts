@@ -44,14 +44,14 @@ async function rooms(inputs: Record<string, unknown>) {
   return { list: fixture.componentInstance, set, tap, ids, root };
 }
 
-it('takes the answer to its own question, and none of another booking', async () => {
+it('the guest list applies the selection made for its own booking and ignores that of another', async () => {
   const { tap, ids, set } = await rooms({ roomCount: 2, policy: { canBookingForOthers: true } });
   const service = TestBed.inject(HotelEmployeeMultipleService);
   await tap('每间需选择1位入住人');
   expect(service.roomCount).toBe(2);
   service.updateSelectedEmployees([lin, zhou]);
   expect(ids()).toEqual(['lin', 'zhou']);
-  // The next tab has opened the same page for its own rooms.
+  // Another app tab opens the same page for its own booking.
   service.selectedEmployees = [];
   service.updateSelectedEmployees([person('xu', '许')]);
   service.editEmployee = lin;
@@ -61,7 +61,7 @@ it('takes the answer to its own question, and none of another booking', async ()
   expect(ids()).toEqual(['lin']);
 });
 
-it('tells what the organisation misses, also when its policy comes later', async () => {
+it('shows which data of a guest the organisation requires, also when its policy loads late', async () => {
   const { list, set, tap } = await rooms({ policy: { canBookingForOthers: true } });
   const service = TestBed.inject(HotelEmployeeMultipleService);
   const exempt = person('zhou', '周', { inApprovalWhiteList: true });
@@ -77,7 +77,7 @@ it('tells what the organisation misses, also when its policy comes later', async
   expect(list.checkCustomers()).toEqual({ complete: false, message: '请完善入住人信息' });
 });
 
-it('whoever books for nobody else has the room, unless the trip is private', async () => {
+it('a user who may book only for themselves gets the room, unless the trip is private', async () => {
   const { ids, set, root } = await rooms({ policy: {} });
   expect(ids()).toEqual([undefined]);
   const policy = { canBookingForOthers: false };
@@ -90,7 +90,7 @@ it('whoever books for nobody else has the room, unless the trip is private', asy
   expect(ids()).toEqual(['lin']);
 });
 
-it('whom an offered application names starts with it, also when it comes late', async () => {
+it('colleagues named in an optional travel approval start with it, also when it loads late', async () => {
   const { ids, list, set, tap } = await rooms({ roomCount: 3, policy: { canBookingForOthers: true } });
   const service = TestBed.inject(HotelEmployeeMultipleService);
   await tap('每间需选择1位入住人');
@@ -99,14 +99,14 @@ it('whom an offered application names starts with it, also when it comes late', 
   expect(ids()).toEqual(['zhou', 'xu', 'lin']);
   const numbers = () => list.customerList().map(guest => guest && 'approvalNo' in guest && guest.approvalNo);
   expect(numbers()).toEqual(['OA-1', false, 'OA-1']);
-  // Who gives the number up stays without it.
+  // An approval number that the user has removed stays removed.
   const guest = { ...zhou, approvalId: '', approvalNo: '' };
   await tap('周明');
   service.updateEditEmployee(guest);
   expect(numbers()).toEqual(['', false, 'OA-1']);
 });
 
-it('a private guest changed on the way keeps the room, and a stranger gets none', async () => {
+it('an edited private guest keeps the room, and an edited traveller without a room gets none', async () => {
   const { ids, list, tap } = await rooms({ isOnBusiness: false });
   const service = TestBed.inject(HotelTravellerService);
   await tap('请选择入住人');
@@ -117,7 +117,7 @@ it('a private guest changed on the way keeps the room, and a stranger gets none'
   expect(list.customerList()).toEqual([{ ...zhou, mobile: '13700137000' }]);
 });
 
-it('the sheet of the login fills an empty room, once and as long as the form is open', async () => {
+it('the travel approval of a link login fills an empty room once, while the form is open', async () => {
   const sheet = new Subject<object>();
   const { ids, set } = await rooms({ isOnBusiness: false });
   TestBed.inject(HotelEmployeeMultipleService).fillEmployeeInApproval = () => sheet as never;

@@ -1,7 +1,7 @@
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 import type { HotelEmployeeGuest } from '../../order-records';
 
-/** What the organisation wants to know of a colleague and nobody has told yet. */
+/** Lists the data that the organisation requires and this colleague does not have yet. */
 export function missingForGuest(
   guest: HotelEmployeeGuest,
   policy: Partial<Pick<PolicyImplementMixed, 'approvalRequired' | 'projectRequired'>>,

@@ -9,10 +9,10 @@ import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manag
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 import type { HotelEmployeeGuest } from '../../order-records';
 
-/** A guest as the picker marks them. */
+/** A guest with the id by which the picker marks selected colleagues. */
 export type SelectedHotelEmployee = HotelEmployeeGuest & { employeeId: string };
 
-/** Between the rooms of a business trip and the pages on which their guests are chosen and edited. */
+/** Passes data between the guest list of a business trip and the pages that choose and edit guests. */
 @Injectable({ providedIn: 'root' })
 export class HotelEmployeeMultipleService {
   private readonly logger = getLogger('HotelEmployeeMultipleService');
@@ -22,15 +22,15 @@ export class HotelEmployeeMultipleService {
   private readonly employees$ = new Subject<HotelEmployeeGuest[]>();
   private readonly editEmployee$ = new Subject<HotelEmployeeGuest>();
 
-  // Written by the rooms, or by their page, right before they open a page.
+  // Written by the guest list, or by the booking form, right before they open a page.
   corpHotelPolicy: Partial<PolicyImplementMixed> = {};
-  /** False when the approval comes with the login. */
+  /** False when the travel approval comes from the link login. */
   canChangeApproval = true;
-  /** Who has a room already. The rooms know an answer as theirs by this very list. */
+  /** Guests who already have a room. The guest list recognises its own results by this array. */
   selectedEmployees: readonly SelectedHotelEmployee[] = [];
-  /** As many guests have to be chosen. */
+  /** The number of guests to choose. */
   roomCount = 1;
-  /** Like the list above, it marks whose answer an edited guest is. */
+  /** The guest to edit. The guest list recognises its own results by this object. */
   editEmployee?: HotelEmployeeGuest;
   checkInDate?: string;
 
@@ -65,8 +65,8 @@ export class HotelEmployeeMultipleService {
   }
 
   /**
-   * Yields the user as a guest, to whoever asks: another booking may be open in the next tab. With an application only if
-   * it names them.
+   * Returns the user as a guest; with `optionalApproval`, only if it names them. Emits to the caller alone,
+   * because another app tab may have a booking of its own.
    */
   addSelf(optionalApproval?: OptionalApproval): Observable<HotelEmployeeGuest[]> {
     return this.userId().pipe(
@@ -76,7 +76,7 @@ export class HotelEmployeeMultipleService {
     );
   }
 
-  /** Yields the user if the sheet of the login names them. */
+  /** Emits the user as a guest if the travel approval of the link login names them. */
   fillEmployeeInApproval(max = 5): Observable<HotelEmployeeGuest[]> {
     return this.userId().pipe(
       switchMap(id =>

@@ -4,19 +4,19 @@ import { getLogger } from '@app/core/logging/logger';
 import { onUserChange } from '@app/core/session/user-state';
 import type { FrequentTraveller } from '@app/people/records';
 
-/** Between the rooms of a private trip and the pages on which their guests are chosen and edited. */
+/** Passes data between the guest list of a private trip and the pages that choose and edit guests. */
 @Injectable({ providedIn: 'root' })
 export class HotelTravellerService {
   private readonly logger = getLogger('HotelTravellerService');
   private readonly travellers$ = new Subject<FrequentTraveller[]>();
   private readonly editTraveller$ = new Subject<FrequentTraveller>();
 
-  // Written by the rooms right before they open a page.
-  /** Copies for the list to change. The rooms know an answer as theirs by this very list. */
+  // Written by the guest list right before it opens a page.
+  /** Copies that the traveller list may change. The guest list recognises its own results by this array. */
   selectedTravellers: FrequentTraveller[] = [];
-  /** As many guests have to be chosen. */
+  /** The number of guests to choose. */
   roomCount = 1;
-  /** Also written by the list, before it opens the editor. */
+  /** Also written by the traveller list, before it opens the editor. */
   editTraveller?: FrequentTraveller;
 
   constructor() {
@@ -43,7 +43,7 @@ export class HotelTravellerService {
     this.travellers$.next(list);
   }
 
-  /** Tells of a traveller whose new data the gateway has taken. */
+  /** Called when the gateway has saved the traveller. */
   updateEditEmployee(record: FrequentTraveller): void {
     this.editTraveller$.next(record);
   }

@@ -12,7 +12,7 @@ import { HotelRoomDetailModalService } from '../../search/room-list/room-detail/
 import { bookingTip } from '../booking-tips/booking-tip';
 import { BookingTipsModalComponent } from '../booking-tips/booking-tips-modal.component';
 
-/** What is about to be booked: the room, its days and its terms. */
+/** Shows the hotel, room, dates and terms in the booking form. */
 @Component({
   selector: 'app-fill-order-hotel-info',
   imports: [FormatDatePipe, FormatDayPipe, HotelDaysPipe, IonIcon, ThrottleClickDirective],

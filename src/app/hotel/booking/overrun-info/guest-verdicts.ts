@@ -10,8 +10,8 @@ type Verdict = HotelTravellerPolicyCheck | 'asking' | 'failed';
 type Stay = Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>;
 
 /**
- * What the travel policy says to each guest, who is asked about once: by person and project, so that it doesn't matter
- * who has which room by the time an answer comes. Needs `inject`.
+ * The policy check of each guest. Results are kept by person and project: each guest is checked once, and may
+ * change rooms before the response comes. Needs `inject`.
  */
 export class GuestVerdicts {
   private readonly logger = getLogger('HotelOverrunInfoComponent');
@@ -19,7 +19,7 @@ export class GuestVerdicts {
   private readonly destroyRef = inject(DestroyRef);
   private readonly known = signal<ReadonlyMap<string, Verdict>>(new Map());
 
-  /** Nothing until the answer is there. */
+  /** Undefined until the check has finished. */
   of(guest: HotelEmployeeGuest): HotelTravellerPolicyCheck | undefined {
     const verdict = this.known().get(keyOf(guest));
     return typeof verdict === 'object' ? verdict : undefined;
@@ -29,7 +29,7 @@ export class GuestVerdicts {
     return this.known().get(keyOf(guest)) === 'asking';
   }
 
-  /** Asks about those whom nobody has asked about, or whose last check has failed when `again` is set. */
+  /** Checks guests that have no result yet. `again` also repeats failed checks. */
   ask(guests: readonly HotelEmployeeGuest[], stay: Stay, again = false): void {
     for (const guest of guests) {
       const verdict = this.known().get(keyOf(guest));

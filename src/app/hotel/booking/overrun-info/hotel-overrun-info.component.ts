@@ -30,7 +30,7 @@ function infoOf(verdict: HotelTravellerPolicyCheck): HotelPolicyInvalidInfo {
   };
 }
 
-/** Says who of the guests is above the standard of the organisation, and asks why. */
+/** Lists the guests whose room is above the organisation's standard, and asks for the reason. */
 @Component({
   selector: 'app-hotel-overrun-info',
   imports: [ChoiceRowComponent, NamePipe, ThrottleClickDirective],
@@ -38,26 +38,26 @@ function infoOf(verdict: HotelTravellerPolicyCheck): HotelPolicyInvalidInfo {
   styleUrl: './hotel-overrun-info.component.scss',
 })
 export class HotelOverrunInfoComponent {
-  /** The rooms on screen, all of colleagues. */
+  /** The guests of each room, all of them colleagues. */
   readonly guests = input.required<GuestSlots<HotelBookingGuest>>();
   readonly cityCode = input<string>();
   readonly totalDays = input(0);
-  /** One room for the whole stay. */
+  /** The price of one room for the whole stay. */
   readonly singleRoomFee = input(0);
-  /** False where the organisation keeps no list of reasons. */
+  /** False if the organisation has no list of reasons. */
   readonly asksReason = input(true);
 
   protected readonly excessInYuan = excessInYuan;
   protected readonly inYuan = inYuan;
   private readonly windows = inject(PopWindowService);
   private readonly verdicts = new GuestVerdicts();
-  /** One reason serves the whole order. */
+  /** One reason applies to the whole order. */
   readonly overPriceReasonText = signal('');
 
   private readonly people = computed(() => guestsOf(this.guests()) as HotelEmployeeGuest[]);
-  /** The same guests with what the policy says to them. */
+  /** The guests with the results of their policy checks. */
   readonly customerList = computed(() => {
-    // A reason that nobody needs any more is not on screen either.
+    // Once no guest is above the standard, the form hides the reason, so the order must not send it.
     const isOver = this.people().some(guest => this.verdicts.of(guest)?.overrun);
     const overPriceReasonText = isOver && this.overPriceReasonText();
     return this.people().map((guest): HotelEmployeeGuest => {
@@ -73,7 +73,7 @@ export class HotelOverrunInfoComponent {
   protected readonly isOverrunForbiddenBooking = computed(() =>
     HotelPlaceOrderUtils.checkOverrunCannotBook(this.customerList()),
   );
-  /** Nobody is booked before the policy has spoken. */
+  /** No order is sent before every guest has been checked. */
   readonly isChecked = computed(() => this.people().every(guest => this.verdicts.of(guest)));
   readonly isChecking = computed(() => this.people().some(guest => this.verdicts.isAsking(guest)));
 
@@ -88,20 +88,20 @@ export class HotelOverrunInfoComponent {
     return this.customerList();
   }
 
-  /** What keeps the order from being placed. */
+  /** Returns the error that prevents the order, if any. */
   checkOverrunValid(): string | undefined {
     if (!this.isShowOverrunReason()) return undefined;
-    // No reason helps against a ban.
+    // A reason does not lift a ban.
     if (this.isOverrunForbiddenBooking()) return `${this.forbiddenNames()}超标禁止下单`;
     return this.overPriceReasonText() || !this.asksReason() ? undefined : '请选择超标原因';
   }
 
-  /** Repeats the checks that have failed. */
+  /** Repeats the failed checks. */
   checkAgain(): void {
     this.verdicts.ask(this.people(), this.stay(), true);
   }
 
-  /** Whose standard forbids the room, where there are others who may have it. */
+  /** Names the guests whose standard forbids the room; empty if there is only one guest. */
   private forbiddenNames(): string {
     const guests = this.customerList();
     const banned = guests.filter(guest => HotelPlaceOrderUtils.checkOverrunCannotBook([guest]));

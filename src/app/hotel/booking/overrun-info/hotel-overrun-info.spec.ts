@@ -51,7 +51,7 @@ async function block(first: HotelEmployeeGuest[]) {
   };
 }
 
-it('joins each guest with their own verdict, whatever became of the rooms meanwhile', async () => {
+it('each guest gets their own check result, even if the rooms have changed meanwhile', async () => {
   const { info, asked, book } = await block([guest('林'), guest('周')]);
   await book(guest('周'), guest('许'));
   expect(info.isChecked()).toBe(false);
@@ -64,12 +64,12 @@ it('joins each guest with their own verdict, whatever became of the rooms meanwh
     'WarningOnly',
     undefined,
   ]);
-  // The project decides about the standard, too.
+  // The standard also depends on the project.
   await book(guest('周', 'P1'));
   expect(info.isChecked()).toBe(false);
 });
 
-it('asks for one reason, which all guests carry while one is above; a ban stays a ban', async () => {
+it('one reason applies to all guests while one is above the standard; a ban remains', async () => {
   const { fixture, info, asked, root, book } = await block([guest('林'), guest('周')]);
   asked[0].answer.next({ overrun: false });
   asked[1].answer.next(over);
@@ -80,7 +80,7 @@ it('asks for one reason, which all guests carry while one is above; a ban stays 
   await vi.waitFor(() => expect(info.checkOverrunValid()).toBeUndefined());
   expect(info.getCustomers().map(one => one.overPriceReasonText)).toEqual(['会议指定酒店', '会议指定酒店']);
   asked[1].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
-  // Above the panel that explains it there is nothing to choose, and the reason no longer takes its place.
+  // A ban hides the choice of a reason, and a reason chosen before does not lift it.
   expect(info.checkOverrunValid()).toBe('周明超标禁止下单');
   await fixture.whenStable();
   expect(root.textContent).toContain('超标禁止下单： 酒店差旅标准 450元/间夜');
@@ -90,7 +90,7 @@ it('asks for one reason, which all guests carry while one is above; a ban stays 
   expect(info.getCustomers()[0].overPriceReasonText).toBeUndefined();
 });
 
-it('without a list of reasons, a room above the standard is booked without one, and a ban stays a ban', async () => {
+it('without a list of reasons, a room above the standard needs none, and a ban still applies', async () => {
   const { fixture, info, asked, root } = await block([guest('林')]);
   fixture.componentRef.setInput('asksReason', false);
   asked[0].answer.next(over);
@@ -102,7 +102,7 @@ it('without a list of reasons, a room above the standard is booked without one, 
   expect(info.checkOverrunValid()).toBe('超标禁止下单');
 });
 
-it('rounds what is above the standard for the eye alone', async () => {
+it('rounds the amount above the standard on screen only', async () => {
   const { fixture, info, asked, root } = await block([guest('林')]);
   asked[0].answer.next({ ...over, dayPriceOverrun: 0.3 });
   await fixture.whenStable();
@@ -113,7 +113,7 @@ it('rounds what is above the standard for the eye alone', async () => {
   });
 });
 
-it('repeats only what has failed', async () => {
+it('a repeated check covers only the guests whose check failed', async () => {
   const { info, asked, check, book } = await block([guest('林')]);
   check.mockReturnValueOnce(throwError(() => new Error('timeout')) as never);
   await book(guest('林'), guest('周'));

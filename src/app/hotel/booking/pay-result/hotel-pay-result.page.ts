@@ -10,7 +10,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 import { OrderNextStepsComponent } from '../success/order-next-steps.component';
 
-/** How the personal payment of an order has ended, or will. */
+/** The result page of a personal payment, which may still be pending. */
 @Component({
   selector: 'app-hotel-pay-result',
   imports: [

@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { HotelRatePlan } from '../../records';
 import { roomCountsOf } from './room-counts';
 
-/** How many rooms are booked, among the counts that the plan allows. */
+/** Chooses the number of rooms, within the limits of the rate plan. */
 @Component({
   selector: 'app-hotel-room-count',
   imports: [ThrottleClickDirective],

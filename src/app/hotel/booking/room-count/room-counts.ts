@@ -4,7 +4,7 @@ type Limits = Pick<HotelRatePlan, 'roomCount' | 'roomCountMin' | 'roomCountMax'>
 
 export const lowestRoomCount = ({ roomCountMin }: Limits): number => roomCountMin || 1;
 
-/** As many rooms of a plan as one booking may have. */
+/** The numbers of rooms that the user can choose for a rate plan. */
 export function roomCountsOf(plan: Limits): number[] {
   const lowest = lowestRoomCount(plan);
   const highest = Math.min(plan.roomCountMax || 5, plan.roomCount ?? 0);

@@ -22,7 +22,7 @@ const tipDescs = new Map<string, string>([
   [HotelOrderActionText.pay, '支付成功'],
 ]);
 
-/** An order was billed, cancelled or given back. */
+/** The result page after a credit payment, a cancellation or a refund request. */
 @Component({
   selector: 'app-hotel-operation-success',
   imports: [
@@ -58,7 +58,7 @@ export class HotelOperationSuccessPage {
   private readonly message = tipDescs.get(this.type);
   private readonly success: Outcome = { message: this.message ?? '', img: 'success' };
   private readonly isPayment = this.type === HotelOrderActionText.pay;
-  /** A link may say anything: of what the app does not know it claims no success. */
+  /** A link can contain any parameters: show a success only for a known action that the app itself opened. */
   protected readonly outcome = signal(
     this.message && this.pageLeave.isOpenedByApp ? this.success : unknownOutcome,
   );
@@ -70,7 +70,7 @@ export class HotelOperationSuccessPage {
   protected readonly isPaid = computed(() => this.isPayment && this.isDone());
 
   constructor() {
-    // Lists that were opened before still show the order as it was.
+    // Order lists that were opened earlier still show the old state.
     inject(RefreshService).refresh();
     if (this.isPayment && !this.isDone()) void this.confirm();
   }

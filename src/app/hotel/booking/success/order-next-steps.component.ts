@@ -5,7 +5,7 @@ import { CommonInfoService } from '@app/core/common/common-info.service';
 import { getLogger } from '@app/core/logging/logger';
 import { HotelOrderAuditHttpService } from '../../hotel-order-audit-http.service';
 
-/** What a paid order still waits for; else whom to call. */
+/** The steps that a paid order still waits for, or the service number if there are none. */
 @Component({
   selector: 'app-order-next-steps',
   template: `
@@ -36,7 +36,7 @@ import { HotelOrderAuditHttpService } from '../../hotel-order-audit-http.service
 export class OrderNextStepsComponent {
   private readonly logger = getLogger('OrderNextSteps');
   private readonly audits = inject(HotelOrderAuditHttpService);
-  /** Only a payment leaves steps open: the gateway would name them for a cancelled order, too. */
+  /** Only after a payment: for a cancelled order, the gateway would return steps as well. */
   readonly paidOrder = input<string>();
   readonly notice = input<string>();
   protected readonly tips = toSignal(
@@ -49,7 +49,7 @@ export class OrderNextStepsComponent {
   private getTips(orderId: string): Observable<string[] | undefined> {
     return this.audits.getAuditInfo(orderId).pipe(
       map(info => info?.auditTips),
-      // The notice stays; the HTTP chain has told the user.
+      // The HTTP interceptors have shown the error; the notice stays.
       catchError((error: unknown) => {
         this.logger.warn('getAuditInfo', error);
         return of(undefined);

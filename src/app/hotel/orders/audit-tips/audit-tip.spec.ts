@@ -11,7 +11,7 @@ it.each([
   ['Passed', 'Rejected', 'OrderAuthorizeStatus Rejected false'],
   ['WaitApproval', 'WaitAuthorize', 'ApprovalStatus WaitApproval true'],
   [undefined, 'Passed', 'OrderAuthorizeStatus Passed false'],
-])('approval %s and authorisation %s', (approvalStatus, authorizeStatus, expected) => {
+])("a guest's state with approval %s, authorisation %s", (approvalStatus, authorizeStatus, expected) => {
   const tip = auditTipOf({
     guestName: '许念',
     approvalInfo: approvalStatus && { id: '1', approvalStatus },

@@ -4,7 +4,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import type { HotelOrderGuest } from '../../order-records';
 import { auditTipOf } from './audit-tip';
 
-/** Stands behind the name of a guest. */
+/** The approval state, shown after the name of a guest. */
 @Component({
   selector: 'app-guest-audit-tips',
   imports: [AsyncPipe, DictValuePipe],

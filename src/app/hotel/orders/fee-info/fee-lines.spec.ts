@@ -39,13 +39,13 @@ it.each([
     '托管费 ￥10 x 2 x 3',
   ],
   [3, 2, { bookTrusteeFee: 60 }, '托管费 ￥120'],
-] as const)('%i nights of %i rooms', (days, rooms, feeInfo, expected) => {
+] as const)('the fee list of %i nights in %i rooms', (days, rooms, feeInfo, expected) => {
   const lines = bookingLinesOf(order(days, rooms, feeInfo)).map(textOf);
   expect(lines[0]).toBe(`12月30日 房费 ￥300 x ${rooms}`);
   expect(lines.slice(days)).toEqual(expected ? [expected] : []);
 });
 
-it('what one refund has brought back for several rooms stands together', () => {
+it('groups what one refund has returned for several rooms', () => {
   const fee = (service: number): HotelReturnFee => ({
     createTime: '2026-12-25 10:00:00',
     returnDays: [{ begin: '2026-12-30', roomFee: '-300' }],
@@ -67,7 +67,7 @@ it('what one refund has brought back for several rooms stands together', () => {
   ]);
 });
 
-it('a refund without nights tells its fee only, and an agreed price what holding it has cost', () => {
+it('a refund without nights shows only its fee, and one at an agreed price shows the trustee fee', () => {
   const returnFees: HotelReturnFee[] = [
     { createTime: '1', returnDays: [], returnedHandingFee: 5 },
     {
@@ -84,13 +84,13 @@ it('a refund without nights tells its fee only, and an agreed price what holding
   expect(second.total).toBe(285);
 });
 
-it('nights that wait for their return have brought nothing back', () => {
+it('nights whose refund is still pending have returned nothing', () => {
   const waiting = order(1, 1, {});
   waiting.guests![0].dayInfos![0].status = 'ReturnApply';
   expect(refundFeesOf(waiting)).toBeUndefined();
 });
 
-it('the sum of a refund is told as far as it is known', () => {
+it('shows the total of a refund as far as the order has it', () => {
   const returnFees = [{ createTime: '1', returnDays: [{ begin: '2026-12-30', roomFee: -300 }] }];
   const totalOf = (feeInfo: HotelGuestFeeInfo) => refundFeesOf(order(1, 1, feeInfo))?.total;
   expect(totalOf({ totalReturnFee: 0, returnFees })).toBe(300);
@@ -102,11 +102,11 @@ it.each([
   ['its own sum', { totalBookFee: '900' }, '900'],
   ['the amount of the order for an empty record', { totalBookFee: 0 }, 876],
   ['the amount of the order without a record', undefined, 876],
-])('an order shows %s', (_case, fee, expected) => {
+])('the total of an order shows %s', (_case, fee, expected) => {
   expect(feeOf({ fee, paymentAmount: 876 }, 'totalBookFee')).toBe(expected);
 });
 
-it('a refund whose fees exceed the price of the nights has brought back nothing', () => {
+it('a refund whose fees exceed the price of the nights returns nothing', () => {
   const returnDays = [{ begin: '2026-12-30', roomFee: -300 }];
   const returnFees = [{ createTime: '1', returnDays, returnedHandingFee: 340 }];
   const fees = refundFeesOf(order(1, 1, { totalReturnFee: 40, returnFees }));

@@ -15,7 +15,7 @@ export interface RefundFeeGroup {
 const sumOf = <T>(items: readonly T[], amountOf: (item: T) => Amount | undefined): number =>
   sumOfYuan(...items.map(amountOf));
 
-/** A sum of the fee record. Until the gateway has filled it, the order's own amount counts. */
+/** A sum of the fee record. While the gateway has not filled that record, the order's own amount is shown. */
 export function feeOf(
   { fee, paymentAmount }: Pick<HotelOrder, 'fee' | 'paymentAmount'>,
   name: 'paymentAmount' | 'totalBookFee',
@@ -24,7 +24,7 @@ export function feeOf(
   return Number(amount) ? amount : paymentAmount;
 }
 
-/** A percentage of `roomFee`, or so much for each of `times`; what was charged in another way is told as a whole. */
+/** A percentage of `roomFee`, or a price for each of `times`; for any other charge type only the total. */
 function trusteeText(
   type: HotelTrusteeChargeType | undefined,
   fee: Amount | undefined,
@@ -54,7 +54,7 @@ function bookingFeeLine({ guests = [], days, fee }: HotelOrder): FeeLine | undef
   return { title, amount: `${yuanText(amount / days)} x ${guests.length * days}间夜` };
 }
 
-/** What the rooms have cost: a line for each date, then the fee of the booking. */
+/** The price list of an order: one line for each date, then the booking fee. */
 export function bookingLinesOf(order: HotelOrder): FeeLine[] {
   const { guests = [] } = order;
   const nights = new Map<string, Amount>();
@@ -98,7 +98,7 @@ function refundGroupOf(fees: readonly HotelReturnFee[], isContractPrice: boolean
         title: `${dateText(begin, 'MMMDo')} 房费`,
         amount: `-${yuanText(roomFee)} x ${count}`,
       })),
-      // Without nights there is nothing to share a fee between.
+      // Without nights there is no fee per night to list.
       ...(roomNight && !isContractPrice ? [perNight] : []),
       handling,
       ...(roomNight && isContractPrice ? [perNight] : []),
@@ -112,7 +112,7 @@ export interface RefundFees {
   groups: RefundFeeGroup[];
 }
 
-/** What has come back, by the refund that brought it; nothing before the first refund is settled. */
+/** The returned amounts, one group for each refund; undefined before the first refund has been settled. */
 export function refundFeesOf({ guests = [], hotel }: HotelOrder): RefundFees | undefined {
   if (!guests.some(guest => guest.dayInfos?.some(night => night.status === 'Returned'))) return undefined;
   const refunds = new Map<string, HotelReturnFee[]>();
@@ -123,6 +123,6 @@ export function refundFeesOf({ guests = [], hotel }: HotelOrder): RefundFees | u
   const told = sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0)));
   if (!told && !groups.length) return undefined;
   const workedOut = sumOf(groups, ({ total }) => total);
-  // The sign of `totalReturnFee` differs, so only the refunds tell whether anything has come back at all.
+  // The sign of `totalReturnFee` varies, so only the refunds show whether any money was returned.
   return { total: groups.length && !workedOut ? 0 : told || workedOut, groups };
 }

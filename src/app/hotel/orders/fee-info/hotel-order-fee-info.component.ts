@@ -5,7 +5,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { HotelOrder } from '../../order-records';
 import { bookingLinesOf, feeOf, refundFeesOf } from './fee-lines';
 
-/** What an order has cost, and what has come back; a tap anywhere closes it. */
+/** The price and refund list of an order, shown as a panel. A tap anywhere closes it. */
 @Component({
   selector: 'app-hotel-order-fee-info',
   imports: [FormatDatePipe, ThrottleClickDirective, YuanPipe],

@@ -45,4 +45,4 @@ it.each<[Partial<HotelOrderGuest>, string[]]>([
     },
     ['授权状态 待 甲，乙 授权'],
   ],
-])('%o', (guest, expected) => expect(textOf(guest)).toEqual(expected));
+])('the details of the guest %o', (guest, expected) => expect(textOf(guest)).toEqual(expected));

@@ -40,7 +40,7 @@ function overrunGroup({ overrun, dayInfos = [] }: HotelOrderGuest): FactGroup {
   };
 }
 
-/** All that an order tells of one of its guests. */
+/** All details that an order has about one of its guests. */
 export const orderGuestFacts = (guest: HotelOrderGuest): FactGroup[] => [
   ...hotelGuestFacts({ ...guest, approvalInfo: undefined }),
   ...[approvalGroup(guest), overrunGroup(guest)].filter(({ facts }) => facts.length),

@@ -5,7 +5,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { HotelDetailService } from '../hotel-detail.service';
 import { orderGuestFacts } from './guest-facts';
 
-/** One guest of an order, as chosen on its page. */
+/** The page of one guest, opened from the order detail page. */
 @Component({
   selector: 'app-hotel-guest-info',
   imports: [IonContent, PersonFactsComponent, TitleBarComponent],

@@ -31,7 +31,7 @@ import { HotelOrderWaysService } from './hotel-order-ways.service';
 import { OrderRoomsComponent } from './order-rooms.component';
 import { approvalOf, authorizationOf, isAnyRoomOpen, isUnpaid, overrunLinesOf } from './order-rules';
 
-/** One hotel order, and the way to everything that can be done with it. */
+/** The detail page of a hotel order, with its actions. */
 @Component({
   selector: 'app-hotel-order-detail',
   imports: [
@@ -71,7 +71,7 @@ export class HotelOrderDetailPage {
 
   private readonly today = injectToday();
   protected readonly order = this.detail.order;
-  /** Members travel for themselves only. */
+  /** Members can only book private trips, so the page does not show them the trip type. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'room' | undefined>(undefined);
   protected readonly telList = computed(() => this.order()?.hotel?.contactTel?.split('/') ?? []);
@@ -79,12 +79,12 @@ export class HotelOrderDetailPage {
   private readonly authorization = computed(() => authorizationOf(this.order()!));
   private readonly isUnpaid = computed(() => isUnpaid(this.order()!));
   private readonly isHeldUp = computed(() => this.isUnpaid() && !this.detail.flags()?.canBePaid);
-  /** What an unpaid order waits for; the dictionary names all other states. */
+  /** The state of an unpaid order; all other states are named by the dictionary. */
   protected readonly unpaidText = computed(() => {
     if (!this.isUnpaid()) return '';
     return this.isHeldUp() && this.authorization() ? '待授权' : '待付款';
   });
-  /** Whose word the order waits for. */
+  /** The people whose authorisation or approval the order waits for. */
   protected readonly awaited = computed(
     () => this.authorization() || (this.isHeldUp() ? approvalOf(this.order()!) : ''),
   );

@@ -11,7 +11,7 @@ import type { HotelOrder } from '../../order-records';
 import { HotelDetailService } from '../hotel-detail.service';
 import { allowedActionsOf, payableOf } from './order-rules';
 
-/** One visit of an order's page. */
+/** The order, countdown and actions of the opened order detail page. */
 @Injectable() // provided by the page
 export class HotelOrderDetailService {
   private readonly http = inject(HotelOrderHttpService);
@@ -58,7 +58,7 @@ export class HotelOrderDetailService {
     });
   }
 
-  /** The way back to the order loads it anew. */
+  /** The detail page reloads the order when the user comes back from the result page. */
   private tellSuccess(type: HotelOrderActionText): Promise<boolean> {
     return this.router.push('success', { queryParams: { orderId: this.stay.orderId, type } });
   }

@@ -12,7 +12,7 @@ import { HotelDatePickerService } from '../../search/hotel-date-picker.service';
 import type { HotelOrder, HotelOrderGuest, HotelOrderHotel } from '../../order-records';
 import { HotelDetailService } from '../hotel-detail.service';
 
-/** Where an order leads: to its hotel, to other nights there, and to its guests. */
+/** Opens other pages from an order: a new booking, the map and the rooms of its hotel, and its guests. */
 @Injectable({ providedIn: 'root' })
 export class HotelOrderWaysService {
   private readonly orders = inject(HotelDetailService);

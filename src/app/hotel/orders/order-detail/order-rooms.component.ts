@@ -6,7 +6,7 @@ import type { HotelOrder, HotelOrderGuest } from '../../order-records';
 import { GuestAuditTipsComponent } from '../audit-tips/guest-audit-tips.component';
 import { roomStateOf } from './order-rules';
 
-/** Who sleeps in which room of an order. */
+/** Lists the rooms of an order with their guests. */
 @Component({
   selector: 'app-order-rooms',
   imports: [FoldingSectionComponent, GuestAuditTipsComponent, ThrottleClickDirective],

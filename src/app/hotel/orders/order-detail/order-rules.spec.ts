@@ -48,7 +48,7 @@ it.each([
   ["a hotel that the search doesn't know", { hotel: { hotelCode: '' } as HotelOrder['hotel'] }, ''],
   ['the last old day', { createTime: '2021-12-08 23:59:59' }, ''],
   ['the first normal day', { createTime: '2021-12-09 08:00:00' }, 'isNormalOrder'],
-] as const)('%s', (_name, change, allowed) => {
+] as const)('allowed actions: %s', (_name, change, allowed) => {
   const flags = allowedActionsOf(order(change as Partial<HotelOrder>));
   const names = Object.entries(flags).filter(([, isAllowed]) => isAllowed);
   expect(names.map(([name]) => name).join(' ')).toBe(allowed);
@@ -65,15 +65,12 @@ it.each([
   ['one whose payment is not known yet', { status: 'WaitConfirm', paymentStatus: '' }, true],
   ['a paid order', { status: 'WaitConfirm', paymentStatus: 'PreBilled' }, false],
   ['a cancelled order', { status: 'Cancelled', paymentStatus: 'UnPaid' }, false],
-])(
-  'with an authorisation and an approval ahead, %s is about to be payable: %o %s',
-  (_name, change, isSoon) => {
-    const found = payableOf(order({ ...change, guests: [waiting] } as Partial<HotelOrder>));
-    expect(found.canBePaidSoon).toBe(isSoon);
-  },
-);
+])('with an authorisation and an approval pending, %s can soon be paid: %o %s', (_name, change, isSoon) => {
+  const found = payableOf(order({ ...change, guests: [waiting] } as Partial<HotelOrder>));
+  expect(found.canBePaidSoon).toBe(isSoon);
+});
 
-it('tells by how much a room is above the standard, per night of the order', () => {
+it('shows how much a room is above the standard per night', () => {
   const overrun = {
     wasOver: true,
     employeeRankName: '普通员工',
@@ -98,14 +95,14 @@ it.each([
   ['- ReturnApply - -', 'ReturnApply', '退订中', '12月30日-12月31日、1月1日-1月3日', true],
   ['Cancelled', 'Cancelled', '', '', false],
   ['', 'TicketSuccess', '', '', true],
-])('a room with the nights "%s" of an order "%s"', (nights, status, returned, left, isOpen) => {
+])('a room with the nights "%s" in an order of state "%s"', (nights, status, returned, left, isOpen) => {
   const dayOf = (night: number) => new Date(Date.UTC(2026, 11, 30 + night)).toISOString().slice(0, 10);
   const dayInfos = nights
     .split(' ')
     .filter(Boolean)
     .map((state, night) => ({
       status: state === '-' ? 'TicketSuccess' : state,
-      // Some systems add a time of day.
+      // Some systems send the date with a time.
       begin: `${dayOf(night)} 00:00:00`,
       end: dayOf(night + 1),
     }));

@@ -6,22 +6,22 @@ import { excessInYuan, inYuan } from '@app/shared/format/money';
 import type { HotelOrder, HotelOrderDay, HotelOrderGuest, HotelOverrun } from '../../order-records';
 import { isEnabled } from '../refund/refund-choice';
 
-/** What can be done with an order now. */
+/** The actions that an order allows now. */
 export interface HotelOrderFlags {
   canBeCanceled: boolean;
   canBeRefund: boolean;
-  /** Its hotel is known to the search: it can be booked again and found on the map. */
+  /** The hotel search knows the hotel of this order, so it can be booked again and shown on the map. */
   isNormalOrder: boolean;
   canBePaid: boolean;
 }
 
-/** Older orders name their hotels by other codes. */
+/** Orders before this day use other hotel codes. */
 const firstNormalDay = '2021-12-09';
 
 export const canBePaid = ({ guests = [] }: Pick<HotelOrder, 'guests'>): boolean =>
   guests.some(guest => guest.hotelOrderOperation?.canBePaid);
 
-/** As orders at home and abroad tell it. */
+/** The payment state, as domestic and international orders have it. */
 interface PaymentState {
   status: string;
   paymentStatus?: string;
@@ -30,18 +30,18 @@ interface PaymentState {
 export const isUnpaid = ({ status, paymentStatus }: PaymentState): boolean =>
   status === 'Submitted' && paymentStatus === 'UnPaid';
 
-/** Neither paid nor ended. One that is very new may not know yet that it is to be paid. */
+/** Neither paid nor ended. A very new order may not have a `paymentStatus` yet. */
 export const isNew = ({ status, paymentStatus }: PaymentState): boolean =>
   (status === 'Submitted' || status === 'WaitConfirm') && (paymentStatus || 'UnPaid') === 'UnPaid';
 
-/** Whose authorisation an order waits for. */
+/** The people whose authorisation an order waits for. */
 export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
   awaitedAuthorization(guests.map(({ overrun }) => overrun));
 
 export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
   awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
 
-/** Authorisations and approvals follow the payment, so an order that waits for one is about to be payable, too. */
+/** The payment comes before approvals, so an order that waits for an approval can soon be paid, too. */
 export function payableOf(order: HotelOrder): PayableOrder {
   const isOpen = canBePaid(order);
   return { ...order, canBePaid: isOpen, canBePaidSoon: !isOpen && isNew(order) };
@@ -71,13 +71,13 @@ export function allowedActionsOf(order: HotelOrder): HotelOrderFlags {
 
 const hasEnded = new Set(['Cancelled', 'TicketFailed']);
 
-/** What is left of a room, and what became of the nights that were given back. */
+/** The remaining nights of a room, and the refund state of the others. */
 export interface RoomState {
-  /** "已退订" or "退订中" for the whole room, else for the nights that are not in `left`. */
+  /** "已退订" or "退订中": for the whole room, or only for the nights that are not in `left`. */
   returned: string;
-  /** The nights that are left when others are not: "12月27日-12月29日". */
+  /** The remaining nights after a partial refund: "12月27日-12月29日". */
   left: string;
-  /** Whether somebody still sleeps there. */
+  /** Whether any night of the room remains. */
   isOpen: boolean;
 }
 
@@ -91,18 +91,18 @@ export function roomStateOf(
   return {
     returned: isWhole ? '' : isWaiting ? '退订中' : '已退订',
     left: isWhole ? '' : stretchesOf(open).join('、'),
-    // Nobody knows the nights of some orders.
+    // Some orders have no list of nights.
     isOpen: !hasEnded.has(orderStatus) && (open.length > 0 || !dayInfos.length),
   };
 }
 
-/** Whether anything is left of a stay that could still be given back. Nobody knows the rooms of some orders. */
+/** Whether an order has nights left to refund. Orders without a list of rooms count as having some. */
 export const isAnyRoomOpen = (
   rooms: readonly Pick<HotelOrderGuest, 'dayInfos'>[],
   orderStatus: string,
 ): boolean => !rooms.length || rooms.some(room => roomStateOf(room, orderStatus).isOpen);
 
-/** Nights that follow each other, from the first arrival to the last departure: "12月27日-12月29日". */
+/** Joins consecutive nights into ranges from arrival to departure: "12月27日-12月29日". */
 export function stretchesOf(nights: readonly Pick<HotelOrderDay, 'begin' | 'end'>[]): string[] {
   const stretches: { begin: string; end: string }[] = [];
   for (const night of nights) {
@@ -120,11 +120,11 @@ export interface OverrunLine {
   overPriceReasonText?: string;
 }
 
-/** By how much a room is above the standard, for each of its nights. */
+/** How much a room is above the standard, for each of its nights. */
 const excessPerNight = (total: number | string | undefined, nights: number): number =>
   nights ? excessInYuan(Number(total ?? 0) / nights) : 0;
 
-/** What a room may cost and by how much it is above; not every city has a level. */
+/** The price limit and the excess of a room. Some cities have no level. */
 export const violationTexts = (
   { cityLevelName, dayMaxPrice, totalOverPrice }: HotelOverrun,
   nights: number,

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The hotel of an order: its name leads to its rooms, the lines below to the map and to the telephone. */
+/** The hotel of an order. Its name opens the rooms, its address the map, and its number the phone. */
 @Component({
   selector: 'app-order-hotel',
   imports: [ThrottleClickDirective],
@@ -38,7 +38,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       display: block;
       margin-bottom: 8px;
     }
-    // Lines of one block, though each is as high as a finger.
+    // Reduces the gap between the lines, whose buttons are higher than their text.
     .mvr-row {
       margin-top: -8px;
     }
@@ -67,7 +67,7 @@ export class OrderHotelComponent {
   readonly name = input<string>();
   readonly address = input<string>();
   readonly tel = input<string>();
-  /** The search knows it by its code. */
+  /** False if the hotel search does not know the hotel: rooms and map can't be opened. */
   readonly isKnown = input(true);
   readonly rooms = output<void>();
   readonly map = output<void>();

@@ -19,7 +19,7 @@ import {
 } from '../refund/refund-choice';
 import { RefundStayComponent } from '../refund/refund-stay.component';
 
-/** Which nights of which rooms to give back. Whoever goes back leaves the choice as it was. */
+/** Chooses the nights and rooms to refund. Going back without "下一步" discards the changes. */
 @Component({
   selector: 'app-hotel-refund-editor',
   imports: [

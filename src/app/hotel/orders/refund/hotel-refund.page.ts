@@ -12,7 +12,7 @@ import { chosenNightsOf, guestNameIn, isRoomChosen, wholeChoice } from './refund
 import { HotelRefundService } from './hotel-refund.service';
 import { RefundStayComponent } from './refund-stay.component';
 
-/** Gives back what is left of an order, unless the editor below narrows it. */
+/** The refund page. It refunds all remaining nights, unless the user chooses fewer in the refund editor. */
 @Component({
   selector: 'app-hotel-refund',
   imports: [
@@ -57,7 +57,7 @@ export class HotelRefundPage {
     if (this.order) this.orders.keepRefund(this.order.id, this.choice());
   }
 
-  /** The editor may have narrowed the choice. */
+  /** The user may have changed the choice in the refund editor. */
   ionViewWillEnter(): void {
     if (this.order) this.choice.set(this.orders.refundOf(this.order.id));
   }

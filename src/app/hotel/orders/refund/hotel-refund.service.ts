@@ -11,7 +11,7 @@ import { type RefundChoice, isStillOpen, prepareRefundRequest, wholeChoice } fro
 import { refundTerms } from './refund-terms';
 import { StayRefunds } from './stay-refunds';
 
-/** One visit of a refund page: the order in its address, and the way to the gateway. */
+/** Used by both refund pages: holds the order of the URL and sends the refund request. */
 @Injectable() // provided by the pages
 export class HotelRefundService {
   private readonly http = inject(HotelOrderHttpService);
@@ -24,7 +24,7 @@ export class HotelRefundService {
 
   readonly order = this.orders.orderOf(this.orderId);
 
-  /** After a reload there is no order to choose from: its page brings it. */
+  /** After a reload there is no order in memory, so the user goes back to its detail page, which loads it. */
   checkOrder(): void {
     void this.refunds.needNights(this.order ? wholeChoice(this.order) : new Set());
   }
@@ -38,7 +38,7 @@ export class HotelRefundService {
       orderId,
       request: () =>
         this.http.applyReturn(prepareRefundRequest(order, choice), undefined, skipErrorPopup()).pipe(
-          // The page of the order is up to date before the user comes back to it.
+          // Reload the detail page now, so that it is up to date when the user comes back.
           tap(() => this.orders.doRefreshOrder(orderId)),
         ),
       loadOrder: options => this.query.getDetail(orderId, undefined, undefined, options),

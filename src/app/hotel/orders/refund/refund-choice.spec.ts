@@ -1,7 +1,7 @@
 import type { HotelOrder } from '../../order-records';
 import { isStillOpen, prepareRefundRequest, toggleNight, toggleRoom, wholeChoice } from './refund-choice';
 
-/** "a:- a:Returned" are two nights of the room a, the first of them confirmed. */
+/** "- Returned" is a room with two nights, the first of them confirmed. */
 function order(...rooms: string[]): HotelOrder {
   const guests = rooms.map((room, index) => ({
     guestName: room,
@@ -10,7 +10,7 @@ function order(...rooms: string[]): HotelOrder {
       .split(' ')
       .filter(Boolean)
       .map((status, night) => ({
-        // The next room has nights of the same ids.
+        // Night ids repeat in each room.
         id: `${night + 1}`,
         status: status === '-' ? 'TicketSuccess' : status,
         begin: '',
@@ -30,11 +30,11 @@ it.each([
   [['- Returned', '-'], 'PartReturn room1: 1 room2: 1'],
   [['Returned ReturnApply', '- WaitConfirm'], 'PartReturn room2: 1,2'],
   [['Returned', 'ReturnApply'], 'PartReturn'],
-])('rooms with the nights %o are asked back as %s', (rooms, expected) => {
+])('refunding the nights %o sends the request %s', (rooms, expected) => {
   expect(requestOf(order(...rooms))).toBe(expected);
 });
 
-it('nights and rooms are left out and taken in again', () => {
+it('nights and rooms can be removed from a refund and added again', () => {
   const stay = order('- -', '- Returned -');
   const [, second] = stay.guests!;
   const [first, , last] = second.dayInfos!;
@@ -47,13 +47,13 @@ it('nights and rooms are left out and taken in again', () => {
   expect(requestOf(stay, toggleRoom(choice, second))).toBe('PartReturn room1: 1,2');
 });
 
-it('a night that is not confirmed goes with its room only', () => {
+it('an unconfirmed night is refunded only with its whole room', () => {
   const stay = order('WaitConfirm -');
   const whole = wholeChoice(stay);
   expect(toggleNight(whole, stay.guests![0], stay.guests![0].dayInfos![0])).toBe(whole);
 });
 
-it('what was given back meanwhile is not asked for again', () => {
+it('a refund is no longer possible once one of its nights has been refunded', () => {
   const choice = wholeChoice(order('- -'));
   expect(isStillOpen(order('- -'), choice)).toBe(true);
   expect(isStillOpen(order('- ReturnApply'), choice)).toBe(false);

@@ -3,11 +3,11 @@ import type { HotelOrder, HotelOrderDay, HotelOrderGuest, HotelRefundRequest } f
 
 const namedOf = ({ guestName, docNo }: HotelOrderGuest) => ({ passengerName: guestName, docNo });
 
-/** The department stands beside it anyway. */
+/** Without the department, which is shown beside the name. */
 export const guestNameIn = ({ guests = [] }: Pick<HotelOrder, 'guests'>, guest: HotelOrderGuest): string =>
   nameAmong(namedOf(guest), guests.map(namedOf));
 
-/** The nights to give back, by their keys: the order itself stays as it was loaded. */
+/** The keys of the nights to refund, kept apart from the order, which stays as loaded. */
 export type RefundChoice = ReadonlySet<string>;
 
 interface Room {
@@ -15,7 +15,7 @@ interface Room {
   readonly dayInfos?: readonly Pick<HotelOrderDay, 'id'>[];
 }
 
-/** The id of a night names it within its room: the next room may have one of the same id. */
+/** Night ids are unique only within a room, so the key contains the room. */
 export const nightKey = ({ subOrderId = '' }: Room, { id }: Pick<HotelOrderDay, 'id'>): string =>
   `${subOrderId}.${id}`;
 
@@ -24,7 +24,7 @@ export const chosenNightsOf = <Night extends Pick<HotelOrderDay, 'id'>>(
   choice: RefundChoice,
 ): Night[] => (room.dayInfos ?? []).filter(night => choice.has(nightKey(room, night)));
 
-/** Neither given back nor on the way. */
+/** Neither refunded nor waiting for a refund. */
 export const isEnabled = ({ status }: HotelOrderDay): boolean =>
   status !== 'Returned' && status !== 'ReturnApply';
 
@@ -34,11 +34,11 @@ export const enabledNightsOf = ({ dayInfos = [] }: HotelOrderGuest): HotelOrderD
 export const isRoomChosen = (room: Room, choice: RefundChoice): boolean =>
   chosenNightsOf(room, choice).length > 0;
 
-/** A refund begins with all that is left. */
+/** All remaining nights: the first choice on the refund page. */
 export const wholeChoice = ({ guests = [] }: HotelOrder): RefundChoice =>
   new Set(guests.flatMap(guest => enabledNightsOf(guest).map(night => nightKey(guest, night))));
 
-/** All nights of the room, or none. */
+/** Selects all nights of the room, or none. */
 export function toggleRoom(choice: RefundChoice, guest: HotelOrderGuest): RefundChoice {
   const changed = new Set(choice);
   const isChosen = isRoomChosen(guest, choice);
@@ -49,7 +49,7 @@ export function toggleRoom(choice: RefundChoice, guest: HotelOrderGuest): Refund
   return changed;
 }
 
-/** Only a confirmed night is left out or taken in by itself. */
+/** Only a confirmed night can be selected separately from its room. */
 export function toggleNight(
   choice: RefundChoice,
   room: Room,
@@ -61,7 +61,7 @@ export function toggleNight(
   return changed;
 }
 
-/** Every night of every room: one that was given back before makes each further refund a part. */
+/** True if every night of every room is chosen. After a partial refund, all further ones are partial, too. */
 export const isWhoteReturn = ({ guests = [] }: HotelOrder, choice: RefundChoice): boolean =>
   choice.size > 0 &&
   guests.every(guest => chosenNightsOf(guest, choice).length === (guest.dayInfos?.length ?? 0));
@@ -86,7 +86,7 @@ export const prepareRefundRequest = (order: HotelOrder, choice: RefundChoice): H
         returnRooms: getPartRefundDays(order.guests ?? [], choice),
       };
 
-/** Whether the order, loaded anew, still has all that was chosen. */
+/** Whether the reloaded order still has all chosen nights. */
 export function isStillOpen(order: HotelOrder, choice: RefundChoice): boolean {
   const open = wholeChoice(order);
   return [...choice].every(night => open.has(night));

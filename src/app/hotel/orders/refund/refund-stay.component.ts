@@ -3,7 +3,7 @@ import { dateText } from '@app/shared/format/dates/day-text';
 import type { HotelOrder } from '../../order-records';
 import { StayLineComponent } from '../stay-line/stay-line.component';
 
-/** The days of a stay, as both refund pages show them. */
+/** The dates of the stay, on both refund pages. */
 @Component({
   selector: 'app-refund-stay',
   imports: [StayLineComponent],

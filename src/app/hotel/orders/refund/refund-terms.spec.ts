@@ -19,7 +19,7 @@ const order = {
   ],
 } as unknown as HotelOrder;
 
-it('the question before a refund names the rooms with their nights, the sum and the rule', () => {
+it('a refund confirmation lists the rooms with their nights, the price and the terms', () => {
   expect(refundTerms(order, wholeChoice(order))).toEqual({
     about: [
       '云栖酒店',
@@ -34,7 +34,7 @@ it('the question before a refund names the rooms with their nights, the sum and 
   });
 });
 
-it.each([undefined, 0])('what the gateway leaves out is not made up: a night for %s', roomFee => {
+it.each([undefined, 0])('the confirmation of a refund has no price if a night costs %s', roomFee => {
   const guests = order.guests!.map(guest => ({
     ...guest,
     dayInfos: guest.dayInfos!.map(one => ({ ...one, roomFee })),

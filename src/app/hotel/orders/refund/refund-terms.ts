@@ -9,10 +9,7 @@ interface Room {
   readonly dayInfos?: readonly Pick<HotelOrderDay, 'begin' | 'end' | 'id'>[];
 }
 
-/**
- * How many rooms and nights are given back, and which: whoever has narrowed a refund and stepped back may take it for
- * the narrower one.
- */
+/** Lists the rooms and nights of a refund: the user may have chosen fewer and then gone back. */
 export function stayLines<One extends Room>(
   rooms: readonly One[],
   choice: RefundChoice,
@@ -33,7 +30,7 @@ export function stayLines<One extends Room>(
   ];
 }
 
-/** What the hotel keeps is told by its rule only. */
+/** The fee that the hotel keeps is known only from the text of its cancellation terms. */
 export function refundTerms(order: HotelOrder, choice: RefundChoice): AfterSalesTerms {
   const { guests = [], hotel } = order;
   const prices = guests.flatMap(guest => chosenNightsOf(guest, choice)).map(({ roomFee }) => Number(roomFee));

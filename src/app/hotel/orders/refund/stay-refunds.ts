@@ -12,14 +12,17 @@ interface StayRefund<Order> extends Pick<
   AfterSalesRequest<Order, unknown>,
   'agreement' | 'isStillPossible' | 'loadOrder' | 'orderId' | 'request'
 > {
-  /** The page below the order that tells the outcome. */
+  /** The result page below the order. */
   outcomePage: string;
   outcome: Params;
-  /** Stands before the reason of a refusal. */
+  /** Prefix of the gateway's error message. */
   refusal?: string;
 }
 
-/** Gives nights of a stay back once, at home and abroad. Create it for a page right below the order. */
+/**
+ * Sends refund requests of domestic and international hotel orders, one at a time. Create it for a page
+ * directly below the order detail page.
+ */
 export class StayRefunds {
   private readonly logger = getLogger('StayRefunds');
   private readonly toast = inject(ToastService);
@@ -27,7 +30,7 @@ export class StayRefunds {
   private readonly requests = new AfterSalesRequests();
   private readonly steps = new OneAtATime();
 
-  /** "Forward" may bring the choice of nights that were given back since: the order itself tells. */
+  /** "Forward" in the browser can reopen this page after the refund: go back to the order then. */
   async needNights(open: RefundChoice): Promise<void> {
     if (!open.size) await this.router.backToOrder(this.router.getRelativePath(''));
   }

@@ -9,7 +9,7 @@ import {
 } from '../../search/room-facts/hotel-room-facts.component';
 import type { HotelOrderRoomInfo } from '../../order-records';
 
-/** The booked room. Its pictures open on a page below the one around it. */
+/** The booked room. Its pictures open on a child page of the current page. */
 @Component({
   selector: 'app-hotel-order-room-info',
   imports: [HotelRoomFactsComponent, SheetHeadComponent, ThrottleClickDirective],
@@ -43,7 +43,7 @@ export class HotelOrderRoomInfoComponent {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.leaving));
   }
 
-  /** The tap is seen before the panel goes. */
+  /** Closes with a delay, so that the user sees the effect of the tap. */
   protected leave(): void {
     clearTimeout(this.leaving);
     this.leaving = setTimeout(() => this.close.emit(), 300);

@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 
-/** The first and the last day of a stay, with its nights between them. */
+/** Shows check-in, check-out and the number of nights. */
 @Component({
   selector: 'app-stay-line',
   template: `
@@ -28,7 +28,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
       font-size: 15px;
       font-weight: 500;
       font-variant-numeric: tabular-nums;
-      // Large letters part a date from its weekday, and neither within.
+      // With large text, a line breaks only between the date and the weekday.
       word-break: keep-all;
     }
     small {
@@ -61,6 +61,6 @@ export class StayLineComponent {
   readonly from = input.required<string>();
   readonly to = input.required<string>();
   readonly nights = input.required<string>();
-  /** The days are those of the hotel's own place, and say so. */
+  /** Adds the note that the dates are in the hotel's local time. */
   readonly isAbroad = input(false, { transform: booleanAttribute });
 }

@@ -16,9 +16,9 @@ it.each([
   ['BJ', '北京'],
   ['bei', '北海,北京'],
   ['京', ''],
-])('finds by %s: %s', (text, expected) => expect(names(searchCities(cities, text))).toBe(expected));
+])('the search %s finds: %s', (text, expected) => expect(names(searchCities(cities, text))).toBe(expected));
 
-it('recommends what contains ever more of the text', () => {
+it('suggests cities that contain the first letters of the text', () => {
   expect(names(similarCities(cities, '北京x'))).toBe('北海,北京,北京');
 });
 

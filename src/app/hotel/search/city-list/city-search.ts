@@ -12,16 +12,16 @@ const filterCities = (cities: readonly HotelCityRecord[], term: string, fits: Ma
     city => city.pinyinName,
   );
 
-/** "广州市" means 广州, but 沙市 is a name. */
+/** "广州市" is searched as 广州, but 沙市 is a city name. */
 export function prepareSearchTerm(text: string): string {
   return (text.length > 2 && text.endsWith('市') ? text.slice(0, -1) : text).toLowerCase();
 }
 
-/** Cities that begin with the text, by name, pinyin or initials. */
+/** Cities whose name, pinyin or initials start with the text. */
 export const searchCities = (cities: readonly HotelCityRecord[], text: string): HotelCityRecord[] =>
   filterCities(cities, prepareSearchTerm(text), (name, term) => name.startsWith(term));
 
-/** For a text that no city begins with: what contains its first letter, its first two, and so on. */
+/** If no city starts with the text: cities that contain its first letter, its first two, and so on. */
 export const similarCities = (cities: readonly HotelCityRecord[], text: string): HotelCityRecord[] =>
   [...text].flatMap((_letter, index) =>
     filterCities(cities, [...text].slice(0, index + 1).join(''), (name, term) => name.includes(term)),
@@ -29,7 +29,7 @@ export const similarCities = (cities: readonly HotelCityRecord[], text: string):
 
 const recentLimit = 15;
 
-/** The latest first, each city once. */
+/** The latest city first, each city once. */
 export const withRecentCity = (
   recent: readonly HotelCityRecord[],
   city: HotelCityRecord,

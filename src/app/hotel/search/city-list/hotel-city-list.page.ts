@@ -50,7 +50,7 @@ export class HotelCityListPage {
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
 
-  /** Null when the cities could not be loaded. */
+  /** Null if the cities failed to load. */
   private readonly group = toSignal(this.cities.getCityGroup());
   private readonly recent = signal<readonly HotelCityRecord[]>([]);
   private readonly userLocation = this.search.searchContext.currentLocation;
@@ -92,7 +92,7 @@ export class HotelCityListPage {
     this.keyword.set(text.trim());
   }
 
-  /** A city of the index may have been stored long ago: the record of today's list counts. */
+  /** A recent city may have been stored long ago, so look up its current record. */
   protected selectFromCache({ extraInfo }: CityIndexItem): void {
     const city = extraInfo as HotelCityRecord;
     const all = this.group()?.cities;
@@ -102,7 +102,7 @@ export class HotelCityListPage {
     void this.toast.showToast(`缓存的城市【${city.name}】已失效，请重新选择！`);
   }
 
-  /** One choice: a second tap while the page slides away would close the page below, too. */
+  /** Accepts one tap only: a second one while the page closes would close the page below as well. */
   protected selectCity(city: HotelCityRecord): void {
     if (this.hasChosen) return;
     this.hasChosen = true;

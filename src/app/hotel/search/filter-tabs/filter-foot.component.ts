@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The foot of a filter; it stays in view while the choices scroll. */
+/** The buttons of a filter. They stay in view while the options scroll. */
 @Component({
   selector: 'app-hotel-filter-foot',
   imports: [IonButton, ThrottleClickDirective],

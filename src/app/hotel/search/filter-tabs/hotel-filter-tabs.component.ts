@@ -2,12 +2,12 @@ import { Component, ElementRef, inject, input, model, signal } from '@angular/co
 
 export interface HotelListFilterTab {
   default: string;
-  /** What has been chosen; the tab then stands out. */
+  /** The current choice; the tab is then highlighted. */
   desc?: string;
 }
 
 /**
- * The filters of a hotel list. The page slides the panel of the open one out from below them:
+ * The filter tabs of a hotel list. The page shows the panel of the open filter below them:
  *
  *     <app-hotel-filter-tabs #tabs [tabs]="filters()" [(current)]="openFilter" />
  *     <app-slide-cover direction="top" [top]="tabs.bottom()" [isShowCotent]="openFilter() >= 0" …>
@@ -31,9 +31,9 @@ export interface HotelListFilterTab {
 })
 export class HotelFilterTabsComponent {
   readonly tabs = input.required<readonly HotelListFilterTab[]>();
-  /** Its place; -1 while all are closed. */
+  /** The index of the open filter; -1 if all are closed. */
   readonly current = model(-1);
-  /** Where the panel begins, in px from the top of the page. */
+  /** The top of the filter panel, in px from the top of the page. */
   readonly bottom = signal(0);
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

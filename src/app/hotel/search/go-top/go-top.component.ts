@@ -1,7 +1,7 @@
 import { Component, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Leads back to the top of a long page. */
+/** A button that scrolls a long page back to the top. */
 @Component({
   selector: 'app-hotel-go-top',
   imports: [ThrottleClickDirective],

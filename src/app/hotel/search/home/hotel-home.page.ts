@@ -44,7 +44,7 @@ export class HotelHomePage {
   protected readonly isTmc = toSignal(inject(AuthService).checkTypes(organisationTypes).pipe(take(1)), {
     initialValue: true,
   });
-  /** Nothing until the rank is known. */
+  /** Undefined until the user's rank has loaded. */
   private readonly available = signal<readonly boolean[] | undefined>(undefined);
   private readonly selected = signal<HotelKind | undefined>(undefined);
   protected readonly failure = signal('');
@@ -54,7 +54,7 @@ export class HotelHomePage {
     kinds.map(kind => ({ ...kind, isSelected: kind.type === this.selected() })),
   );
 
-  /** Hotels abroad are built on those at home, so their form comes when it is asked for. */
+  /** The form of international hotels is loaded on demand. */
   protected readonly abroadForm = signal<Type<unknown> | null>(null);
 
   constructor() {
@@ -74,7 +74,7 @@ export class HotelHomePage {
     void this.router.back(true);
   }
 
-  /** Nobody is told that a product is closed before the rank has said so. */
+  /** Shows that a product is not available only once the rank has loaded. */
   protected async choose(index: number): Promise<void> {
     const { type, name } = kinds[index];
     if (type === this.selected()) return;

@@ -5,7 +5,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { Hotel } from '../../records';
 import { HotelStarsComponent } from '../hotel-stars/hotel-stars.component';
 
-/** What there is to know of a hotel besides its rooms. */
+/** The description, phone number and facilities of a hotel. */
 @Component({
   selector: 'app-hotel-detail',
   imports: [HotelStarsComponent, ThrottleClickDirective],

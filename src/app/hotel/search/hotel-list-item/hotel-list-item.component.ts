@@ -7,8 +7,8 @@ import { HotelDisplayHelper } from '../hotel-display-helper';
 import { HotelStarsComponent } from '../hotel-stars/hotel-stars.component';
 
 /**
- * A hotel in a list or on a map. Whoever shows it opens it by a tap on the element; for the keyboard its name is a
- * button, whose click rises there.
+ * A hotel in a list or on a map. The parent opens the hotel on a click on this element. The name is a button
+ * for keyboard users; its click bubbles up to the parent.
  */
 @Component({
   selector: 'app-hotel-list-item',

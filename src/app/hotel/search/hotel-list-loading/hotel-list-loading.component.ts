@@ -1,8 +1,8 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 
 /**
- * Stands in place of a hotel list until its first page arrives. A filter has to answer at once, so a row is a single
- * element whose bars are painted: a hundred of them would take longer than the hotels.
+ * The placeholder of a hotel list until its first page arrives. Each row is a single element with painted
+ * bars: many elements would take longer to draw than the hotels, and a filter must react at once.
  */
 @Component({
   selector: 'app-hotel-list-loading',

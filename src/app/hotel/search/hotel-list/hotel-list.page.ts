@@ -34,7 +34,7 @@ import { HotelQueryService } from './hotel-query.service';
 import { rowsInView } from './list-view';
 import { RowWindow } from './row-window';
 
-/** The domestic hotels of the search, with all that narrows it. */
+/** The list of domestic hotels, with its filters. */
 @Component({
   selector: 'app-hotel-list',
   imports: [
@@ -73,7 +73,7 @@ export class HotelListPage {
   private isLeaving = false;
 
   protected readonly hasContractHotel = computed(() => !!this.user()?.corpConfig?.hasContractHotel);
-  /** The open filter; -1 for none. */
+  /** The index of the open filter; -1 for none. */
   protected readonly currentFilterIndex = signal(-1);
   protected readonly rows = new RowWindow(this.list.hotels.rows, 124);
 
@@ -89,11 +89,11 @@ export class HotelListPage {
 
   ionViewWillEnter(): void {
     Analytics.trackEvent('HotelList');
-    // By the time that a hotel is opened, its rooms can be asked for with the user's place.
+    // Starts locating the user now, so that the rooms of a hotel can soon be requested with the position.
     this.member.getCoordinate().subscribe();
   }
 
-  /** After a reload nobody knows what was searched for. */
+  /** After a reload the search is gone: go back to the search form. */
   ionViewDidEnter(): void {
     if (!this.search.searchParams?.cityCode) void this.router.backToPath('/hotel');
   }
@@ -131,7 +131,7 @@ export class HotelListPage {
     });
   }
 
-  /** The field only leads to the page where words are typed, so it must not have the focus on the way back. */
+  /** The field only opens the keyword page. Without `blur` it would have the focus on the way back. */
   protected openPicker(): Promise<void> {
     (document.activeElement as HTMLElement | null)?.blur();
     const { city } = this.search.searchContext;
@@ -139,7 +139,7 @@ export class HotelListPage {
     return this.leave(() => this.router.navigateForward('search-condition', true, { queryParams }));
   }
 
-  /** The bar also tells of the texts that it was given; only its clear button tells of none. */
+  /** The search bar also emits texts that it was given; only its clear button emits undefined. */
   protected onChangeKeyWord(text: string | undefined): void {
     if (text === undefined) void this.search.updateKeyWord();
   }
@@ -154,7 +154,7 @@ export class HotelListPage {
     void this.content().scrollToTop(250);
   }
 
-  /** Two hotels tapped at once must not both open. */
+  /** Prevents that taps on two hotels at once open both. */
   private async leave(go: () => Promise<unknown>): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;

@@ -32,7 +32,7 @@ function setUp(params: HotelSearchParams) {
 const hotels = (...names: string[]) =>
   names.map((hotelName, index) => ({ hotelName, sortValues: [names.length, index] }));
 
-it('follows every change of the search, and never shows hotels of the one before', () => {
+it('each change of the search reloads the list, and hotels of the previous search never appear', () => {
   const { search, calls, list } = setUp({ cityCode: '5101' });
   void search.updateOrderBy('PriceAsc');
   calls[0].answer.next({ hotels: hotels('old'), hasNext: false });
@@ -52,7 +52,7 @@ it('follows every change of the search, and never shows hotels of the one before
   ]);
 });
 
-it('keeps agreed prices through other filters, and sends a radius with a point only', () => {
+it('keeps the filter for agreed prices when others change, and sends a radius only with a point', () => {
   const { search, calls, list } = setUp({ cityCode: '5101' });
   list.toggleProtocol();
   void search.updateLocationParams({ name: '塔' }, 'Poi', { longitude: 104, latitude: 30 });
@@ -66,7 +66,7 @@ it('keeps agreed prices through other filters, and sends a radius with a point o
   expect(search.searchParams?.condition).not.toHaveProperty('radius');
 });
 
-it('asks once for an unchanged search, unless that has failed', () => {
+it('an unchanged search is sent only once, unless it failed', () => {
   const { search, calls, list } = setUp({ cityCode: '5101' });
   void search.updateSearchParams({ ...search.searchParams });
   expect(calls).toHaveLength(1);
@@ -77,7 +77,7 @@ it('asks once for an unchanged search, unless that has failed', () => {
   expect(list.hotels.status()).toBe('empty');
 });
 
-it('shows a search without hits as empty, also when the gateway leaves out the list of hotels', () => {
+it('a search without results is empty, also when the response has no list of hotels', () => {
   const { search, calls, list } = setUp({ cityCode: '5101' });
   calls[0].answer.next({ hasNext: false });
   expect(list.hotels.status()).toBe('empty');

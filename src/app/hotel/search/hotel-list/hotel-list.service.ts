@@ -10,7 +10,7 @@ import { filterTabs } from './list-view';
 
 type Cursor = NonNullable<unknown>;
 
-/** The hotels of the current search: each change of it starts the list anew, also while another page is on top. */
+/** The hotels of the current search. A new search reloads the list, even below another page. */
 @Injectable()
 export class HotelListService {
   private readonly search = inject(HotelSearchService);
@@ -46,7 +46,7 @@ export class HotelListService {
   private handleParamsChange(params: HotelSearchParams): void {
     this.context.set(this.search.searchContext);
     this.keyWord.set(this.search.keyWord);
-    // "确定" without a change, or the days that a hotel was opened with, bring no other hotels.
+    // The search may be unchanged: after "确定" in a filter, or when a hotel was opened with the same dates.
     const searched = JSON.stringify(params);
     if (searched === this.searched && this.hotels.status() !== 'failed') return;
     this.searched = searched;
@@ -64,7 +64,7 @@ export class HotelListService {
         return { rows: list, next: (hasMore && list.at(-1)?.sortValues) || undefined };
       }),
     );
-    // The results are followed before the question is sent: they are not kept for anybody.
+    // Subscribe to the results before sending the query: results are not replayed.
     return merge(
       answer,
       defer(() => {

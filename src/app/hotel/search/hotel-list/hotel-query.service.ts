@@ -12,11 +12,11 @@ import { HotelSearchService } from '../hotel-search.service';
 export interface HotelListQueryResult {
   list: Hotel[];
   hasMore: boolean;
-  /** Key of the placeholder for a failure that has one of its own. */
+  /** The key of the placeholder to show after a failure, if it has its own. */
   status: string;
-  /** To be sent with the next query. */
+  /** The radius for the next query. */
   radius: number;
-  /** Why there is no list. */
+  /** The error of a failed query. */
   error?: unknown;
 }
 
@@ -24,7 +24,7 @@ type Query = HotelSearchParams & { pageSize?: number };
 
 export const defaultRadius = 10;
 
-/** Around a point with few hotels the next query looks further. */
+/** If there are few hotels around a point, the next query uses a larger radius. */
 export function nextRadius(
   { pageSize, condition }: Query,
   { hotels = [], hasNext }: HotelSearchResult,
@@ -34,7 +34,7 @@ export function nextRadius(
   return isShort && radius > 0 && radius < 10 ? radius + 10 : radius;
 }
 
-/** The first page of a search. Around a point it has to be told how far. */
+/** The query for a search. A search around a point needs a radius. */
 export function queryOf(params: HotelSearchParams | undefined, radius = defaultRadius): HotelSearchParams {
   const { condition, searchProtocolType = HotelSearchProtocolType.All } = params ?? {};
   return {
@@ -44,7 +44,7 @@ export function queryOf(params: HotelSearchParams | undefined, radius = defaultR
   };
 }
 
-/** Runs the searches of one hotel list: only the latest is answered. */
+/** Sends the queries of one hotel list. A new query cancels the previous one. */
 @Injectable()
 export class HotelQueryService {
   private readonly http = inject(FrontHotelSearchHttpService);
@@ -71,7 +71,7 @@ export class HotelQueryService {
     return this.results.asObservable();
   }
 
-  /** Prepares the map of the page around the user. */
+  /** Creates the map of the page around the user's position. */
   setupSearchContext(element: HTMLElement): void {
     this.search
       .watchContext()

@@ -25,18 +25,18 @@ it.each<[string, HotelSearchContext, (string | undefined)[]]>([
     { locationType: 'Poi', searchParams: { condition: { position: '环球中心' } } },
     ['智能排序', '', undefined, undefined],
   ],
-])('the filters tell of %s', (_case, context, texts) => {
+])('the filter texts for %s', (_case, context, texts) => {
   expect(filterTabs(context).map(({ desc }) => desc)).toEqual(texts);
 });
 
-// 45 hotels of 100 px
+// The list has 45 hotels of 100 px.
 it.each([
   [0, 800, 0, 10],
   [1000, 800, 10, 10],
   [3700, 800, 30, 10],
   [4300, 200, 40, 5],
   [0, 3000, 0, 10],
-])('%i px down a screen of %i px the map shows ten from number %i on', (scrollTop, height, first, count) => {
+])('at %i px on a screen of %i px, the map shows ten from %i on', (scrollTop, height, first, count) => {
   const rows = Array.from({ length: 45 }, (_, index) => index);
   const block = rowsInView(rows, { scrollTop, scrollHeight: 4500 }, height);
   expect([block[0], block.length]).toEqual([first, count]);
@@ -49,6 +49,6 @@ it.each<[HotelSearchParams & { pageSize?: number }, boolean, number]>([
   [{ condition: { radius: 5 } }, true, 5],
   [{ condition: { radius: 5 }, pageSize: 20 }, true, 15],
   [{ condition: { radius: 0 } }, false, 0],
-])('after %o with more to come: %s, the next query looks %i km around', (query, hasNext, radius) => {
+])('after %o with more results: %s, the next query has a radius of %i km', (query, hasNext, radius) => {
   expect(nextRadius(query, { hotels: [], hasNext })).toBe(radius);
 });

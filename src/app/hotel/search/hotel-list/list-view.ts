@@ -3,7 +3,7 @@ import type { HotelSearchContext } from '../../records';
 import type { HotelListFilterTab } from '../filter-tabs/hotel-filter-tabs.component';
 import { HotelDisplayHelper } from '../hotel-display-helper';
 
-/** The filters of the list, each with what has been chosen. */
+/** The filter tabs of the list, each with its current choice. */
 export function filterTabs({ searchParams, locationType }: HotelSearchContext): HotelListFilterTab[] {
   const { orderBy = 'Default', condition } = searchParams ?? {};
   return [
@@ -12,7 +12,7 @@ export function filterTabs({ searchParams, locationType }: HotelSearchContext): 
       default: '价格/星级',
       desc: HotelDisplayHelper.getPriceRangeDesc(condition?.priceRanges, condition?.hotelLevels),
     },
-    // A point of interest stands in the search bar.
+    // A point of interest is shown in the search bar instead.
     { default: '区域位置', desc: locationType === 'Poi' ? undefined : condition?.position },
     { default: '酒店品牌', desc: condition?.brands?.join() },
   ];
@@ -20,7 +20,7 @@ export function filterTabs({ searchParams, locationType }: HotelSearchContext): 
 
 const blockSize = 10;
 
-/** The ten rows for the map: those around the middle of the screen. */
+/** The ten hotels to show on the map: those around the middle of the screen. */
 export function rowsInView<Row>(
   rows: readonly Row[],
   { scrollTop, scrollHeight }: { scrollTop: number; scrollHeight: number },

@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { RowWindow } from './row-window';
 
-it('draws what the screen can show, and keeps the height of the whole list', () => {
+it('renders only the rows around the screen, and keeps the height of the whole list', () => {
   const all = signal(Array.from({ length: 200 }, (_, index) => index));
   const list = TestBed.runInInjectionContext(() => new RowWindow(all, 100));
   TestBed.tick();
@@ -21,7 +21,7 @@ it('draws what the screen can show, and keeps the height of the whole list', () 
     expect(list.before()).toBe(rows[0] * 100);
     expect(list.before() + rows.length * 100 + list.after()).toBe(20_000);
   }
-  // A shorter answer may arrive before the page has scrolled up.
+  // A shorter list may arrive before the page has scrolled to the top.
   all.set([1, 2]);
   expect([list.rows(), list.before(), list.after()]).toEqual([[1, 2], 0, 0]);
 });

@@ -1,19 +1,19 @@
 import { DestroyRef, type Signal, computed, effect, inject, signal } from '@angular/core';
 
-/** Drawn above and below the screen, so that a quick finger finds them there. */
+/** The number of extra rows above and below the screen, for fast scrolling. */
 const spare = 8;
-/** A new list shows a screenful at once; the spare rows follow while the user looks at it. */
+/** A new list first renders only the rows on screen; the extra rows follow after this time. */
 const spareDelay = 150;
-/** Rows change in steps: most movements of the finger draw nothing. */
+/** The rendered rows change only every `step` rows, so most scroll events render nothing. */
 const step = 4;
 
 /**
- * Of a long list of equally high rows those around the screen. The element around them takes `before` and `after`
- * as its padding, and so keeps the height of the whole list.
+ * The rows of a long list that are around the screen; all rows have the same height. The element around them
+ * uses `before` and `after` as padding, which keeps the height of the whole list.
  */
 export class RowWindow<Row> {
   private readonly passed = signal(0);
-  /** Kept, as asking the browser in the middle of drawing makes it lay out the page once more. */
+  /** Stored, because reading `innerHeight` while rendering would make the browser repeat the layout. */
   private readonly screen = signal(innerHeight);
   private readonly spare = signal(0);
   private readonly isFilled = computed(() => this.all().length > 0);
@@ -27,7 +27,7 @@ export class RowWindow<Row> {
   readonly rows = computed(() => this.all().slice(this.start(), this.start() + this.size()));
   readonly before = computed(() => this.start() * this.rowHeight);
   readonly after = computed(() => (this.all().length - this.start() - this.rows().length) * this.rowHeight);
-  /** More than a screen lies above. */
+  /** Whether the user has scrolled down by more than a screen. */
   readonly isFarDown = computed(() => this.passed() * this.rowHeight > this.screen());
 
   constructor(
@@ -42,7 +42,7 @@ export class RowWindow<Row> {
     });
   }
 
-  /** Not by a listener of the template, which would check the whole page with each pixel. */
+  /** Listens outside the template, whose listeners would run change detection on every scroll event. */
   follow(scroll: HTMLElement): void {
     const look = () => {
       this.passed.set(Math.floor(scroll.scrollTop / this.rowHeight / step) * step);

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 
-/** The stars of a hotel, as `getHotelStars` tells them: pale for a level that we don't know. */
+/** The stars of a hotel, as calculated by `getHotelStars`: grey for an unknown level. */
 @Component({
   selector: 'app-hotel-stars',
   template: '',

@@ -10,7 +10,7 @@ import type { HotelMapInfo } from '../../records';
 import { MapGuideService } from './map-guide.service';
 import { MapMissingComponent } from './map-missing.component';
 
-/** Where one hotel is; whoever opens the page leaves the hotel in the device's store. */
+/** Shows one hotel on the map. The page before it stores the hotel in the device storage. */
 @Component({
   selector: 'app-hotel-map',
   imports: [IonContent, MapMissingComponent, ThrottleClickDirective, TitleBarComponent],
@@ -49,7 +49,7 @@ export class HotelMapPage {
     if (!hotel) return;
     if (!Number(hotel.longitude) || !Number(hotel.latitude)) return this.missing.set('place');
     const element = this.map().nativeElement;
-    // A map that was drawn before would leave its controls.
+    // Removes a previous map, whose controls would remain.
     element.replaceChildren();
     const api = baiduMap();
     const map = MapUtils.createMap(element, hotel.longitude, hotel.latitude, 14);

@@ -12,7 +12,7 @@ export interface GuidedPlace {
   content?: string;
 }
 
-/** Names come from outside, and may hold what has a meaning in an address. */
+/** Names can contain characters that have a meaning in URLs. */
 export function getLocation({ latitude, longitude, title, content = '' }: GuidedPlace): string {
   const location = [latitude, longitude].map(part => Number(part).toFixed(6)).join();
   return `location=${location}&title=${encodeURIComponent(title)}&content=${encodeURIComponent(content)}`;
@@ -24,7 +24,7 @@ export const getAppUrl = (place: GuidedPlace): string =>
 export const getWebUrl = (place: GuidedPlace): string =>
   `${environment.mapWebUrl}/marker?${getLocation(place)}&output=html`;
 
-/** Hands a place to the map app of the phone, or to the map's web page, which know the way there. */
+/** Opens a place in the map app of the phone, or else on the map's website, to navigate there. */
 @Injectable({ providedIn: 'root' })
 export class MapGuideService {
   private readonly apps = inject(InstalledApps);

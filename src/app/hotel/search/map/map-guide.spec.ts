@@ -5,7 +5,7 @@ import { MapGuideService, getLocation } from './map-guide.service';
 
 const place = { latitude: 22.5, longitude: '113.9', title: '清屿茶&舍#1', content: '滨河路 100%' };
 
-it('keeps names from adding to the address', () => {
+it('escapes names in the map URL', () => {
   const query = getLocation(place);
   expect(query).toMatch(/^location=22\.500000,113\.900000&title=/);
   const params = new URLSearchParams(query);

@@ -7,7 +7,7 @@ import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.c
 
 const scriptLimit = 10_000;
 
-/** Stands in place of a map, and says why there is none. */
+/** The placeholder of a map that can't be shown, with the reason. */
 @Component({
   selector: 'app-map-missing',
   imports: [ErrorStatusComponent],
@@ -30,9 +30,9 @@ export class MapMissingComponent {
   private readonly location = inject(GeoLocationService);
   private readonly loading = inject(LoadingService);
 
-  /** Nobody knows where the hotels are, or the map's script has not come. */
+  /** "place": the position of the hotels is unknown. "script": the map script has not loaded. */
   readonly reason = input.required<'place' | 'script'>();
-  /** The script has been asked for again, with or without success. */
+  /** Emits after another attempt to load the script, successful or not. */
   readonly retry = output<void>();
 
   protected loadScript(): void {

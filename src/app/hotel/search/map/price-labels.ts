@@ -2,7 +2,7 @@ import type { BMapLabel, BMapMap, BMapPoint } from '@app/core/device/baidu-map';
 import { MapUtils } from '@app/shared/format/map-utils';
 import { yuanText } from '@app/shared/format/money';
 
-/** The prices of hotels on a map; the chosen one stands out. */
+/** The price labels of hotels on a map. The selected one is highlighted. */
 export class PriceLabels {
   private readonly all: { label: BMapLabel; arrow: BMapLabel }[] = [];
 
@@ -11,7 +11,7 @@ export class PriceLabels {
     private readonly color: string,
   ) {}
 
-  /** The answer does what a tap on the label does. */
+  /** Returns a function that does the same as a tap on the label. */
   add(point: BMapPoint, minPrice: number | string | undefined, choose: () => void): () => void {
     const label = MapUtils.createMapLabel(
       Number(minPrice) ? yuanText(minPrice) : '暂无报价',

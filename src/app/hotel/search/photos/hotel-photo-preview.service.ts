@@ -7,7 +7,7 @@ export interface HotelPhotoGroup {
   cnPictureType: string;
 }
 
-/** In the order in which the album shows them. Pictures of other types stand in no group. */
+/** In the order of the album. The album leaves out pictures of other types. */
 export const HotelPhotoTypes: readonly Omit<HotelPhotoGroup, 'photoList'>[] = [
   { cnPictureType: '餐厅', pictureTypes: ['DiningRoom'] },
   { cnPictureType: '休闲', pictureTypes: ['Relaxation'] },
@@ -23,7 +23,7 @@ export const HotelPhotoTypes: readonly Omit<HotelPhotoGroup, 'photoList'>[] = [
   { cnPictureType: '其他', pictureTypes: ['Other'] },
 ];
 
-/** Hands the pictures of a hotel to its album. */
+/** Passes the pictures of a hotel to its album page. */
 @Injectable({ providedIn: 'root' })
 export class HotelPhotoPreviewService {
   readonly photoListAndType = signal<readonly HotelPhotoGroup[]>([]);

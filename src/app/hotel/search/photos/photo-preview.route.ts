@@ -1,6 +1,6 @@
 import type { Route } from '@angular/router';
 
-/** Big pictures, below each page that shows small ones. */
+/** Shows pictures full screen; mounted below each page with small pictures. */
 export const photoPreviewRoute: Route = {
   path: 'photo-preview',
   loadChildren: () =>

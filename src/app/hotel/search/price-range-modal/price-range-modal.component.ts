@@ -6,7 +6,7 @@ import { HotelSearchService } from '../hotel-search.service';
 import { HotelPriceChoice } from '../price-range/price-choice';
 import { HotelPriceRangeComponent } from '../price-range/price-range.component';
 
-/** The price on the search form; stars are chosen in the list. */
+/** Chooses the price range in the search form. Star levels are a filter of the list. */
 @Component({
   selector: 'app-hotel-price-range-modal',
   imports: [HotelFilterFootComponent, HotelPriceRangeComponent, SheetHeadComponent],

@@ -33,7 +33,7 @@ it.each<[string, HotelPriceCondition[] | undefined, (price: HotelPriceChoice) =>
     [-1, '￥300-350', range(300, 350)],
   ],
   ['cleared', range(1000, 100_000), price => price.reset(), [-1, '不限', undefined]],
-])('%s', (_case, stored, change, expected) => {
+])('price choice: %s', (_case, stored, change, expected) => {
   const price = new HotelPriceChoice(stored);
   change(price);
   expect([price.shortcutIndex(), price.priceDesc(), price.ranges()]).toEqual(expected);

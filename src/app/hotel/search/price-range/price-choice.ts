@@ -24,18 +24,18 @@ export function shortcutLabel({ lower, upper }: HotelPriceRange): string {
 
 const isSame = (a: HotelPriceRange, b: HotelPriceRange) => a.lower === b.lower && a.upper === b.upper;
 
-/** The price of a search while it is being chosen: by a shortcut or by the two knobs of a slider. */
+/** The price range while the user chooses it, by a shortcut or with the slider. */
 export class HotelPriceChoice {
   private readonly range = signal<HotelPriceRange>(HotelNoPriceLimit);
   readonly shortcutIndex = signal(-1);
-  /** Where the slider stands. Only a choice beside it moves its knobs; a dragged one stays under the finger. */
+  /** The value that moves the slider knobs. A drag does not change it, so the knob stays under the finger. */
   readonly slider = signal<HotelPriceRange>(HotelNoPriceLimit);
   readonly priceDesc = computed(() =>
     isSame(this.range(), HotelNoPriceLimit)
       ? '不限'
       : IntHotelFilterOptions.getPriceDesc(this.range()).desc || '不限',
   );
-  /** Nothing for any price. */
+  /** Undefined for any price. */
   readonly ranges = computed((): HotelPriceCondition[] | undefined => {
     const { lower, upper } = this.range();
     return isSame(this.range(), HotelNoPriceLimit) ? undefined : [{ priceFrom: lower, priceTo: upper }];
@@ -48,7 +48,7 @@ export class HotelPriceChoice {
     this.put(range);
   }
 
-  /** A second tap on the chosen shortcut takes it back. */
+  /** A second tap on the selected shortcut clears it. */
   setPriceRangeIndex(index: number): void {
     const next = index === this.shortcutIndex() ? -1 : index;
     this.shortcutIndex.set(next);
@@ -60,13 +60,13 @@ export class HotelPriceChoice {
   }
 
   onPriceValueChange({ lower, upper }: HotelPriceRange): void {
-    // Two knobs at one price would leave no hotel.
+    // With both knobs at one price, no hotel would match.
     const widened = lower === upper ? upper + priceStep : upper;
     this.range.set({ lower, upper: widened >= maxHotelPrice ? HotelNoPriceLimit.upper : widened });
     this.shortcutIndex.set(-1);
   }
 
-  /** The finger has left the slider. */
+  /** Called when the user releases the slider. */
   endDrag(range: HotelPriceRange): void {
     this.onPriceValueChange(range);
   }

@@ -6,8 +6,9 @@ import type { HotelPriceRange } from '@app/shared/format/hotel/int-hotel-filter-
 import { HotelPriceChoice, HotelPriceShortcuts, priceStep, shortcutLabel } from './price-choice';
 
 /**
- * The price of a hotel search: headline, slider and shortcuts. The page holds the choice and its buttons. The knob at 0
- * stands so near the edge that the page would take its drag for the way back.
+ * The price range of a hotel search: heading, slider and shortcuts. The parent holds the choice and its
+ * buttons. Touches on the slider don't bubble up: near the edge, the page would take them for the back
+ * gesture.
  */
 @Component({
   selector: 'app-hotel-price-range',
@@ -57,7 +58,7 @@ export class HotelPriceRangeComponent {
   protected readonly max = maxHotelPrice;
   protected readonly step = priceStep;
   protected readonly labels = HotelPriceShortcuts.map(shortcutLabel);
-  /** The slider also tells of the values that it was given. */
+  /** The slider also emits values that the app has set; only those of a drag count. */
   protected isDragging = false;
 
   protected drag(value: number | HotelPriceRange): void {

@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { HotelPictureSlidesComponent } from '../photos/picture-slides/hotel-picture-slides.component';
 
-/** What a sheet tells of a room, offered or booked. */
+/** The details of a room in a sheet, for offered and for booked rooms. */
 export interface HotelRoomFacts {
   pictures: readonly string[];
   area?: string;
@@ -10,11 +10,11 @@ export interface HotelRoomFacts {
   floor?: string;
   windowType?: string;
   breakfast?: string;
-  /** How and until when the room can be given back. */
+  /** The cancellation terms. */
   rule?: string;
 }
 
-/** The room in pictures and facts, below the head of a sheet. */
+/** Pictures and details of a room, below the title of a sheet. */
 @Component({
   selector: 'app-hotel-room-facts',
   imports: [HotelPictureSlidesComponent, ThrottleClickDirective],
@@ -23,6 +23,6 @@ export interface HotelRoomFacts {
 })
 export class HotelRoomFactsComponent {
   readonly facts = input.required<HotelRoomFacts>();
-  /** A picture was tapped, counted from 0. */
+  /** Emits the index of the tapped picture. */
   readonly pick = output<number>();
 }

@@ -37,10 +37,10 @@ import { HotelRoomGroupComponent } from './room-group/hotel-room-group.component
 import { HotelRoomLoadingComponent } from './room-loading/hotel-room-loading.component';
 import type { HotelRoomOffer } from './supplier-rooms';
 
-/** Here the pictures and the name have gone, and the rooms begin below the filter bar. */
+/** The scroll position at which the rooms start right below the filter bar. */
 const roomsTop = 300;
 
-/** A hotel with its rooms and prices, of which one is booked. */
+/** The page of a hotel with its rooms and prices. */
 @Component({
   selector: 'app-hotel-room-list',
   imports: [
@@ -112,7 +112,7 @@ export class HotelRoomListPage {
     this.rooms.willEnter();
   }
 
-  /** After a reload: what led here, a list or an order, is right above in the address. */
+  /** After a reload the hotel is unknown: go back to the list or the order that opened this page. */
   ionViewDidEnter(): void {
     if (!this.rooms.hotelId) void this.router.back(true);
   }
@@ -152,7 +152,7 @@ export class HotelRoomListPage {
     const bar = this.bar()?.nativeElement as HTMLElement | undefined;
     const scroll = await this.content().getScrollElement();
     if (!block || !bar) return;
-    // The bar stays above the block.
+    // Leaves space for the filter bar, which stays above the block.
     const hidden = parseFloat(getComputedStyle(bar).top) + bar.clientHeight;
     const top = scroll.scrollTop + block.getBoundingClientRect().top - hidden;
     void this.content().scrollToPoint(0, top, 250);

@@ -53,7 +53,7 @@ function setUp() {
   return { calls, pushed, search, rooms };
 }
 
-it('never shows prices of other days', () => {
+it('never shows the prices of other dates', () => {
   const { calls, search, rooms } = setUp();
   rooms.open({});
   calls[0].answer.next(hotel('first'));
@@ -74,7 +74,7 @@ it('never shows prices of other days', () => {
   expect(calls[4].query).toMatchObject({ hotelId: 'h1', checkInDate: '2030-01-08' });
 });
 
-it('rooms left open over night are those of the nights that can still be had', () => {
+it('rooms left open overnight are reloaded for the nights that can still be booked', () => {
   const at = (time: string) => vi.setSystemTime(new Date(`2026-12-${time}+08:00`));
   vi.useFakeTimers();
   at('27T23:57');
@@ -87,7 +87,7 @@ it('rooms left open over night are those of the nights that can still be had', (
   at('28T06:00');
   rooms.refreshDays();
   expect(calls[1].query).toMatchObject({ checkInDate: '2026-12-28', checkOutDate: '2026-12-30' });
-  // The list below them goes on with the same days.
+  // The hotel list below this page uses the same dates.
   expect([rooms.pickedDays(), search.searchParams?.checkInDate]).toEqual([
     ['2026-12-28', '2026-12-30'],
     '2026-12-28',
@@ -95,7 +95,7 @@ it('rooms left open over night are those of the nights that can still be had', (
   vi.useRealTimers();
 });
 
-it('takes hotel, days and who pays from the order that is booked again', () => {
+it('takes the hotel, dates and trip type from an order that is booked again', () => {
   const { calls, search, rooms } = setUp();
   rooms.open({
     hotelCode: 'h2',
@@ -113,11 +113,11 @@ it('takes hotel, days and who pays from the order that is booked again', () => {
   expect([hotelId, isOnBusiness, searchParams?.checkOutDate]).toEqual(['h2', false, '2030-02-03']);
 });
 
-describe('booking', () => {
+describe('a booking from the room list', () => {
   beforeEach(() => vi.useFakeTimers());
   afterEach(() => vi.useRealTimers());
 
-  it('follows the first tap only, and not after the user has left', async () => {
+  it('opens for the first tap only, and not after the user has left', async () => {
     const { calls, pushed, search, rooms } = setUp();
     rooms.open({});
     calls[0].answer.next(hotel('first'));
@@ -133,7 +133,7 @@ describe('booking', () => {
     expect([pushed, search.searchContext.ratePlan]).toEqual([['fill-order'], other]);
   });
 
-  it('books what it shows, whatever another tab has searched since', () => {
+  it('uses the hotel and dates of the page, even if another app tab has changed the search', () => {
     const { calls, search, rooms } = setUp();
     search.updateTravelType(true);
     rooms.open({});
@@ -150,7 +150,7 @@ describe('booking', () => {
     });
   });
 
-  it('is paid by whom its search named, though another search changed nothing else', async () => {
+  it('has the trip type of its own search, even if another search has changed only that', async () => {
     const { calls, search, rooms } = setUp();
     search.updateTravelType(true);
     rooms.open({});
@@ -158,7 +158,7 @@ describe('booking', () => {
     search.updateTravelType(false);
     rooms.onPlaceOrder(offer);
     expect(search.searchContext.isOnBusiness).toBe(true);
-    // In the order the user decides anew, and keeps that for the next room.
+    // A trip type that the user changes in the booking form also applies to the next room.
     await vi.advanceTimersByTimeAsync(600);
     search.updateTravelType(false);
     rooms.willEnter();
@@ -166,7 +166,7 @@ describe('booking', () => {
     expect(search.searchContext.isOnBusiness).toBe(false);
   });
 
-  it('does not wait for a position, which serves the next question once it is there', async () => {
+  it('does not wait for the position, which is used by the next request once it is known', async () => {
     const position$ = new Subject<object>();
     TestBed.configureTestingModule({
       providers: [{ provide: GeoLocationService, useValue: { getAddressQuietly: () => position$ } }],

@@ -16,7 +16,7 @@ import { type HotelRoomOffer, type HotelSupplierChoice, supplierGroupsOf } from 
 
 type Answer = { hotel: Hotel; member: HotelMemberQueryParams } | { error: unknown };
 
-/** The hotel on show, its days and prices, and the way from there to the booking. */
+/** The displayed hotel with its dates and prices; opens the booking form. */
 @Injectable()
 export class HotelRoomListService {
   private readonly http = inject(FrontHotelSearchHttpService);
@@ -26,7 +26,7 @@ export class HotelRoomListService {
   private readonly router = inject(RouterService);
   private readonly logger = getLogger('HotelRoomListPage');
   private readonly questions = new Subject<boolean>();
-  /** Nothing while the first rooms of these days are on their way. */
+  /** Undefined while the first rooms for these dates are loading. */
   private readonly answer = signal<Answer | undefined>(undefined);
   hotelId = '';
   private cityCode = '';
@@ -45,7 +45,7 @@ export class HotelRoomListService {
     return answer && 'error' in answer ? answer : undefined;
   });
   readonly suppliers = computed(() => supplierGroupsOf(this.hotel()?.rooms));
-  /** Starts anew with each answer. */
+  /** Each response resets the selected supplier. */
   readonly supplierType = linkedSignal(() => this.suppliers().first);
   readonly supplierInfo = computed((): HotelSupplierChoice => ({
     type: this.supplierType(),
@@ -55,7 +55,7 @@ export class HotelRoomListService {
   constructor() {
     this.questions
       .pipe(
-        // Late rooms of other days must not stand under the new ones.
+        // A late response with rooms for other dates must not appear under the new ones.
         switchMap(isCovered =>
           isCovered ? this.loading.cover('查询中...', this.ask(), backAllowed) : this.ask(),
         ),
@@ -72,7 +72,7 @@ export class HotelRoomListService {
       .subscribe(() => this.startQuery(false));
   }
 
-  /** An order that is booked again names its hotel and days; all others come from the search. */
+  /** An order that is booked again passes its hotel and dates; otherwise they come from the search. */
   open(params: Params): void {
     if (params['hotelCode']) this.setupFromDetailPage(params);
     else this.setupFromHotelList();
@@ -83,13 +83,13 @@ export class HotelRoomListService {
     this.stay();
     this.takeCurrentDays();
     this.isAsking = true;
-    // A cover needs something to lie on.
+    // The loading overlay is used only above a hotel; without one, the page shows a placeholder.
     const isCovered = !showSkeleton && !!this.hotel();
     if (!isCovered) this.answer.set(undefined);
     this.questions.next(isCovered);
   }
 
-  /** The page shows again, perhaps on the next morning. */
+  /** Called when the page is shown again, perhaps the next morning. */
   refreshDays(): void {
     if (this.pickedDays()[0] < firstNight()) this.startQuery();
   }
@@ -101,7 +101,7 @@ export class HotelRoomListService {
     this.startQuery();
   }
 
-  /** The first tap counts: two plans tapped at once would open two orders. */
+  /** Only the first tap counts: taps on two plans at once would open two booking forms. */
   onPlaceOrder(offer: HotelRoomOffer): void {
     const answer = this.answer();
     if (this.contextTimer || this.isAsking || !answer || !('hotel' in answer)) return;
@@ -113,13 +113,13 @@ export class HotelRoomListService {
     }, 500);
   }
 
-  /** Who has changed the type of the trip in the order keeps it for the next room. */
+  /** If the user has changed the trip type in the booking form, the next room uses it, too. */
   willEnter(): void {
     if (this.wasOrdering) this.isOnBusiness = this.search.searchContext.isOnBusiness;
     this.wasOrdering = false;
   }
 
-  /** The user does something else than book. */
+  /** Cancels a booking form that is about to open, because the user does something else. */
   stay(): void {
     clearTimeout(this.contextTimer);
     this.contextTimer = undefined;
@@ -152,7 +152,7 @@ export class HotelRoomListService {
     const [checkIn, checkOut] = this.search.currentDays(days);
     if (checkIn === days[0] && checkOut === days[1]) return;
     this.pickedDays.set([checkIn, checkOut]);
-    // The list that led here goes on with the same days.
+    // The hotel list below this page uses the same dates.
     void this.search.updateCheckDates(checkIn, checkOut);
   }
 
@@ -161,7 +161,7 @@ export class HotelRoomListService {
     void this.search.setHotelId(this.hotelId, this.pickedDays());
   }
 
-  /** Another tab may have searched for something else since these rooms were loaded. */
+  /** Another app tab may have changed the search since these rooms were loaded. */
   private takeSearch({ hotel, member }: Extract<Answer, { hotel: Hotel }>): void {
     const { hotelId, hotel: known, isOnBusiness, searchParams } = this.search.searchContext;
     const [checkIn, checkOut] = this.pickedDays();

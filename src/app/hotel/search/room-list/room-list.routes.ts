@@ -4,7 +4,7 @@ import { PermissionGuard } from '@app/core/navigation/guards';
 import { hotelBookingRoutes } from '../../booking/booking.routes';
 import { photoPreviewRoute } from '../photos/photo-preview.route';
 
-/** The rooms of a hotel, with the pages that follow in a booking. */
+/** The room list of a hotel, with its child pages and those of the booking. */
 @NgModule({
   imports: [
     RouterModule.forChild([

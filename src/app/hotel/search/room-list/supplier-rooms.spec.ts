@@ -30,7 +30,7 @@ it.each<[string, HotelRoom[], string[], string]>([
   ['a cheaper one without rooms', [room('MeiTuan', [100, soldOut]), room('Wjs', [300])], [], 'Wjs'],
   ['no room left', [room('MeiTuan', [300, soldOut]), room('Wjs', [200, soldOut])], [], 'Wjs'],
   ['no rooms at all', [], [], 'Recommend'],
-])('with %s', (_name, rooms, tabs, first) => {
+])('the supplier tabs with %s', (_name, rooms, tabs, first) => {
   const choice = supplierGroupsOf(rooms);
   expect([choice.tabs.map(({ type }) => type), choice.first]).toEqual([tabs, first]);
 });

@@ -13,7 +13,7 @@ export interface HotelSupplierChoice {
   roomList?: HotelSupplierRooms;
 }
 
-/** What the user tapped, to look at it or to book it. */
+/** The room and rate plan that the user tapped, to see the details or to book. */
 export interface HotelRoomOffer {
   room: HotelRoom;
   ratePlan: HotelRatePlan;
@@ -21,9 +21,9 @@ export interface HotelRoomOffer {
 
 export interface SupplierGroups {
   groups: ReadonlyMap<string, HotelSupplierRooms>;
-  /** The types to choose from; none when there is just one. */
+  /** The supplier tabs; empty if there is only one supplier. */
   tabs: readonly { type: string; name: string }[];
-  /** Shown until the user chooses another. */
+  /** The type that is selected first. */
   first: string;
 }
 
@@ -31,7 +31,7 @@ export function supplierGroupsOf(rooms: readonly HotelRoom[] | undefined): Suppl
   const groups = groupRatePlansBySupplier(rooms);
   const isBookable = (type: string) => !!groups.get(type)?.available?.length;
   const offered = HotelSupplierTypes.filter(({ type }) => isBookable(type));
-  // "Recommend" gathers the others, and says nothing new beside a single one.
+  // "Recommend" combines all suppliers: with a single supplier it would show the same rooms again.
   if (offered.length > 2) return { groups, tabs: offered, first: offered[0].type };
   const types = [...groups.keys()];
   return { groups, tabs: [], first: types.find(isBookable) ?? types[0] };

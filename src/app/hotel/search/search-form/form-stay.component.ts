@@ -3,7 +3,7 @@ import { dayWord } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 
-/** The days of a stay on the form of a hotel search; the number of nights stands inside. */
+/** The dates in a hotel search form. The content shows the number of nights. */
 @Component({
   selector: 'app-hotel-form-stay',
   imports: [FormatDatePipe, ThrottleClickDirective],
@@ -43,7 +43,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
       font-weight: 600;
       font-variant-numeric: tabular-nums;
     }
-    // A line may end before it.
+    // Allows a line break before the weekday.
     .mvr-note {
       display: inline-block;
       margin-inline-start: 4px;
@@ -84,7 +84,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
   `,
 })
 export class HotelFormStayComponent {
-  /** Check-in and check-out; nothing until they are chosen. */
+  /** Check-in and check-out; empty until the user has chosen them. */
   readonly days = input.required<readonly string[]>();
   readonly today = input.required<string>();
   readonly format = input('M月D日');

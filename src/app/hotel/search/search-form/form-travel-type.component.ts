@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, input, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** On business or private, at the head of a hotel search; the text inside says what private means. */
+/** The choice between business and private in a hotel search form. The content explains private trips. */
 @Component({
   selector: 'app-hotel-form-travel-type',
   imports: [ThrottleClickDirective],
@@ -42,7 +42,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 })
 export class HotelFormTravelTypeComponent {
   readonly isOnBusiness = model.required<boolean>();
-  /** There is nothing to choose. */
+  /** Hides the choice. */
   readonly isFixed = input(false, { transform: booleanAttribute });
 
   protected readonly types = [

@@ -8,7 +8,7 @@ import { HotelFormStayComponent } from './form-stay.component';
 import { HotelFormTravelTypeComponent } from './form-travel-type.component';
 import { HotelSearchFormService } from './hotel-search-form.service';
 
-/** Where, when and at what price: the start of a domestic hotel search. */
+/** The search form for domestic hotels. */
 @Component({
   selector: 'app-hotel-search',
   imports: [

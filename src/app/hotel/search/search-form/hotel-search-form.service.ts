@@ -25,21 +25,24 @@ import { HotelPriceRangeModalComponent } from '../price-range-modal/price-range-
 
 const fallbackCity = '深圳';
 const storageKeyOf = ({ id }: { id: string }): string => `hotel-home-search-${id}`;
-/** How long a search waits for an application and for the list of cities to check its own against. */
+/** How many ms a search waits for the travel approval, and for the city list that validates its city. */
 const searchLimit = 3000;
 const mapLimit = 2000;
 
-/** What the user has chosen; what arrives later leaves it alone. */
+/** The parts of the form. Data that loads late does not replace a part that the user has changed. */
 const parts = ['city', 'days', 'type', 'conditions'] as const;
 type Touched = (typeof parts)[number];
 
-/** The choices of this run of the app: a form that opens anew, as after a look at hotels abroad, goes on with them. */
+/**
+ * The parts that the user has changed since the app started. A form that is opened again, for example after a
+ * look at international hotels, keeps them.
+ */
 @Injectable({ providedIn: 'root' })
 class ChosenParts {
   readonly all = userState<ReadonlySet<Touched>>(new Set());
 }
 
-/** The domestic search while it is being filled in. City, days and conditions live in the search itself. */
+/** State of the domestic search form. City, dates and conditions are stored in `HotelSearchService`. */
 @Injectable() // provided by the form: each switch to it starts fresh
 export class HotelSearchFormService {
   private readonly search = inject(HotelSearchService);
@@ -53,18 +56,18 @@ export class HotelSearchFormService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
-  /** Who leaves the form while it waits stays where they are, and keeps what they choose there. */
+  /** If the user leaves the form while it waits, no page opens and their later choices stay. */
   private readonly watchPage = injectPageWatch();
   private readonly untilUserChange = takeUntilUserChange();
   private readonly logger = getLogger('HotelSearchFormComponent');
 
   readonly isOnBusiness = signal(true);
-  /** City and days are those of the application behind a link login. */
+  /** City and dates come from the travel approval of a link login. */
   readonly useExternalParams = signal(false);
-  /** The application has answered who pays. */
+  /** The travel approval allows business trips only. */
   readonly isTypeFixed = signal(false);
   readonly selectedCity = signal<HotelCityRecord | undefined>(undefined);
-  /** Where in the city the user is, while hotels are looked for around them. */
+  /** The name of the user's position, while the search is for hotels around it. */
   readonly cityDetail = toSignal(
     this.search.watchContext().pipe(
       map(() => this.search.searchContext.currentLocation),
@@ -76,16 +79,16 @@ export class HotelSearchFormService {
   private readonly chosen = inject(ChosenParts).all;
   private readonly touched = new Set(this.chosen.value);
   private isSeeding = true;
-  /** Ends when the form knows whether an application binds the search. */
+  /** Resolves when it is known whether a travel approval applies to the search. */
   private readonly filled: Promise<void>;
-  /** Ends when the form has looked for a city, where it had none. */
+  /** Resolves when a form without a city has finished locating the user. */
   private located?: Promise<void>;
   readonly isLocating = signal(false);
 
   readonly params = toSignal(this.search.watchSearchParams());
   readonly today = injectToday();
   readonly pickedDays = computed(() => {
-    this.today(); // the search skips days that have passed
+    this.today(); // recalculates on a new day, as the search skips past dates
     return [...this.search.pickedDays];
   });
 
@@ -102,7 +105,7 @@ export class HotelSearchFormService {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.touch('conditions'));
     this.isSeeding = false;
-    // What a closed form still waits for must not reach the next one.
+    // Late responses for a closed form must not change the next one.
     inject(DestroyRef).onDestroy(() => this.touchAll());
     this.setType(!this.touched.has('type') || !!searchContext.isOnBusiness);
     this.filled = this.fill();
@@ -124,7 +127,7 @@ export class HotelSearchFormService {
     this.search.pickedDays = days;
   }
 
-  /** A hotel that is chosen there opens at once, for these days and this type. */
+  /** The keyword page can open a hotel directly, with the dates and trip type of this form. */
   async pickKeyword(): Promise<void> {
     await this.whileBusy(async isPageActive => {
       if (!(await this.isFinal()) || !isPageActive()) return;
@@ -148,7 +151,7 @@ export class HotelSearchFormService {
     void this.search.clearPriceCondition();
   }
 
-  /** On the user's wish: hotels around the spot, if the device can name it. */
+  /** Called by a tap: searches for hotels around the user's position, if the device can name it. */
   async locate(): Promise<void> {
     const isPageActive = this.watchPage();
     const found = await firstValueFrom(
@@ -171,7 +174,7 @@ export class HotelSearchFormService {
       const chosen = this.selectedCity();
       const [checked, isFinal] = await Promise.all([chosen && this.checkCity(chosen), this.isFinal()]);
       if (!isFinal || !isPageActive()) return;
-      // One that was found meanwhile comes from today's list.
+      // A city that was located meanwhile comes from the current list and needs no check.
       const city = chosen ? checked : this.selectedCity();
       if (city) {
         this.keepSearch(city);
@@ -194,21 +197,22 @@ export class HotelSearchFormService {
   }
 
   /**
-   * From here on the search is what the form shows, with the city that is still being looked for. Not when an
-   * application has just changed the form: its user has not seen that yet.
+   * Waits for the travel approval, and for the city if the form is still locating the user. Data that loads
+   * later no longer changes the form. Returns false if a travel approval has just changed the form: the user
+   * must see that before the search starts.
    */
   private async isFinal(): Promise<boolean> {
     const wasBound = this.useExternalParams();
     const isReady = this.filled.then(() => (this.selectedCity() ? undefined : this.located));
     await Promise.race([isReady, new Promise(done => setTimeout(done, searchLimit))]);
     if (this.useExternalParams() !== wasBound) return false;
-    // Without a city there is no search yet, and a late one is welcome.
+    // Without a city no search starts, so a city that is found later is still set.
     if (this.selectedCity()) this.touchAll();
     return true;
   }
 
   private keepSearch(city: HotelCityRecord): void {
-    // The same city may have a new code: it is no other city, and keeps what narrows the search.
+    // The city may have a new code. Without this line, `takeCity` would clear the conditions.
     this.selectedCity.set(city);
     void this.search.selectCity(city);
     const isOnBusiness = this.isOnBusiness();
@@ -228,7 +232,7 @@ export class HotelSearchFormService {
       .subscribe(user => void this.storage.saveValue(storageKeyOf(user), context));
   }
 
-  /** The record of today's list; the one at hand when there is no list to look in. */
+  /** Returns the city's record in the current list, or the given record if the list can't be loaded. */
   private async checkCity(city: HotelCityRecord): Promise<HotelCityRecord | undefined> {
     const group = await firstValueFrom(
       this.cities.getCityGroup().pipe(timeout({ first: searchLimit, with: () => of(null) })),
@@ -237,7 +241,7 @@ export class HotelSearchFormService {
     return firstValueFrom(this.cities.getCityFromCache(city.code, city.name));
   }
 
-  /** Pages further on ask the search who pays, also those that open without "查 询". */
+  /** Also updates the search: some pages open without a tap on "查 询" and read there who pays. */
   private setType(isOnBusiness: boolean): void {
     this.isOnBusiness.set(isOnBusiness);
     this.search.updateTravelType(isOnBusiness);
@@ -264,7 +268,7 @@ export class HotelSearchFormService {
     this.isSeeding = false;
   }
 
-  /** What narrowed the search belongs to the city before. */
+  /** The conditions belonged to the previous city. */
   private takeCity(city: HotelCityRecord | undefined): void {
     if (city?.code === this.selectedCity()?.code) return;
     this.touch('city');
@@ -273,7 +277,7 @@ export class HotelSearchFormService {
     this.selectedCity.set(city);
   }
 
-  /** The last search shows at once; an application that the login brought along takes its place. */
+  /** Restores the last search at once. The travel approval of a link login then replaces it. */
   private async fill(): Promise<void> {
     const isSk = await firstValueFrom(this.auth.isSk$);
     if (isSk) this.setType(false);
@@ -284,7 +288,7 @@ export class HotelSearchFormService {
       const external = isSk
         ? null
         : await firstValueFrom(this.linkLogin.getLinkLoginParams('Hotel'), { defaultValue: null });
-      // A trip that the user has made private has nothing to do with the application.
+      // If the user has changed the trip to private, the travel approval does not apply.
       const isPrivate = this.touched.has('type') && !this.isOnBusiness();
       if (external?.useExternalParams && !isPrivate) this.takeApplication(external);
       else if (!this.selectedCity()) {
@@ -308,7 +312,7 @@ export class HotelSearchFormService {
       const { locationType } = stored;
       void this.search.updateContext({ ...this.search.searchContext, locationType });
       void this.search.updateSearchParams({ ...stored.searchParams, checkInDate, checkOutDate });
-      // "Near me" of last week would go on unseen.
+      // A stored search around the user's position is outdated, and the form would not show it.
       void this.search.clearLocation();
       this.search.updateTravelType(this.isOnBusiness());
     });
@@ -327,7 +331,7 @@ export class HotelSearchFormService {
     });
   }
 
-  /** Asks for the permission only while the form needs a city, and is never a condition of the search. */
+  /** Asks for the location permission only if the form needs a city. Ignores the exact position. */
   private async locateQuietly(): Promise<void> {
     const isPageActive = this.watchPage();
     const found = await this.findUser(() => isPageActive() && !this.selectedCity());
@@ -339,10 +343,10 @@ export class HotelSearchFormService {
     void this.search.clearLocation();
   }
 
-  /** Nothing when the user has been told why; an empty record when nobody knows. */
+  /** Returns undefined if the user has already seen an error, an empty record for an unknown position. */
   private findUser(mayAsk = () => true): Promise<HotelUserLocation | undefined> {
     return firstValueFrom(
-      // Right after the start the map, which knows the cities, may still be loading.
+      // Right after the start, the map script may still be loading, and it is needed to find the city.
       this.location.watchMapIsReady().pipe(
         timeout({ first: mapLimit, with: () => of(false) }),
         switchMap(() => (mayAsk() ? this.location.getAddress(true) : this.location.getAddressQuietly())),

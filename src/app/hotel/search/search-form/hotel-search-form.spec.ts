@@ -26,7 +26,7 @@ interface Surroundings {
   address$?: Observable<object>;
   isSk?: boolean;
   cities?: HotelCityRecord[] | null;
-  /** Chosen on an earlier visit. */
+  /** The city chosen on an earlier visit. */
   city?: HotelCityRecord;
   loginUserInfo?: Observable<object>;
   sessionChange$?: Observable<unknown>;
@@ -96,7 +96,7 @@ const lastWeek: HotelSearchContext = {
   },
 };
 
-it('brings back the last search without its dates and its position', async () => {
+it('restores the last search without its dates and its position', async () => {
   const { form, search } = await openForm({ stored: lastWeek });
   expect([form.selectedCity()?.name, form.isOnBusiness(), search.searchContext.isOnBusiness]).toEqual([
     '成都',
@@ -111,7 +111,7 @@ it('brings back the last search without its dates and its position', async () =>
   expect(search.searchParams?.condition?.coordinates).toBeUndefined();
 });
 
-it('a form that opens anew goes on with what was chosen since the app started', async () => {
+it('a form that is opened again keeps what the user has chosen since the app started', async () => {
   const { form, search, settle } = await openForm({ stored: { ...lastWeek, isOnBusiness: true } });
   form.chooseType(false);
   void search.selectCity(beijing);
@@ -126,7 +126,7 @@ it('a form that opens anew goes on with what was chosen since the app started', 
   ]);
 });
 
-it('a search is kept for its user, and not for the next one when the login has ended', async () => {
+it('a search is stored for its user, and not for the next one after the login has ended', async () => {
   const user$ = new BehaviorSubject<{ id: string } | undefined>({ id: 'lin' });
   const sessionChange$ = new Subject<string>();
   const loginUserInfo = user$.pipe(filter(user => !!user));
@@ -141,7 +141,7 @@ it('a search is kept for its user, and not for the next one when the login has e
   expect(saved.size).toBe(1);
 });
 
-it('brings back a point of interest as the keyword that it was', async () => {
+it('restores a point of interest as the keyword', async () => {
   const condition = { position: '环球中心', tipWordType: 'Poi', coordinates: { lon: 104, lat: 30 } } as const;
   const { search } = await openForm({
     stored: { city: chengdu, locationType: 'Poi', searchParams: { condition } },
@@ -149,10 +149,10 @@ it('brings back a point of interest as the keyword that it was', async () => {
   expect([search.keyWord, search.searchParams?.condition]).toEqual(['环球中心', condition]);
 });
 
-it('a closed form leaves the city of the next one alone', async () => {
+it('a closed form does not change the city of the next one', async () => {
   const answer = new Subject<object>();
   const { search, settle } = await openForm({ address$: answer });
-  // Its injector ends with it.
+  // Closes the form by destroying its injector.
   TestBed.resetTestingModule();
   answer.next({ city: '北京' });
   await settle();
@@ -162,7 +162,7 @@ it('a closed form leaves the city of the next one alone', async () => {
 it.each([
   ['has left', { url: '/tabs/tmc/train' }],
   ['has set off for a page that still loads', { next: { extractedUrl: '/tabs/tmc/train' } }],
-])('who %s while the form waits keeps their city, and no page opens by itself', async (_case, place) => {
+])('if the user %s while the form waits, their city stays and no page opens', async (_case, place) => {
   const answer = new Subject<object>();
   const external$ = new Subject();
   const { form, search, pushed, settle, address } = await openForm({ address$: answer, external$ });
@@ -176,12 +176,12 @@ it.each([
   expect([search.currentCity?.name, search.searchParams?.condition, pushed]).toEqual(['北京', {}, []]);
 });
 
-it('a city chosen earlier stays, though the device knows where the user is', async () => {
+it('a city chosen earlier stays when the device reports another one', async () => {
   const { search } = await openForm({ city: beijing, address$: of({ city: '成都' }) });
   expect(search.currentCity?.name).toBe('北京');
 });
 
-it('takes city, days and type of an application, and nothing of the last search', async () => {
+it('takes city, dates and trip type from a travel approval, and nothing from the last search', async () => {
   const days = ['2099-01-04', '2099-01-07'];
   const external$ = of({ useExternalParams: true, selectedCity: beijing, pickedDays: days });
   const { form, search } = await openForm({ stored: lastWeek, external$ });
@@ -202,7 +202,7 @@ it('takes city, days and type of an application, and nothing of the last search'
 });
 
 it.each(['an application', 'a position'])(
-  '%s that comes late leaves the choice of the user alone',
+  '%s that loads late does not replace what the user has chosen',
   async late => {
     const answer = new Subject<object>();
     const { form, search, settle } = await openForm(
@@ -218,12 +218,12 @@ it.each(['an application', 'a position'])(
       false,
       false,
     ]);
-    // Nor do its days belong to a private trip.
+    // A private trip does not use the dates of the travel approval either.
     expect(search.pickedDays).not.toEqual(pickedDays);
   },
 );
 
-it('an application that comes after "查 询" shows before anything is searched', async () => {
+it('a travel approval that loads after a tap on "查 询" is shown before the search starts', async () => {
   const answer = new Subject<object>();
   const { form, pushed, settle } = await openForm({ stored: { city: chengdu }, external$: answer });
   const searching = form.startSearch();
@@ -237,7 +237,7 @@ it('an application that comes after "查 询" shows before anything is searched'
   expect(pushed).toEqual(['list']);
 });
 
-it('an application that comes too late leaves the running search alone', async () => {
+it('a travel approval that loads too late does not change the running search', async () => {
   const answer = new Subject<object>();
   const { form, search, pushed, settle } = await openForm({
     stored: { city: chengdu, isOnBusiness: false },
@@ -262,19 +262,19 @@ it('an application that comes too late leaves the running search alone', async (
   ]);
 });
 
-it('a member travels at own cost, whatever was stored', async () => {
+it('a member always searches for a private trip, whatever was stored', async () => {
   const { search } = await openForm({ isSk: true, stored: { ...lastWeek, isOnBusiness: true } });
   expect(search.searchContext.isOnBusiness).toBe(false);
 });
 
-it('names a usual city when nobody knows where the user is, but not when they ask', async () => {
+it('uses a default city if the user cannot be located, but not after a tap on "locate"', async () => {
   const { form, toasts } = await openForm({});
   expect(form.selectedCity()?.name).toBe('深圳');
   await form.locate();
   expect(toasts).toEqual(['城市定位失败，请手动选择']);
 });
 
-it('"查 询" waits for the city that is still being looked for', async () => {
+it('"查 询" waits for the city while the form is locating the user', async () => {
   const answer = new Subject<object>();
   const { form, search, pushed, toasts, settle } = await openForm({ address$: answer });
   const searching = form.startSearch();
@@ -286,7 +286,7 @@ it('"查 询" waits for the city that is still being looked for', async () => {
   expect([pushed, search.searchParams?.cityCode, form.isLocating()]).toEqual([['list'], '成都', false]);
 });
 
-it('but not for ever, and a late city is still taken', async () => {
+it('"查 询" stops waiting after 3 seconds, and a city found later is still set', async () => {
   const answer = new Subject<object>();
   const { form, pushed, toasts, settle } = await openForm({ address$: answer });
   vi.useFakeTimers();
@@ -300,7 +300,7 @@ it('but not for ever, and a late city is still taken', async () => {
   expect(form.selectedCity()?.name).toBe('成都');
 });
 
-it('searches around the user when the device can name the spot', async () => {
+it('searches around the user if the device can name the position', async () => {
   const address$ = of({ city: '成都', longitude: 104, latitude: 30, locationDescribe: '天府软件园' });
   const { form, search } = await openForm({ stored: { city: beijing }, address$ });
   await form.locate();
@@ -309,7 +309,7 @@ it('searches around the user when the device can name the spot', async () => {
     tipWordType: 'CurrentLocation',
     coordinates: { lon: 104, lat: 30 },
   });
-  // Whatever place is chosen then, the form names that one alone.
+  // A place chosen after that replaces the position.
   void search.updateLocationParams({ name: '武侯区' }, 'District');
   expect([form.cityDetail(), search.searchParams?.condition]).toEqual([
     '',
@@ -320,7 +320,7 @@ it('searches around the user when the device can name the spot', async () => {
 it.each([
   ['is gone from the list', [beijing], ['缓存的城市【成都】已失效，请重新选择！'], [], undefined],
   ['can not be looked up', null, [], ['list'], '成都'],
-])('a city that %s', async (_case, cities, told, opened, left) => {
+])('a search in a city that %s', async (_case, cities, told, opened, left) => {
   const { form, toasts, pushed } = await openForm({ stored: { city: chengdu }, cities });
   await form.startSearch();
   expect([toasts, pushed, form.selectedCity()?.name]).toEqual([told, opened, left]);

@@ -24,7 +24,7 @@ import { TipWordSearchHttpService } from '../tip-word-search-http.service';
 import { HotelKeywordGroupComponent } from './keyword-group.component';
 import { type HotelKeywordGroup, keywordGroups } from './keyword-groups';
 
-/** What to look for within the city: a word, a hotel, a brand or a place. */
+/** The page to choose a keyword, hotel, brand or place within the city. */
 @Component({
   selector: 'app-hotel-search-picker',
   imports: [
@@ -54,11 +54,11 @@ export class HotelSearchPickerPage {
   private cityCode = '';
   private cityData?: HotelCityBaseInfo | null;
   private isLeaving = false;
-  /** The place of the search when the metro lines were opened. */
+  /** The place in the search when the page with the metro lines was opened. */
   private placeBefore?: { position?: string };
 
   protected readonly keyWord = signal('');
-  /** Tips of an older text would be tapped for those of the new one, so each search starts with none. */
+  /** Each search starts with an empty list, so that the user can't tap a suggestion for the previous text. */
   protected readonly tips = new PagedList<HotelTipWord>(({ keyword }) =>
     this.http
       .searchTipWords({ cityCode: this.cityCode, keyword })
@@ -71,7 +71,7 @@ export class HotelSearchPickerPage {
     this.isLeaving = false;
     const { placeBefore } = this;
     this.placeBefore = undefined;
-    // With a station chosen this page is only passed on the way back.
+    // After the choice of a station, the app goes back two pages and only passes this one.
     if (placeBefore && placeBefore.position !== this.search.searchParams?.condition?.position) return;
     const code = this.search.currentCity?.code;
     if (!code) {
@@ -84,7 +84,7 @@ export class HotelSearchPickerPage {
     if (this.keyWord()) this.tips.search(this.keyWord());
   }
 
-  /** The search bar also tells of the text that it was given. */
+  /** The search bar also emits the text that it was given. */
   protected startSearch(text = ''): void {
     if (text === this.keyWord()) return;
     this.keyWord.set(text);
@@ -118,7 +118,7 @@ export class HotelSearchPickerPage {
     this.http.deleteHistoryTipWords().subscribe({ error: () => undefined });
   }
 
-  /** A source that fails leaves out its block only; without any block the page says why. */
+  /** If a source fails, only its group is missing. The page shows an error if there is no group at all. */
   private getCityInfo(cityCode: string): Observable<HotelKeywordGroup[]> {
     let failure: unknown;
     const orNothing = <T>(source: Observable<T>) =>
@@ -170,7 +170,7 @@ export class HotelSearchPickerPage {
     });
   }
 
-  /** The stations of a metro line stand on a page of their own. */
+  /** Opens the page with the stations of a metro line. */
   private onClickMore(line: HotelTipWord, data: HotelKeywordGroup): void {
     this.leave(() => {
       this.placeBefore = { position: this.search.searchParams?.condition?.position };
@@ -187,7 +187,7 @@ export class HotelSearchPickerPage {
     });
   }
 
-  /** Whoever taps twice leaves one page only. */
+  /** A double tap must not leave two pages. */
   private leave(go: () => Promise<unknown>): void {
     if (this.isLeaving) return;
     this.isLeaving = true;

@@ -83,11 +83,11 @@ export class HotelKeywordGroupComponent {
   readonly choose = output<HotelTipWord>();
   readonly clear = output<void>();
 
-  /** All items are shown. */
+  /** True while all items are shown. */
   protected readonly fold = signal(false);
   protected readonly items = computed(() =>
     this.fold() ? this.group().list : this.group().list.slice(0, foldedCount),
   );
-  /** Of four items in a row. */
+  /** The width of an item: there are four in a row. */
   protected readonly textWidth = (innerWidth - 20) / 4;
 }

@@ -1,6 +1,6 @@
 import { keywordGroups } from './keyword-groups';
 
-it('leaves out empty blocks, and folds what is longer than two rows', () => {
+it('leaves out empty groups, and collapses those with more than two rows', () => {
   const brands = Array.from({ length: 9 }, (_, index) => ({ name: `b${index}` }));
   const city = {
     businessZones: [{ nameCn: '春熙路' }],

@@ -3,16 +3,16 @@ import type { HotelTipWordType } from '../../hotel-constants';
 import type { HotelBrand, HotelTipWord } from '../../records';
 import { locationGroups } from '../filters/location/location-groups';
 
-/** One block of ready-made choices. */
+/** A group of suggestions on the keyword page. */
 export interface HotelKeywordGroup {
   type: 'history' | HotelTipWordType;
   list: readonly HotelTipWord[];
-  /** Shows the way to empty it. */
+  /** Shows the button that clears the group. */
   clear?: boolean;
   canExpand?: boolean;
 }
 
-/** Items that a folded block shows. */
+/** The number of items in a collapsed group. */
 export const foldedCount = 8;
 
 interface Sources {
@@ -21,11 +21,11 @@ interface Sources {
   city?: HotelCityBaseInfo;
 }
 
-/** Blocks without items are left out. */
+/** Leaves out groups without items. */
 export function keywordGroups({ history, brands, city = {} }: Sources): HotelKeywordGroup[] {
   const places = locationGroups(city).map(({ type, list }): HotelKeywordGroup => ({
     type,
-    // A business zone has no code but its name.
+    // Business zones have no code, so their name is used.
     list: type === 'BusinessZone' ? list.map(zone => ({ ...zone, code: zone.name })) : list,
     canExpand: type === 'MetroStation' || list.length > foldedCount,
   }));

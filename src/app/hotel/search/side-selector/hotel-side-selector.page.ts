@@ -56,7 +56,7 @@ export class HotelSideSelectorPage {
   protected readonly checkedItem = signal(inject(SearchConditionService).defaultTypeIndex);
   protected readonly rightList = computed(() => this.params.metros?.[this.checkedItem()]?.stations ?? []);
 
-  /** Goes past the page that led here, to the one whose search this changes. */
+  /** Goes back two pages: past the keyword page, to the page that shows the results. */
   protected async onClickItem({ code, name }: { code?: string; name: string }): Promise<void> {
     if (this.isChosen) return;
     this.isChosen = true;

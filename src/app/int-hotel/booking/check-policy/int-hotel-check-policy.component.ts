@@ -3,7 +3,7 @@ import { IntHotelCancellationTableComponent } from '../../shared/cancellation-te
 import { cancellationLabelOf } from '../../shared/cancellation-terms/cancellation-terms';
 import type { IntHotelDetail, IntHotelRatePlan } from '../../records';
 
-/** How the stay can be given back, and from when to when its rooms are there. */
+/** The cancellation terms, and the check-in and check-out times. */
 @Component({
   selector: 'app-int-hotel-check-policy',
   imports: [IntHotelCancellationTableComponent],

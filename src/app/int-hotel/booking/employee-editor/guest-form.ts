@@ -13,7 +13,7 @@ const text = (value: string | null | undefined = '', ...validators: ValidatorFn[
   new FormControl(value ?? '', { nonNullable: true, validators });
 const english = [required, Validators.pattern(AppRegex.notCnName)];
 
-/** Hotels abroad need the name in English. The fields from the document on are only for a new colleague. */
+/** International hotels need the English name. The fields from `docType` on are for a new colleague. */
 export function newGuestForm(guest?: TravelEmployee) {
   const docType = text(DocType.idCard);
   const { departmentId, departmentName, projectId, projectName, approvalId, approvalNo } = guest ?? {};
@@ -41,14 +41,14 @@ export function newGuestForm(guest?: TravelEmployee) {
 
 export type GuestForm = ReturnType<typeof newGuestForm>;
 
-/** For this booking only; what the form doesn't show stays as it is on record. */
+/** Changes the guest for this booking only; fields that the form does not show keep their values. */
 export function editedGuest(form: GuestForm, guest: TravelEmployee): TravelEmployee {
   const { surnameEn, givenNameEn, mobile, cost } = form.getRawValue();
   const names = trimmed({ surnameEn, givenNameEn });
   return { ...guest, ...names, mobile, ...cost, nationality: guest.nationality || 'CN' };
 }
 
-/** What was left empty is not sent. */
+/** Leaves out empty fields. */
 export function newColleague(form: GuestForm): AddEmployeeRequest {
   const { cost, ...texts } = form.getRawValue();
   const fields = trimmed(texts);
@@ -62,7 +62,7 @@ export function newColleague(form: GuestForm): AddEmployeeRequest {
   };
 }
 
-/** What the user has to be told besides the marks in the form. */
+/** The message for errors that the form itself does not show. */
 export function missingInForm({ controls }: GuestForm): string {
   const { surnameEn, givenNameEn, cost } = controls;
   return [

@@ -26,7 +26,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { IntHotelEmployeeService } from '../guests/int-hotel-employee.service';
 import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-form';
 
-/** Changes what a booking knows of a colleague, or puts a new one on record who then takes the place. */
+/** Edits the data of a colleague for this booking, or creates a new colleague as its guest. */
 @Component({
   selector: 'app-int-hotel-employee-editor',
   imports: [
@@ -68,16 +68,16 @@ export class IntHotelEmployeeEditorPage {
 
   private readonly isAdding = inject(ActivatedRoute).snapshot.queryParams['mode'] === 'add';
   private readonly answer$ = this.rooms.employee$;
-  /** After a reload nobody has asked. */
+  /** After a reload there is no guest to edit. */
   protected readonly guest = this.isAdding ? undefined : (this.rooms.employee ?? { id: '' });
   protected readonly startDate = this.rooms.checkInDate;
-  /** The costs of a trip say nothing about a new colleague. */
+  /** The policy concerns the costs of a trip, which are not part of a new colleague's record. */
   protected readonly policy = this.isAdding ? {} : this.rooms.policyStatus;
 
   protected readonly form = newGuestForm(this.guest);
   private readonly view = injectFormView(this.form);
   protected readonly isChinese = signal(false);
-  /** Stays set after a success: a tap while the page leaves changes and adds nothing. */
+  /** Stays set after a success: a tap while the page closes must not save or create anything again. */
   private isDone = false;
 
   constructor() {
@@ -112,7 +112,7 @@ export class IntHotelEmployeeEditorPage {
     this.loading.cover('正在保存...', added$).subscribe({
       next: id => {
         this.rooms.selectEmployee(id, this.answer$);
-        // Past the list of colleagues, from which this page was opened.
+        // Skips the list of colleagues, which opened this page.
         void this.router.backToPath('fill-order');
       },
       error: (error: unknown) => {

@@ -10,7 +10,7 @@ import type { EmployeeSimpleInfo } from '@app/people/records';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntHotelEmployeeService } from '../guests/int-hotel-employee.service';
 
-/** Picks the colleague for one place in a room. */
+/** Chooses the colleague for one place in a room. */
 @Component({
   selector: 'app-int-hotel-employee-picker',
   imports: [ColleagueChoiceComponent, ColleagueSearchComponent, IonContent, TitleBarComponent],
@@ -38,7 +38,7 @@ export class IntHotelEmployeePickerPage {
 
   protected readonly history = new PickHistory('int_hotel_empoyee_list');
   protected readonly list = injectColleagueList(this.isAdded, getLogger('EmployeePickerPage'));
-  /** A tap while the page leaves picks nobody else. */
+  /** A tap while the page closes must not choose another colleague. */
   private isPicked = false;
 
   constructor() {

@@ -4,7 +4,7 @@ import { FeeGroupsComponent } from '@app/shared/ui/fee-detail/fee-groups.compone
 import type { IntHotelRatePlan, IntHotelRoomData } from '../../records';
 import { feeRowsOf } from '../fill-order/totals';
 
-/** How the price of the stay is made up. */
+/** Lists the nights and fees that make up the price of a stay. */
 @Component({
   selector: 'app-int-hotel-fee-detail',
   imports: [FeeGroupsComponent, YuanPipe],
@@ -35,7 +35,7 @@ import { feeRowsOf } from '../fill-order/totals';
 export class IntHotelFeeDetailComponent {
   readonly ratePlan = input.required<IntHotelRatePlan>();
   readonly roomData = input.required<IntHotelRoomData>();
-  /** With the fee; nothing until that is known. */
+  /** Includes the service fee; undefined until that has loaded. */
   readonly totalFee = input<number>();
   /** For one room and night. */
   readonly serviceFee = input(0);

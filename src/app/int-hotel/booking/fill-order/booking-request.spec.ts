@@ -31,7 +31,7 @@ const form: IntHotelBookingForm = {
   specialNotes: 'High floor',
 };
 
-it('asks for the rooms by their place, with those who sleep in them', () => {
+it('the request numbers the rooms and lists the guests of each', () => {
   const request = placeOrderRequestOf(data, form);
   expect(request.identifier).toEqual({ hotelId: 'h', ratePlanId: 'r', roomId: 'type-7' });
   expect(request.rooms.map(({ roomId, travelers }) => [roomId, travelers.map(({ name }) => name)])).toEqual([
@@ -48,7 +48,7 @@ it('asks for the rooms by their place, with those who sleep in them', () => {
   expect(request).not.toHaveProperty('customizeData');
 });
 
-it('tells nothing of the organisation on a private trip', () => {
+it('the request for a private trip contains no data of the organisation', () => {
   const invoice = { title: '林知远' } as OrderInvoice;
   const request = placeOrderRequestOf(data, { ...form, isOnBusiness: false, invoice });
   expect(request).toMatchObject({ travelType: 'OnPrivate', needInvoice: true, invoice });
@@ -63,7 +63,7 @@ it.each([
   [['US', 'US'], true],
   [['CN', 'US'], false],
   [['US', undefined], false],
-])('guests from %s may cost more: %s', (nationalities, isOther) => {
+])('guests from %s may have to pay a surcharge: %s', (nationalities, isOther) => {
   const rooms = [nationalities.map(nationality => guest('1', { nationality }))];
   expect(isOtherNationality(rooms, 'CN')).toBe(isOther);
 });

@@ -10,10 +10,10 @@ import type {
 } from '../../order-records';
 import type { IntHotelPlaceOrderData } from '../../records';
 
-/** The places of each room, some of them empty. */
+/** The places of each room; empty ones are undefined. */
 export type IntHotelGuestRooms = readonly (readonly (IntHotelGuest | undefined)[])[];
 
-/** What the form says. */
+/** The values of the booking form. */
 export interface IntHotelBookingForm extends OrderExtras {
   isOnBusiness: boolean;
   rooms: IntHotelGuestRooms;
@@ -24,7 +24,7 @@ export interface IntHotelBookingForm extends OrderExtras {
 export const guestsOfRooms = (rooms: IntHotelGuestRooms): IntHotelGuest[] =>
   rooms.flat().filter(guest => !!guest);
 
-/** Nobody of the guests comes from the country for which the prices were asked; one unknown may. */
+/** True if no guest has the nationality of the search. A guest without a nationality may have it. */
 export function isOtherNationality(rooms: IntHotelGuestRooms, searched: string): boolean {
   const guests = guestsOfRooms(rooms);
   return guests.every(({ nationality }) => !!nationality && nationality !== searched);

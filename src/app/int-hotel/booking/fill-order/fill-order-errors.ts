@@ -1,7 +1,7 @@
 import { MissingFields } from '@app/booking/missing-fields';
 import type { IntHotelPlaceOrderData } from '../../records';
 
-/** The parts of the form that may need the user, from the top. */
+/** Sections of the booking form that can have errors, from top to bottom. */
 const places = ['guests', 'contact', 'customField', 'invoice'] as const;
 export type IntHotelFillOrderSection = (typeof places)[number];
 
@@ -11,7 +11,7 @@ export const intHotelFillOrderErrors = new MissingFields(places, {
   invoice: ['请填写开票信息', 'invoice'],
 });
 
-/** What the hotel should have handed over, and hasn't. */
+/** Errors for data that the hotel page should have passed and did not. */
 export function missingData(data: Partial<IntHotelPlaceOrderData> | null | undefined): string[] {
   const { context, detail, ratePlan, roomId, roomData } = data ?? {};
   return [

@@ -14,7 +14,7 @@ import { missingData } from './fill-order-errors';
 import { IntHotelFillOrderService } from './int-hotel-fill-order.service';
 import { nightPricesOf, totalFeeOf } from './totals';
 
-/** One visit of the fill order: the chosen rooms, what they cost on this kind of trip, and what the user has filled in. */
+/** State of one opened booking form: the chosen room, its price for this trip type, and the user's input. */
 @Injectable() // provided by the page
 export class IntHotelFillOrderStore {
   private readonly order = inject(IntHotelFillOrderService);
@@ -25,7 +25,7 @@ export class IntHotelFillOrderStore {
   private readonly left = new Subject<void>();
   readonly destroyed$ = this.left.asObservable();
 
-  /** Nothing until the device has answered. */
+  /** Undefined until the device storage has been read. */
   readonly data = signal<Partial<IntHotelPlaceOrderData> | null | undefined>(undefined);
   readonly missing = computed(() => missingData(this.data()).join('\n'));
   readonly offer = computed(() => {
@@ -44,7 +44,7 @@ export class IntHotelFillOrderStore {
   readonly customField = computed(() =>
     this.isOnBusiness() ? customFieldOf(this.policyStatus()) : undefined,
   );
-  /** Nobody knows it before the fee has come, nor without a price. */
+  /** Undefined until the fee has loaded, and if the room has no price. */
   readonly totalFee = computed(() => {
     const offer = this.offer();
     if (!offer || this.state() !== 'ready') return undefined;

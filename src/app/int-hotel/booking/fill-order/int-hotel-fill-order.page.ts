@@ -33,7 +33,7 @@ import { IntHotelFillOrderService } from './int-hotel-fill-order.service';
 import { IntHotelSubmitService } from './int-hotel-submit.service';
 import { NewIntHotelOrderPayment } from './new-int-hotel-order-payment.service';
 
-/** The booking of the room abroad that was chosen. */
+/** The booking form of the chosen room in an international hotel. */
 @Component({
   selector: 'app-int-hotel-fill-order',
   imports: [
@@ -93,7 +93,10 @@ export class IntHotelFillOrderPage {
     this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
   }
 
-  /** Also for the side that is chosen already: each starts without guests, and without a title for the other payer. */
+  /**
+   * Runs also for the type that is already selected. Clears the guests, who depend on the type, and the
+   * invoice title, which depends on the payer.
+   */
   protected onTravelTypeChange(isOnBusiness: boolean): void {
     this.store.isOnBusiness.set(isOnBusiness);
     this.employees()?.clear();

@@ -10,7 +10,7 @@ import { IntHotelOrderFeeHttpService } from '../../int-hotel-order-fee-http.serv
 import { IntHotelOrderHttpService } from '../../int-hotel-order-http.service';
 import type { IntHotelPlaceOrderRequest } from '../../order-records';
 
-/** What a booking has to know of its user and their organisation, and the order itself. */
+/** Loads the user, policy and fee that the booking form needs, and sends the order. */
 @Injectable() // provided by the page
 export class IntHotelFillOrderService {
   private readonly logger = getLogger('IntHotelFillOrderService');
@@ -41,7 +41,7 @@ export class IntHotelFillOrderService {
     );
   }
 
-  /** Yields the id of the new order. */
+  /** Returns the id of the new order. */
   placeOrder(request: IntHotelPlaceOrderRequest, options?: RequestOptions): Observable<string> {
     return this.orders.placeOrder(request, undefined, options);
   }

@@ -89,14 +89,14 @@ it.each<[string, Partial<FormBlocks>, string[], string[]]>([
     ['请填写自定义信息\n请填写开票信息\n'],
     ['customField'],
   ],
-])('%s is missing', async (_name, blocks, texts, places) => {
+])('the booking form when %s is missing', async (_name, blocks, texts, places) => {
   const { order, gaps, placeOrder } = await setup();
   expect(await order(blocks)).toEqual(texts);
   expect(gaps).toEqual(places);
   expect(placeOrder).toHaveBeenCalledTimes(texts.length ? 0 : 1);
 });
 
-it('a wrong contact is told first and alone', async () => {
+it('reports an invalid contact first and alone', async () => {
   const { store, order, gaps } = await setup();
   store.contactForm.patchValue({ email: '' });
   expect(await order({ guests: oneRoomEmpty })).toEqual(['请完善联系人']);
@@ -107,7 +107,7 @@ it.each([
   [true, { total: 640, isPersonalPay: false, hasField: true }, 'OnBusiness'],
   [false, { total: 600, isPersonalPay: true, hasField: false }, 'OnPrivate'],
 ])(
-  'what a trip on business %s costs, asks for and is ordered as',
+  'the price, the fields and the order of a trip on business %s',
   async (isOnBusiness, terms, travelType) => {
     const { store, order, placeOrder } = await setup();
     store.isOnBusiness.set(isOnBusiness);
@@ -121,7 +121,7 @@ it.each([
   },
 );
 
-it('guests from elsewhere are ordered for when the user accepts that they may cost more', async () => {
+it('guests of another nationality are booked if the user accepts a possible surcharge', async () => {
   const { overlays, order, placeOrder } = await setup();
   const ordered = order({ guests: { rooms: () => [[{ ...lin, nationality: 'US' }]] } });
   await vi.waitFor(() => expect(overlays.top('alert')).toBeDefined());

@@ -27,23 +27,23 @@ import { IntHotelFillOrderStore } from './int-hotel-fill-order-store.service';
 import { IntHotelFillOrderService } from './int-hotel-fill-order.service';
 import { NewIntHotelOrderPayment } from './new-int-hotel-order-payment.service';
 
-/** The offer is gone, or has another price by now. */
+/** Error codes: the offer is no longer available, or its price has changed. */
 const offerGone: readonly number[] = [1, 2];
 
-/** The blocks of the page that hold a part of the form themselves. */
+/** Sections of the booking form that hold their values themselves. */
 export interface FormBlocks {
   guests: {
     rooms: () => IntHotelGuestRooms;
-    /** Only on business: all that the organisation asks about them is there. */
+    /** Only on a business trip: whether the guests have all data that the organisation requires. */
     isComplete?: () => boolean;
   };
-  /** Only where the organisation has a field of its own. */
+  /** Only if the organisation has a custom field. */
   customField?: Pick<CustomizeFieldDataInfoComponent, 'form'>;
-  /** Only where the user pays. */
+  /** Only for orders that the user pays. */
   invoice?: Pick<InvoiceInfoComponent, 'needInvoice' | 'invoiceInfo'>;
 }
 
-/** Turns a filled form into an order, as long as its price holds. */
+/** Validates the booking form and places the order. The price is valid for a limited time. */
 @Injectable() // provided by the page
 export class IntHotelSubmitService {
   private readonly store = inject(IntHotelFillOrderStore);
@@ -56,7 +56,7 @@ export class IntHotelSubmitService {
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly gaps = new Subject<IntHotelFillOrderSection>();
-  /** Where the form has to be mended before it can become an order. */
+  /** Emits the first section with an error, for the page to scroll to. */
   readonly invalidSection$ = this.gaps.asObservable();
 
   private readonly address = this.router.getCurrentUrl();
@@ -82,7 +82,7 @@ export class IntHotelSubmitService {
         detailPath: 'inthotel-detail',
         message: '订单生成中...',
         send: options => {
-          // From here on an alert would only lead away from an order that may exist.
+          // From here on an order may exist: the price alert must not lead the user away from it.
           this.timer.stop();
           return this.order.placeOrder(this.request(blocks), options);
         },
@@ -94,7 +94,7 @@ export class IntHotelSubmitService {
     );
   }
 
-  /** Back to the rooms, wherever the user is by now; they are asked for anew. */
+  /** Goes back to the rooms from any page and reloads them. */
   async onPriceChange(): Promise<void> {
     await this.router.backToPath('int-hotel-detail');
     this.search.emitPriceExpired();
@@ -118,7 +118,7 @@ export class IntHotelSubmitService {
     });
   }
 
-  /** Tells what is missing, and leads there; a wrong contact comes first and alone. */
+  /** Shows what is missing and scrolls there. An invalid contact is reported first and alone. */
   private isComplete({ guests, customField, invoice }: FormBlocks): boolean {
     const { contactForm } = this.store;
     if (contactForm.invalid) {
@@ -141,7 +141,7 @@ export class IntHotelSubmitService {
     return false;
   }
 
-  /** The hotel may ask for more when its guests come from elsewhere. */
+  /** The hotel may charge more if no guest has the nationality of the search. */
   private checkNationality(rooms: IntHotelGuestRooms): Observable<boolean> {
     if (!isOtherNationality(rooms, this.store.offer()!.context.nationality)) return of(true);
     return new Observable(answer => {
@@ -159,7 +159,7 @@ export class IntHotelSubmitService {
   }
 
   private async searchAgain(): Promise<void> {
-    // Below an old order that is booked again there is no hotel home to go back to.
+    // An order that is booked again has no hotel search form above it to go back to.
     if (this.address.includes('/hotel/')) await this.router.backToPath('/hotel');
     else await this.router.navigateRoot(`${await firstValueFrom(this.centre.home$)}/hotel`);
   }

@@ -9,7 +9,7 @@ it.each([
   ['a private trip', nights('592.76', '591.86'), 2, 0, 2369.24],
   ['cents add up', nights('0.1', '0.2', 0.07), 3, 0, 1.11],
   ['no prices', [], 2, 20, 0],
-])('total: %s', (_, prices, roomCount, serviceFee, total) => {
+])('the total of a stay: %s', (_, prices, roomCount, serviceFee, total) => {
   const stay = { prices, roomCount, serviceFee };
   expect(totalFeeOf(stay)).toBe(total);
   const sum = feeRowsOf(stay).reduce((all, { amount, times }) => all + Number(amount) * Number(times), 0);

@@ -6,14 +6,14 @@ import type { FeeRow } from '@app/shared/ui/fee-detail/fee-groups.component';
 import type { IntHotelRatePlan, IntHotelSearchRequest } from '../../records';
 
 export interface IntStayPrice {
-  /** One a night, for one room. */
+  /** One entry for each night, for one room. */
   prices: NonNullable<IntHotelRatePlan['prices']>;
   roomCount: number;
   /** For one room and night. */
   serviceFee: number;
 }
 
-/** What one room costs each night. Where the hotel lists no prices, the average holds for every night. */
+/** The price of one room for each night. If the hotel lists no prices, each night costs the average price. */
 export function nightPricesOf(
   { prices = [], averagePrice }: Pick<IntHotelRatePlan, 'averagePrice' | 'prices'>,
   { checkInDate, checkOutDate }: Pick<IntHotelSearchRequest, 'checkInDate' | 'checkOutDate'>,
@@ -29,7 +29,7 @@ export function nightPricesOf(
 export const totalFeeOf = ({ prices, roomCount, serviceFee }: IntStayPrice): number =>
   (prices.reduce((sum, { price }) => sum + centsOf(price) + centsOf(serviceFee), 0) * roomCount) / 100;
 
-/** How the total is made up: each night, then the fee. */
+/** The rows of the fee list: each night, then the fee. */
 export function feeRowsOf({ prices, roomCount, serviceFee }: IntStayPrice): FeeRow[] {
   const rows: FeeRow[] = prices.map(({ stayDate, price }) => ({
     title: `${stayDate.slice(5, 7)}月${stayDate.slice(8, 10)}日`,

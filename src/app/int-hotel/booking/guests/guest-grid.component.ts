@@ -5,7 +5,7 @@ import { informationCircleOutline } from 'ionicons/icons';
 import { GuestSlotComponent, type ShownGuest } from '@app/hotel/booking/guest-list/guest-slot.component';
 import { NumberCnPipe } from '@app/shared/format/pipes/number-cn.pipe';
 
-/** The rooms with a place for each adult. Places are counted through all rooms. */
+/** The rooms with a place for each adult. Places are numbered across all rooms. */
 @Component({
   selector: 'app-guest-grid',
   imports: [GuestSlotComponent, IonIcon, NumberCnPipe],
@@ -62,7 +62,7 @@ export class GuestGridComponent {
   readonly rooms = input.required<readonly (readonly (ShownGuest | undefined)[])[]>();
   readonly waiting = input<readonly number[]>([]);
   readonly canRemove = input(false, { transform: booleanAttribute });
-  /** The place was tapped, empty or not. */
+  /** Emits the tapped place, empty or not. */
   readonly choose = output<number>();
   readonly remove = output<number>();
 

@@ -4,10 +4,10 @@ import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 
 type Rules = Partial<Pick<PolicyImplementMixed, 'approvalRequired' | 'projectRequired'>>;
 
-/** Who pays for the guest and what allows the stay, or that it has still to be told. */
+/** Project and travel approval of a guest, or a note that they are required and missing. */
 export function guestLines(guest: TravelEmployee, policy: Rules): GuestLine[] {
   const { projectName, approvalNo } = guest;
-  // Abroad only those need an application of whom the organisation says so.
+  // For international hotels, a guest needs a travel approval only if the gateway explicitly sends `false`.
   const needsApproval = policy.approvalRequired && guest.inApprovalWhiteList === false;
   const lines: (GuestLine | false | undefined)[] = [
     projectName

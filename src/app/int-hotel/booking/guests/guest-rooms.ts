@@ -5,7 +5,7 @@ import type { PersonName } from '@app/people/records';
 import { replaced } from '@app/shared/format/replaced';
 import type { IntHotelRoomData } from '../../records';
 
-/** A place for each adult of each room, counted through all rooms. Needs `inject`. */
+/** The guests, with a place for each adult. Places are numbered across all rooms. Needs `inject`. */
 export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   private readonly askToRemove = injectAskToRemove();
   private readonly slots = linkedSignal<number, GuestSlots<Guest>>({
@@ -27,7 +27,7 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
     return this.slots()[place];
   }
 
-  /** Whoever has a place already stays there, with the new data. */
+  /** A guest who already has a place stays there, with the new data. */
   put(place: number, guest: Guest): void {
     this.slots.update(slots => withSome(withEdited(slots, guest), [guest], [place]));
   }
@@ -37,8 +37,8 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   }
 
   /**
-   * Fills what is empty in the room of `place`. That was empty when the list opened: whoever has been put on file there
-   * and taken it meanwhile keeps it, unless the chosen need it.
+   * Fills the empty places in the room of `place`, for which the traveller list was opened. A traveller
+   * created there has taken `place` meanwhile, and keeps it unless the chosen travellers need it.
    */
   fillRoomOf(place: number, guests: readonly Guest[]): void {
     const { adultCount } = this.roomData();

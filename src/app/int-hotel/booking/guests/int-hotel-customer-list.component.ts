@@ -14,7 +14,7 @@ import { guestLines } from './guest-lines';
 import { GuestRooms } from './guest-rooms';
 import { IntHotelEmployeeService } from './int-hotel-employee.service';
 
-/** The colleagues who sleep in the rooms of a business trip. */
+/** The guests of a business trip, who are colleagues. */
 @Component({
   selector: 'app-hotel-customer-list',
   imports: [GuestGridComponent],
@@ -39,9 +39,9 @@ export class IntHotelCustomerListComponent {
   readonly policyStatus = input<Partial<PolicyImplementMixed>>({});
 
   protected readonly guests = new GuestRooms<TravelEmployee>(this.roomData);
-  /** The order is made from these: the places of each room, some of them empty. */
+  /** The places of each room, some of them empty. The order request uses these. */
   readonly rooms = this.guests.rooms;
-  /** All picked guests are there, with what the organisation asks about them. */
+  /** Whether all chosen guests have loaded, with the data that the organisation requires. */
   readonly isComplete = computed(
     () =>
       !this.waiting().length &&
@@ -53,9 +53,9 @@ export class IntHotelCustomerListComponent {
     this.rooms().map(room => room.map(guest => guest && this.shownOf(guest))),
   );
 
-  /** The places whose guest is picked, and still loads. */
+  /** The places whose guest has been chosen but is still loading. */
   protected readonly waiting = signal<readonly number[]>([]);
-  /** By place. Only its latest question counts. */
+  /** The running request for each place. A new request for a place replaces it. */
   private readonly asked = new Map<number, Subscription>();
 
   constructor() {
@@ -83,7 +83,7 @@ export class IntHotelCustomerListComponent {
     void this.router.push(guest ? 'int-hotel-employee-editor' : 'int-hotel-employee-picker');
   }
 
-  /** Whoever may book for nobody else sleeps in the first room. */
+  /** A user who may book only for themselves is the first guest. */
   private addSelf(): void {
     if (this.policyStatus().canBookingForOthers !== false || this.guests.at(0)) return;
     this.ask(0);

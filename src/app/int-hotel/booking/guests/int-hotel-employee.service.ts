@@ -6,20 +6,23 @@ import { EmployeeManageHttpService } from '@app/people/colleagues/employee-manag
 import type { TravelEmployee } from '@app/people/records';
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
 
-/** Between the rooms of a business trip and the pages on which their guests are chosen and edited. */
+/** Passes data between the guest list of a business trip and the pages that choose and edit guests. */
 @Injectable({ providedIn: 'root' })
 export class IntHotelEmployeeService {
   private readonly auth = inject(AuthService);
   private readonly employees = inject(EmployeeManageHttpService);
 
-  // Written by the rooms right before they open a page, which reads it once.
+  // Written by the guest list right before it opens a page, which reads the values once.
   policyStatus: Partial<PolicyImplementMixed> = {};
-  /** Who has a place already. */
+  /** The ids of guests who already have a place. */
   addedIds: readonly string[] = [];
   /** The guest to edit. */
   employee?: TravelEmployee;
   checkInDate?: string;
-  /** Takes the answer to what was asked last. A page keeps it: somebody else may ask before it answers. */
+  /**
+   * Emits the result of the latest request. A page must store this subject when it opens: another request may
+   * replace it before the page returns its guest.
+   */
   employee$ = new Subject<Observable<TravelEmployee>>();
 
   constructor() {
@@ -32,8 +35,8 @@ export class IntHotelEmployeeService {
   }
 
   /**
-   * Asks for a guest: what the page that opens next answers comes out here and nowhere else. The page is gone by the
-   * time that a record has loaded, so whoever asked waits for it.
+   * Requests a guest: only the page that is opened next emits here. The inner observable loads the guest's
+   * record, because that page closes before the record has loaded.
    */
   getEmployee(): Observable<Observable<TravelEmployee>> {
     this.employee$ = new Subject();

@@ -10,7 +10,7 @@ import type { IntHotelRoomData } from '../../records';
 import { GuestGridComponent } from './guest-grid.component';
 import { GuestRooms } from './guest-rooms';
 
-/** The frequent travellers who sleep in the rooms of a private trip. */
+/** The guests of a private trip, who are frequent travellers. */
 @Component({
   selector: 'app-frequnce-travellers',
   imports: [GuestGridComponent],
@@ -26,13 +26,13 @@ export class IntHotelFrequentTravellersComponent {
   readonly roomData = input.required<IntHotelRoomData>();
 
   protected readonly guests = new GuestRooms<FrequentTraveller>(this.roomData);
-  /** The order is made from these: the places of each room, some of them empty. */
+  /** The places of each room, some of them empty. The order request uses these. */
   readonly rooms = this.guests.rooms;
   protected readonly shown = computed(() =>
     this.rooms().map(room => room.map(guest => guest && shownOf(guest))),
   );
 
-  /** The empty place for which the list was opened, and the page below it. */
+  /** The empty place for which the traveller list was opened, and the URL of the booking form. */
   private asked?: { place: number; page: string };
 
   constructor() {
@@ -41,7 +41,7 @@ export class IntHotelFrequentTravellersComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(traveller => this.guests.replace(traveller));
     this.travellers.created$.pipe(takeUntilDestroyed()).subscribe(traveller => {
-      // Travellers are also put on file elsewhere in the app while this page waits in its tab.
+      // Travellers can also be created elsewhere while the booking form is open in another app tab.
       const { place, page } = this.asked ?? {};
       if (place !== undefined && this.router.getCurrentUrl().startsWith(`${page}/`)) {
         this.guests.put(place, traveller);

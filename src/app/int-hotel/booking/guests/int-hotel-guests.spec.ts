@@ -51,7 +51,7 @@ async function grid(
     set,
     root,
     list: fixture.componentInstance,
-    /** The answer of the gateway about a colleague. */
+    /** Sends the gateway's response with the record of a colleague. */
     answer: (id: string) => records.get(id)!.next(person(id)),
     back: () => (url = '/fill-order'),
     ids: () => fixture.componentInstance.rooms().map(room => room.map(guest => guest?.id ?? '-').join('')),
@@ -62,7 +62,7 @@ async function grid(
   };
 }
 
-it('a colleague gets the place that was tapped, however late the record comes, and no second one', async () => {
+it('a colleague gets the tapped place, even if the record loads late, and only one place', async () => {
   const { tap, answer, ids } = await grid(IntHotelCustomerListComponent);
   const employees = TestBed.inject(IntHotelEmployeeService);
   await tap(0);
@@ -79,7 +79,7 @@ it('a colleague gets the place that was tapped, however late the record comes, a
   expect(ids()).toEqual(['a-', '-b']);
 });
 
-it('whoever books for nobody else stands in the first place, also after the rooms were emptied', async () => {
+it('a user who books only for themselves gets the first place, also after a reset', async () => {
   const { set, answer, ids, list, root } = await grid(IntHotelCustomerListComponent);
   expect(ids()).toEqual(['--', '--']);
   await set({ policyStatus: { canBookingForOthers: false } });
@@ -92,7 +92,7 @@ it('whoever books for nobody else stands in the first place, also after the room
   expect(ids()).toEqual(['me-', '--']);
 });
 
-it('tells what the organisation misses, and the application only where it is asked for', async () => {
+it('shows which data the organisation requires, and the approval only for guests who need one', async () => {
   const { tap, root, list } = await grid(IntHotelCustomerListComponent, {
     policyStatus: { canBookingForOthers: true, approvalRequired: true },
   });
@@ -110,7 +110,7 @@ it('tells what the organisation misses, and the application only where it is ask
   expect(root.textContent).toContain('请选择审批单号');
 });
 
-it('travellers fill the tapped room; one who is put on file there takes the tapped place', async () => {
+it('travellers fill the tapped room; one created in the list takes the tapped place', async () => {
   const { tap, ids, back } = await grid(IntHotelFrequentTravellersComponent);
   const travellers = TestBed.inject(TravellerService);
   await tap(3);
@@ -128,7 +128,7 @@ it('travellers fill the tapped room; one who is put on file there takes the tapp
 it.each([
   ['stays beside those who are', [b], 'ab'],
   ['gives way where they need the place', [b, c], 'bc'],
-])('who is put on file, and then not ticked, %s', async (_, ticked, room) => {
+])('a traveller who was created in the list and then not ticked %s', async (_, ticked, room) => {
   const { tap, ids } = await grid(IntHotelFrequentTravellersComponent);
   const travellers = TestBed.inject(TravellerService);
   await tap(0);

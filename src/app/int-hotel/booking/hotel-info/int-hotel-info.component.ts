@@ -9,7 +9,7 @@ import { HotelDaysPipe } from '@app/shared/format/pipes/hotel-days.pipe';
 import { MealPipe } from '@app/shared/format/pipes/meal.pipe';
 import type { IntHotelRatePlan, IntHotelRoomData, IntHotelSearchRequest } from '../../records';
 
-/** What is about to be booked: the offer, its nights and its rooms. */
+/** Shows the rate plan, dates and rooms in the booking form. */
 @Component({
   selector: 'app-int-hotel-info',
   imports: [AsyncPipe, DictValuePipe, HotelDaysPipe, MealPipe, StayLineComponent],

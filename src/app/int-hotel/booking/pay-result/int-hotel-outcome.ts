@@ -13,7 +13,7 @@ const outcomes: Partial<Record<string, Outcome>> = {
 export const refundMode = '退订';
 const modes = ['支付', refundMode];
 
-/** `mode` says what has ended so; a link may hold any other text, which is not ours to show. */
+/** `mode` names the action that ended. It comes from the URL, so unknown values are not shown. */
 export function intHotelOutcome(status: string, mode = ''): Outcome {
   const { message, img } = outcomes[status] ?? { message: '', img: 'failure' };
   return { message: (modes.includes(mode) ? mode : '') + message, img };

@@ -13,7 +13,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.service';
 import { intHotelOutcome, refundMode } from './int-hotel-outcome';
 
-/** How the payment of a stay abroad has ended, or how its refund was taken: `mode` of the address names which. */
+/** The result page of a payment or a refund request; `mode` in the URL says which. */
 @Component({
   selector: 'app-int-hotel-pay-result',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],

@@ -4,7 +4,7 @@ import type { OrderPayResult } from '@app/payment/order-payment';
 
 const { FAIL, SUCCESS } = PaymentResultStatus;
 
-/** What the result page is opened with after a payment; nothing when there is no result to tell. */
+/** The parameters of the result page after a payment; undefined if there is no result to show. */
 export function payResultParams(
   orderId: string,
   result: OrderPayResult | undefined,

@@ -26,7 +26,7 @@ function factsOf(guest: IntHotelOrderGuest): FactGroup[] {
     .filter(({ facts }) => facts.length);
 }
 
-/** One guest of an order, handed over with the navigation: after a reload there is none. */
+/** The page of one guest. The guest is passed with the navigation, so after a reload the page is empty. */
 @Component({
   selector: 'app-int-hotel-guest-info',
   imports: [IonContent, PersonFactsComponent, TitleBarComponent],

@@ -42,7 +42,7 @@ import { IntHotelOrderRoomComponent } from './int-hotel-order-room.component';
 import { IntHotelOrderDetailService } from './int-hotel-order-detail.service';
 import { approvalOf, bookFeeOf, canBookAgain, returnedNightsOf, roomDataOf } from './order-rules';
 
-/** One order of a hotel abroad, with what can be done with it. */
+/** The detail page of an international hotel order, with its actions. */
 @Component({
   selector: 'app-int-hotel-order-detail',
   imports: [
@@ -101,7 +101,7 @@ export class IntHotelOrderDetailPage {
 
   private readonly today = injectToday(phoneToday);
   protected readonly order = this.detail.order;
-  /** Members travel for themselves only. */
+  /** Members can only book private trips, so the page does not show them the trip type. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'policy' | undefined>(undefined);
   protected readonly awaited = computed(() => approvalOf(this.order()!));
@@ -133,7 +133,7 @@ export class IntHotelOrderDetailPage {
       .join('  ');
   }
 
-  /** The same rooms for as many guests, on other days. */
+  /** Books the same number of rooms and guests for other dates. */
   protected async bookAgain(order: IntHotelOrder): Promise<void> {
     const days = await this.datePicker.pick(this.pickedDays);
     if (!days) return;

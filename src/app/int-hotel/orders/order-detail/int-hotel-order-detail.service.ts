@@ -10,7 +10,7 @@ import { IntHotelOrderQueryHttpService } from '../../int-hotel-order-query-http.
 import type { IntHotelOrder } from '../../order-records';
 import { canBeReturned, payableOf, restSecondsOf } from './order-rules';
 
-/** One visit of an order's page, with the time left to pay. */
+/** The order, actions and payment countdown of the opened order detail page. */
 @Injectable() // provided by the page
 export class IntHotelOrderDetailService {
   private readonly http = inject(IntHotelOrderHttpService);

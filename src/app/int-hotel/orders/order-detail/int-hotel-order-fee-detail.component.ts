@@ -6,7 +6,7 @@ import type { Amount } from '../../records';
 import type { IntHotelOrder } from '../../order-records';
 import { bookFeeOf, returnFeeItemsOf } from './order-rules';
 
-/** What an order has cost, and what has come back. */
+/** The price and refund list of an order. */
 @Component({
   selector: 'app-int-hotel-order-fee-detail',
   imports: [FormatDatePipe, YuanPipe],
@@ -80,7 +80,7 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly bookServiceFee = computed(() => Number(this.detail().fee?.bookServiceFee ?? 0));
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
-  /** Its sign differs, so only the refunds tell whether anything has come back at all. */
+  /** The sign of `totalReturnFee` varies, so only the refunds show whether any money was returned. */
   protected readonly totalReturnFee = computed(() => {
     const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));
     return back && (Math.abs(Number(this.detail().fee?.totalReturnFee)) || back);

@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { IntHotelOrderGuest } from '../../order-records';
 import { guestNames } from '../guest-names';
 
-/** The guests of one room, each leading to the details. */
+/** The guests of one room. A tap opens the page of the guest. */
 @Component({
   selector: 'app-int-hotel-order-room',
   imports: [ThrottleClickDirective],
@@ -56,7 +56,7 @@ import { guestNames } from '../guest-names';
 export class IntHotelOrderRoomComponent {
   readonly guests = input.required<readonly IntHotelOrderGuest[]>();
   readonly place = input.required<number>();
-  /** Whether somebody still sleeps there. */
+  /** Whether any night of the room remains. */
   readonly isOpen = input(false);
   readonly show = output<IntHotelOrderGuest>();
   protected readonly guestNames = guestNames;

@@ -11,7 +11,7 @@ import {
 it.each([
   ['2026-12-01T00:59:59Z', 1],
   ['2026-12-01T01:00:00Z', 0],
-])('an order of 08:00 in Beijing has at %s %i s left, on any phone', (now, rest) => {
+])('an order of 08:00 Beijing time has at %s %i s left to pay', (now, rest) => {
   expect(restSecondsOf({ createTime: '2026-12-01 08:00:00' }, Date.parse(now))).toBe(rest);
 });
 
@@ -32,7 +32,7 @@ const order = {
   rooms: [room('TicketSuccess'), room('Returned'), room('ReturnApply')],
 } as Pick<IntHotelOrder, 'rooms'>;
 
-it('one night given back in two rooms stands once, with the places of the rooms', () => {
+it('lists a night that was refunded in two rooms once, with the numbers of the rooms', () => {
   const nights = returnedNightsOf(order);
   expect(nights.map(({ rooms }) => rooms.map(({ place, isReturned }) => [place, isReturned]))).toEqual([
     [
@@ -42,7 +42,7 @@ it('one night given back in two rooms stands once, with the places of the rooms'
   ]);
 });
 
-it('refunds of one moment are one, less what is kept', () => {
+it('combines refunds of the same time, less their fees', () => {
   expect(returnFeeItemsOf(order)).toEqual([
     {
       createTime: fee.createTime,
@@ -54,7 +54,7 @@ it('refunds of one moment are one, less what is kept', () => {
   ]);
 });
 
-it('a refund whose fees exceed the price of the nights has brought back nothing', () => {
+it('a refund whose fees exceed the price of the nights returns nothing', () => {
   const feeInfo = { returnFees: [{ ...fee, returnedHandingFee: '540' }] };
   expect(returnFeeItemsOf({ rooms: [{ ...room('Returned'), feeInfo }] })[0].total).toBe(0);
 });
@@ -64,11 +64,11 @@ it.each([
   [{ totalBookFee: '0.00' }, 1860],
   [undefined, 1860],
   [{ totalBookFee: '1880.50' }, '1880.50'],
-])('with the fees %o an order of ￥1860 has cost %s', (fee, expected) => {
+])('with the fees %o an order of ￥1860 costs %s', (fee, expected) => {
   expect(bookFeeOf({ fee, paymentAmount: 1860 })).toBe(expected);
 });
 
-it('an order that does not tell whether it is paid is paid once that is possible, not booked again', () => {
+it('an order without a payment state can soon be paid, and is not booked again', () => {
   const placed = { status: 'Submitted', paymentStatus: '', rooms: [] } as unknown as IntHotelOrder;
   expect(payableOf(placed)).toMatchObject({ canBePaid: false, canBePaidSoon: true });
   const payable = { ...placed, operation: { canBePaid: true } };

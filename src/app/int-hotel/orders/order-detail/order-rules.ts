@@ -14,36 +14,36 @@ import type { Amount, IntHotelRoomData } from '../../records';
 
 export const IntHotelPayTimeLimit = 3600;
 
-/** The application behind the trip may wait for its approval. */
+/** The people whose approval the order waits for. */
 export const approvalOf = ({ rooms }: Pick<IntHotelOrder, 'rooms'>): string =>
   awaitedApproval(rooms.flatMap(({ guests }) => guests));
 
-/** One that waits for an approval may be payable in a moment all the same. */
+/** An order that waits for an approval may still be payable soon. */
 export function payableOf(order: IntHotelOrder): PayableOrder {
   const canBePaid = !!order.operation?.canBePaid;
   return { ...order, canBePaid, canBePaidSoon: !canBePaid && isNew(order) };
 }
 
-/** What the booking costs. The fee record tells what has been paid for it: nothing as long as it waits for that. */
+/** The price of the booking. The fee record contains 0 until the order has been paid. */
 export const bookFeeOf = ({ fee, paymentAmount }: Pick<IntHotelOrder, 'fee' | 'paymentAmount'>): Amount =>
   Number(fee?.totalBookFee) ? fee!.totalBookFee! : paymentAmount;
 
-/** Neither given back nor on the way. */
+/** Confirmed, and neither refunded nor waiting for a refund. */
 export const isOpen = ({ status }: Pick<IntHotelOrderNight, 'status'>): boolean => status === 'TicketSuccess';
 
-/** The whole seconds left to pay; 0 when the time is over or unknown. */
+/** The time left to pay, in whole seconds; 0 if it is over or unknown. */
 export function restSecondsOf({ createTime }: Pick<IntHotelOrder, 'createTime'>, now: number): number {
   const age = Math.floor((now - timestampOf(createTime)) / 1000);
   return Math.max(0, IntHotelPayTimeLimit - age) || 0;
 }
 
-/** The days are those of the hotel: until the last one begins, nights that are confirmed can be given back. */
+/** Confirmed nights can be refunded until the day of departure begins. */
 export const canBeReturned = (
   { checkOutDate, rooms }: Pick<IntHotelOrder, 'checkOutDate' | 'rooms'>,
   now: number,
 ): boolean => now <= dayjs(checkOutDate).valueOf() && rooms.some(({ dayInfos }) => dayInfos.some(isOpen));
 
-/** What waits for its payment is paid, not booked once more. */
+/** An order that waits for its payment must be paid, not booked again. */
 export const canBookAgain = ({
   operation,
   orderSource,
@@ -52,10 +52,10 @@ export const canBookAgain = ({
 }: Pick<IntHotelOrder, 'operation' | 'orderSource' | 'paymentStatus' | 'status'>): boolean =>
   orderSource !== 'Manual' && !operation?.canBePaid && !isUnpaid({ status, paymentStatus });
 
-/** For how many the hotel is asked when an order is booked again. */
+/** The rooms and guests of an order, for a new booking. */
 export const roomDataOf = (order: IntHotelOrder): IntHotelRoomData => ({
   roomCount: order.roomsCount,
-  // No room is for nobody.
+  // A room needs at least one adult.
   adultCount: order.adultCount || 1,
   childCount: order.childCount ?? 0,
   childAges: order.childAgeDetails ?? [],
@@ -67,7 +67,7 @@ export interface ReturnedNight {
   rooms: { guests: IntHotelOrderGuest[]; isReturned: boolean; place: number }[];
 }
 
-/** The nights that are given back or on the way, by their date. */
+/** The nights that were refunded or wait for a refund, by date. */
 export function returnedNightsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): ReturnedNight[] {
   const nights = new Map<string, ReturnedNight>();
   for (const [index, { guests, dayInfos }] of rooms.entries()) {
@@ -81,7 +81,7 @@ export function returnedNightsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): Retur
   return [...nights.values()].sort((one, next) => (one.begin < next.begin ? -1 : 1));
 }
 
-/** One night, in all rooms that give it back. */
+/** A night, with the number of rooms that return it. */
 export interface ReturnDay {
   date: string;
   unitPrice: number;
@@ -117,7 +117,7 @@ function feeItemOf(createTime: string, fees: readonly IntHotelReturnFee[]): Retu
   return { createTime, returnedHandingFee, returnedServiceFee, returnDays, total: Math.max(0, back) };
 }
 
-/** What has come back, by the refund that brought it. */
+/** The returned amounts, one entry for each refund. */
 export function returnFeeItemsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): ReturnFeeItem[] {
   const refunds = new Map<string, IntHotelReturnFee[]>();
   for (const fee of rooms.flatMap(room => room.feeInfo?.returnFees ?? [])) {

@@ -5,7 +5,7 @@ import { guestNames } from '../guest-names';
 
 const states: Record<string, string> = { Returned: '已退订', ReturnApply: '退订中' };
 
-/** The guests of one room, and what has become of one of its nights. */
+/** The guests of one room, with the refund state of one of its nights. */
 @Component({
   selector: 'app-int-hotel-guest-row',
   template: `
@@ -41,9 +41,9 @@ const states: Record<string, string> = { Returned: '已退订', ReturnApply: '�
 })
 export class IntHotelGuestRowComponent {
   readonly room = input.required<IntHotelOrderRoom>();
-  /** The place of the room in the order, from 0. */
+  /** The index of the room in the order. */
   readonly index = input.required<number>();
-  /** Shows how the night of this date stands. */
+  /** The date of the night whose refund state is shown. */
   readonly date = input<string>();
 
   protected readonly guests = computed(() =>

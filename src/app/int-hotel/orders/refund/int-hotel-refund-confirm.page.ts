@@ -12,7 +12,7 @@ import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
 import { refundableNightsOf, refundEstimateOf } from './refund-rules';
 
-/** What comes back of the chosen nights, before they are given back. */
+/** Shows how much the refund of the chosen nights returns, and sends the request. */
 @Component({
   selector: 'app-int-hotel-refund-confirm',
   imports: [
@@ -80,7 +80,7 @@ export class IntHotelRefundConfirmPage {
     inject(ActivatedRoute).snapshot.queryParams['refundItems'] ?? '',
   ).split(',');
 
-  /** After a reload some of the nights may be gone. */
+  /** After a reload, some of the nights may have been refunded. */
   protected readonly choice = computed(() => {
     const order = this.refund.order();
     const open = order ? refundableNightsOf(order) : new Set<string>();

@@ -13,7 +13,7 @@ import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
 import { refundableNightsOf } from './refund-rules';
 
-/** Which nights of which rooms to give back. */
+/** Chooses the nights and rooms to refund. */
 @Component({
   selector: 'app-int-hotel-refund-part-selection',
   imports: [

@@ -15,7 +15,7 @@ import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
 import { openDaysOf, refundableNightsOf } from './refund-rules';
 
-/** Gives back all that is left of a stay, or what lies between two days; the next page narrows it by room. */
+/** Refunds all remaining nights, or those between two dates. The next page offers a choice by room. */
 @Component({
   selector: 'app-int-hotel-refund-selection',
   imports: [

@@ -23,7 +23,7 @@ import {
   processReturnInfo,
 } from './refund-rules';
 
-/** One visit of a refund page: its order, and the way on. */
+/** Used by all refund pages: holds the order, opens the next step and sends the request. */
 @Injectable() // provided by the pages
 export class IntHotelRefundService {
   private readonly logger = getLogger('IntHotelRefundService');
@@ -38,9 +38,9 @@ export class IntHotelRefundService {
 
   readonly record = new LoadedRecord(() => this.query.getDetail(this.orderId));
   readonly order = this.record.value;
-  /** Stands still while the user reads what a refund costs. */
+  /** Stays fixed while the user reads the refund fees. */
   readonly now = signal(Date.now());
-  /** Of the agency, for each night of each room: undefined until it is known, null when nobody can tell. */
+  /** The agency's fee for each night of each room. Undefined until loaded, null if the request failed. */
   readonly serviceFee = signal<number | null | undefined>(undefined);
   readonly isOverTime = computed(() => {
     const order = this.order();
@@ -48,7 +48,8 @@ export class IntHotelRefundService {
   });
 
   constructor() {
-    // The page before hands its order over. A reload has lost it, and "forward" brings it as it once was.
+    // The previous page passes its order. After a reload it is missing, and after "forward" in the browser it
+    // is outdated: load it then.
     const { order } = this.route.queryParams;
     const isNew = inject(Router).currentNavigation()?.trigger === 'imperative';
     if (isNew && order && typeof order === 'object') this.record.show(order);
@@ -59,7 +60,7 @@ export class IntHotelRefundService {
     });
   }
 
-  /** Nothing is given back before the user has seen what it costs. */
+  /** Opens the page with the refund fees, which the user must see before the request is sent. */
   async openNextStep(choice: RefundChoice): Promise<void> {
     if (!choice.size) return this.toast.showToast('请先选择房间');
     const queryParams = { order: this.order(), refundItems: [...choice].join() };
@@ -68,7 +69,7 @@ export class IntHotelRefundService {
 
   askServiceFee(options?: RequestOptions): Observable<number | null> {
     return this.fees.getReturningServiceFee(undefined, undefined, options).pipe(
-      // No answer is no fee that anybody could count with.
+      // An empty response does not mean that there is no fee.
       map(fee => (Number.isFinite(parseFloat(String(fee))) ? Number(fee) : null)),
       catchError((error: unknown) => {
         this.logger.warn('queryServiceFee', error);
@@ -90,7 +91,7 @@ export class IntHotelRefundService {
       loadOrder: options =>
         forkJoin({
           order: this.query.getDetail(orderId, undefined, undefined, options),
-          // Without it the refund goes on as it was shown.
+          // If the fee request fails, the refund uses the fee that the page has shown.
           fee: this.askServiceFee(options),
         }).pipe(
           map(({ order: stay, fee }) => ({ order: stay, serviceFee: fee ?? serviceFee, now: Date.now() })),

@@ -3,7 +3,7 @@ import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-recor
 import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundTermsComponent } from './refund-terms.component';
 
-/** What the refund pages tell around their own blocks: the loading, the warning and the terms. */
+/** The common parts of the refund pages: loading state, deadline warning and cancellation terms. */
 @Component({
   selector: 'app-refund-frame',
   imports: [LoadedRecordComponent, RefundTermsComponent],

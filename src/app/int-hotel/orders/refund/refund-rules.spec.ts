@@ -9,13 +9,13 @@ import {
   refundEstimateOf,
 } from './refund-rules';
 
-/** Two rooms with three nights from 2027-01-20; "-" is confirmed. */
+/** Two rooms with three nights from 2027-01-20; "-" marks a confirmed night. */
 function stay(first = '- - -', second = '- - -') {
   const rooms = [first, second].map((room, index) => ({
     subOrderId: `room${index + 1}`,
     guests: [],
     dayInfos: room.split(' ').map((status, night) => ({
-      // The next room has nights of the same ids.
+      // Night ids repeat in each room.
       id: `${night + 1}`,
       begin: `2027-01-${20 + night}`,
       end: `2027-01-${21 + night}`,
@@ -35,7 +35,7 @@ it.each([
   ['what an earlier refund has left', stay('Returned - -'), whole, 'PartReturn 2,3 1,2,3 (whole)'],
   ['one room', stay('Returned ReturnApply WaitConfirm'), whole, 'PartReturn 1,2,3 (whole)'],
   ['days after the stay', stay(), ['2027-01-23', '2027-01-25'], 'PartReturn'],
-])('%s is asked for as told', (_, order, range, expected) => {
+])('refund request for %s', (_, order, range, expected) => {
   const { mode, returnRooms } = processReturnInfo(order, refundableNightsOf(order, range));
   const texts = returnRooms.map(({ dayIds, wholeReturn }) => dayIds.join() + (wholeReturn ? ' (whole)' : ''));
   expect([mode, ...texts].join(' ')).toBe(expected);
@@ -45,7 +45,7 @@ it.each([
   [stay(), '2027-01-20 2027-01-23'],
   [stay('Returned Returned -', 'Returned - ReturnApply'), '2027-01-21 2027-01-23'],
   [stay('Returned Returned Returned', 'Returned Returned Returned'), ''],
-])('offers the days that are left, also where nights begin and end at an hour', (order, days) => {
+])('offers the dates that remain, also if nights have arrival and departure times', (order, days) => {
   for (const night of order.rooms.flatMap(({ dayInfos }) => dayInfos)) {
     night.begin += ' 14:00:00';
     night.end += ' 12:00:00';
@@ -54,12 +54,12 @@ it.each([
   expect(refundableNightsOf(order, openDaysOf(order))).toEqual(refundableNightsOf(order));
 });
 
-// Read by the clock of the phone, the deadline would lie hours later anywhere west of Beijing.
+// The deadline is Beijing time: read as local time, it would be hours later anywhere west of Beijing.
 it.each([
   ['2026-12-01T09:59:59Z', true, false],
   ['2026-12-01T10:00:01Z', true, true],
   ['2026-12-01T09:59:59Z', false, true],
-])('at %s a refund that is free until 18:00 in Beijing (%s) is over time: %s', (now, isFree, expected) => {
+])('at %s a refund that is free until 18:00 Beijing time (%s) is late: %s', (now, isFree, expected) => {
   const roomInfo = { canReturn: true, freeReturnInLimit: isFree, freeReturnTimeLimit: '2026-12-01 18:00:00' };
   expect(checkFreeReturnTimeLimit({ hotel: { roomInfo } }, Date.parse(now))).toBe(expected);
 });
@@ -74,7 +74,7 @@ it.each([
     undefined,
     { nightCount: 6, handlingFee: 100, total: undefined },
   ],
-])('a stay given back %s', (_, order, fee, expected) => {
+])('the estimate for a stay refunded %s', (_, order, fee, expected) => {
   const { days, ...sums } = refundEstimateOf(
     { order: order as unknown as IntHotelOrder, serviceFee: fee, now: Date.parse('2027-01-10') },
     refundableNightsOf(order),
@@ -83,12 +83,12 @@ it.each([
   expect(days.at(-1)).toEqual({ date: '2027-01-22', unitPrice: 500.1, roomCount: 2, total: 1000.2 });
 });
 
-it('what was given back meanwhile is not asked for again', () => {
+it('a refund is no longer possible once one of its nights has been refunded', () => {
   expect(isStillOpen(stay(), refundableNightsOf(stay()))).toBe(true);
   expect(isStillOpen(stay('- ReturnApply -'), refundableNightsOf(stay()))).toBe(false);
 });
 
-it('nights can be given back until the day of departure begins', () => {
+it('nights can be refunded until the day of departure begins', () => {
   const lastEvening = new Date(2027, 0, 22, 23, 59).getTime();
   expect(canBeReturned(stay(), lastEvening)).toBe(true);
   expect(canBeReturned(stay(), lastEvening + 120_000)).toBe(false);

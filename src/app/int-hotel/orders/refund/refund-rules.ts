@@ -12,9 +12,9 @@ import { type ReturnDay, isOpen, returnDaysOf } from '../order-detail/order-rule
 
 type Rooms = Pick<IntHotelOrder, 'rooms'>;
 
-/** All that is left to give back, or only what lies between two days. */
+/** All nights that can still be refunded, or only those between two dates. */
 export function refundableNightsOf({ rooms }: Rooms, [from, to]: readonly string[] = []): RefundChoice {
-  // A night may come with the hours of arrival and departure.
+  // The gateway may send nights with arrival and departure times.
   const isWithin = ({ begin, end }: IntHotelOrderNight) =>
     !from || (dateText(begin) >= from && dateText(end) <= to);
   return new Set(
@@ -24,25 +24,25 @@ export function refundableNightsOf({ rooms }: Rooms, [from, to]: readonly string
   );
 }
 
-/** The first and the last day of what is left to give back. */
+/** The first and last date of the nights that can still be refunded. */
 export function openDaysOf({ rooms }: Rooms): string[] {
   const nights = rooms.flatMap(({ dayInfos }) => dayInfos.filter(isOpen));
   const days = nights.flatMap(({ begin, end }) => [dateText(begin), dateText(end)]).sort();
   return days.length ? [days[0], days.at(-1)!] : [];
 }
 
-/** Whether the order, loaded anew, still has all that was chosen. */
+/** Whether the reloaded order still has all chosen nights. */
 export function isStillOpen(order: Rooms, choice: RefundChoice): boolean {
   const open = refundableNightsOf(order);
   return [...choice].every(night => open.has(night));
 }
 
-/** Over time: nothing promises that the stay can still be given back for nothing. */
+/** True if a free refund is no longer guaranteed. */
 export function checkFreeReturnTimeLimit({ hotel }: Pick<IntHotelOrder, 'hotel'>, now: number): boolean {
   return !isStillFree(hotel?.roomInfo ?? {}, now);
 }
 
-/** A night that was given back before makes each further refund a part. */
+/** After a partial refund, all further ones are partial, too. */
 export function processReturnInfo(
   { rooms }: Rooms,
   choice: RefundChoice,
@@ -57,25 +57,25 @@ export function processReturnInfo(
   return { mode: isWhole ? 'WholeReturn' : 'PartReturn', returnRooms };
 }
 
-/** An order with all that tells what it costs to give it back at a moment. */
+/** An order with the values that its refund estimate depends on. */
 export interface StayToReturn {
   order: IntHotelOrder;
-  /** Of the agency, for each night of each room; unknown after a failure. */
+  /** The fee of the agency for each night of each room; unknown after a failed request. */
   serviceFee?: number | null;
   now: number;
 }
 
 export interface RefundEstimate {
   days: ReturnDay[];
-  /** Of all rooms together. */
+  /** The nights of all rooms together. */
   nightCount: number;
-  /** What the hotel is likely to keep; unknown where only the hotel can tell. */
+  /** The estimated fee of the hotel; undefined if only the hotel knows it. */
   handlingFee?: number;
-  /** Unknown as long as a fee or the price of the nights is. */
+  /** Undefined while a fee or the price of the nights is unknown. */
   total?: number;
 }
 
-/** The hotel names its estimate for a whole refund only, and need not renew it once the free deadline has passed. */
+/** The hotel's estimate is for a whole refund only, and may be outdated after the free deadline. */
 function handlingFeeOf({ hotel }: Pick<IntHotelOrder, 'hotel'>, isWhole: boolean, now: number) {
   const terms = hotel?.roomInfo ?? {};
   const estimate = isWhole ? sumOfYuan(terms.estimateReturnHandingFee) : 0;
@@ -84,7 +84,7 @@ function handlingFeeOf({ hotel }: Pick<IntHotelOrder, 'hotel'>, isWhole: boolean
   return terms.canReturn && isCurrent ? estimate : undefined;
 }
 
-/** What comes back; `serviceFee` is taken for each night of each room. */
+/** Estimates the returned amount. `serviceFee` is charged for each night of each room. */
 export function refundEstimateOf(
   { order, serviceFee, now }: StayToReturn,
   choice: RefundChoice,

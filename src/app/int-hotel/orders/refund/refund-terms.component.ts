@@ -3,7 +3,7 @@ import { IntHotelCancellationTableComponent } from '../../shared/cancellation-te
 import { cancellationLabelOf } from '../../shared/cancellation-terms/cancellation-terms';
 import type { IntHotelCancellationTerms } from '../../records';
 
-/** Until when a stay can be given back for nothing, or what is kept of it. */
+/** Shows until when a refund is free, or which fees apply. */
 @Component({
   selector: 'app-refund-terms',
   imports: [IntHotelCancellationTableComponent],

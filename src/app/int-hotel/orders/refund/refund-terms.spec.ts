@@ -63,7 +63,7 @@ it.each([
   ],
   ['of nights without a price', withoutPrice(stay(0)), '退还费用 以酒店确认为准'],
   ['without an answer about the fee', { ...stay(0), serviceFee: undefined }, '退还费用 以酒店确认为准'],
-])('a refund that is %s costs what the question says', (_, one, expected) => {
+])('the confirmation shows the costs of a refund that is %s', (_, one, expected) => {
   expect(costsOf(one)).toBe(expected);
 });
 
@@ -72,6 +72,6 @@ it.each([
   ['the deadline has passed', stay(0), stay(500, 7), false],
   ['only the clock knows that it has', stay(0), stay(0, 7), false],
   ['the next step has come for a part', stay(500, 7, 'Returned'), stay(2000, 25, 'Returned'), false],
-])('a "yes" holds while %s', (_, shown, now, holds) => {
+])('whether a confirmation is still valid when %s', (_, shown, now, holds) => {
   expect(areSameTerms(termsOf(shown), termsOf(now))).toBe(holds);
 });

@@ -7,7 +7,7 @@ import { guestNames } from '../guest-names';
 import { currentStepOf } from '../../shared/cancellation-terms/cancellation-terms';
 import { type StayToReturn, refundEstimateOf } from './refund-rules';
 
-/** What the hotel says about a refund whose sum only it can tell. */
+/** The cancellation terms, for a refund whose amount only the hotel knows. */
 function policyCost({ order, now }: StayToReturn): ApplicationCost[] {
   const terms = order.hotel?.roomInfo;
   if (!terms) return [];

@@ -125,7 +125,7 @@ export class IntCityListPage {
 
   protected readonly group = toSignal(this.cities.group$);
   private readonly recent = signal<readonly IntHotelCity[]>([]);
-  /** Chosen from a search, they may share the name of a better known city. */
+  /** Recent cities may share the name of a better known city, so their long names are shown. */
   protected readonly recentOptions = computed(() =>
     asOptions(this.recent()).map(option => ({
       ...option,
@@ -157,8 +157,8 @@ export class IntCityListPage {
   }
 
   /**
-   * A city of the history may have been stored long ago: the record of today counts. The list has the usual cities
-   * only, so the search is asked for others; one that nobody can look up is taken as it is.
+   * A recent city may have been stored long ago, so look up its current record. The list contains only the
+   * usual cities; others are found by a search. If that fails, the stored record is used.
    */
   protected async selectFromCache(item: CityIndexItem): Promise<void> {
     const city = this.asCity(item);
@@ -186,7 +186,7 @@ export class IntCityListPage {
       );
   }
 
-  /** One choice: a second tap while the page slides away would close the page below, too. */
+  /** Accepts one tap only: a second one while the page closes would close the page below as well. */
   protected select(city: IntHotelCity): void {
     if (this.hasChosen || !city.cityCode) return;
     this.hasChosen = true;

@@ -17,7 +17,7 @@ const london = (cityCode: string, cityLongNameCn: string) => ({
 });
 const [british, canadian] = [london('LON', '伦敦，英国'), london('YXU', '伦敦，加拿大')];
 
-it('a recent city is told from one of the same name, and chosen by its code', async () => {
+it('a recent city shows its long name if another has the same name, and is chosen by its code', async () => {
   const updateCity = vi.fn();
   const cities = { group$: of({ cities: [british], hotCities: [] }) };
   TestBed.configureTestingModule({

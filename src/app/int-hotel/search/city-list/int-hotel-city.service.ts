@@ -15,7 +15,7 @@ export interface IntHotelCityGroup {
 
 const cacheKey = 'int-hotel-city-list-cache';
 
-/** The usual cities abroad. Stored ones show at once; newer ones take their place. */
+/** The usual international cities. The stored list is used at once and replaced if there is a newer one. */
 @Injectable({ providedIn: 'root' })
 export class IntHotelCityService {
   private readonly http = inject(IntHotelCityHttpService);
@@ -23,7 +23,7 @@ export class IntHotelCityService {
   private readonly versions = inject(VersionService);
   private readonly logger = getLogger('IntHotelCityService');
   private readonly groups = new ReplaySubject<IntHotelCityGroup | null>(1);
-  /** Null after a failed fetch without any cities. */
+  /** Null if the cities failed to load and none are stored. */
   readonly group$ = this.groups.asObservable();
 
   constructor() {
@@ -45,7 +45,7 @@ export class IntHotelCityService {
       const { cities, version } = await firstValueFrom(this.http.getUsualIntHotelCities());
       if (!cities) return this.groups.next(stored);
       const hotCities = cities.filter(({ wasHot }) => wasHot).slice(0, 16);
-      // Without a Latin name a city has no letter: it stands last.
+      // Cities without a Latin name have no initial, so they are listed last.
       const group = { hotCities, cities: sortedBy(cities, city => city.cityName || '\uffff'), version };
       this.groups.next(group);
       void this.storage.saveValue(cacheKey, group);

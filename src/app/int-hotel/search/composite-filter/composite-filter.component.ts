@@ -13,7 +13,7 @@ export interface CompositeChoice {
   filterParams: Pick<IntHotelSearchFilter, 'bedTypeId' | 'breakfastTypeId'>;
 }
 
-/** Bed and breakfast: one choice of each. */
+/** Filters by bed type and breakfast, with one choice of each. */
 @Component({
   selector: 'app-int-hotel-composite-filter',
   imports: [HotelFilterFootComponent, ThrottleClickDirective],
@@ -54,7 +54,7 @@ export class IntHotelCompositeFilterComponent {
   readonly done = output<void>();
   protected readonly groups = signal(IntHotelFilterOptions.getIntCompositeList());
 
-  /** A second tap takes the choice back. */
+  /** A second tap clears the choice. */
   protected tap(tapped: CompositeOption): void {
     this.groups.update(groups =>
       groups.map(group => ({

@@ -10,7 +10,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import type { IntHotelDetail } from '../../records';
 import { mergedPolicies } from './merged-policies';
 
-/** All that a hotel tells of itself. */
+/** The description, phone number, policies and facilities of a hotel. */
 @Component({
   selector: 'app-int-hotel-facility',
   imports: [AsyncPipe, DictValuePipe, IonContent, ThrottleClickDirective, TitleBarComponent],

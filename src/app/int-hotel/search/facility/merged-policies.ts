@@ -2,7 +2,7 @@ import type { IntHotelPolicy } from '../../records';
 
 const lastKinds = ['General', 'Other'];
 
-/** One entry a kind, in the order of first appearance; the general ones stand last, and only with a text. */
+/** Merges policies of the same type in order of appearance. General ones go last, if they have a text. */
 export function mergedPolicies(policies: readonly IntHotelPolicy[]): IntHotelPolicy[] {
   const texts = new Map<string, string>();
   for (const { policyType, descriptionCn = '' } of policies) {

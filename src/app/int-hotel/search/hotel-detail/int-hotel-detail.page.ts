@@ -48,10 +48,10 @@ import type {
 } from '../../records';
 import { IntHotelRoomComponent } from '../room/int-hotel-room.component';
 
-/** Without a record of the hotel there are no rooms to book. */
+/** `detail` is null if the gateway has no record of the hotel; there are no rooms to book then. */
 type Answer = { detail: IntHotelDetail | null } | { error: unknown };
 
-/** A hotel abroad with its rooms, always those of the days and guests on screen. */
+/** The page of an international hotel. The rooms always match the dates and guests on screen. */
 @Component({
   selector: 'app-int-hotel-detail',
   imports: [
@@ -95,9 +95,9 @@ export class IntHotelDetailPage {
     this.search.searchContext && { ...this.search.searchContext },
   );
   protected readonly roomData = signal<IntHotelRoomData>(IntHotelFilterOptions.getDefaultRoomData());
-  /** Nothing while the rooms of these days and guests are on their way. */
+  /** Undefined while the rooms for these dates and guests are loading. */
   private readonly answer = signal<Answer | undefined>(undefined);
-  /** What is known of the hotel stays while its rooms are asked for anew. */
+  /** Keeps the hotel on screen while its rooms are reloaded. */
   protected readonly detail = signal<IntHotelDetail | undefined>(undefined);
   protected readonly rooms = computed(() => {
     const answer = this.answer();
@@ -119,7 +119,7 @@ export class IntHotelDetailPage {
     addIcons({ informationCircleOutline });
     this.questions
       .pipe(
-        // Late rooms of other days or guests must not stand under the new ones.
+        // A late response with rooms for other dates or guests must not appear under the new ones.
         switchMap(() => this.ask()),
         takeUntilDestroyed(),
       )
@@ -127,7 +127,7 @@ export class IntHotelDetailPage {
         if ('detail' in answer && answer.detail) this.detail.set(answer.detail);
         this.answer.set(answer);
       });
-    // The counts at hand start the first query.
+    // If the room counts are known, this emits at once and starts the first query.
     let isAsked = false;
     this.search
       .getRoomCountsHere()
@@ -150,7 +150,7 @@ export class IntHotelDetailPage {
   ionViewDidEnter(): void {
     this.isBooking = false;
     if (this.context()) this.timer.start();
-    // After a reload: what led here, a list or an order, is right above in the address.
+    // After a reload, go back to the list or the order that opened this page.
     else void this.router.back(true);
   }
 
@@ -214,7 +214,7 @@ export class IntHotelDetailPage {
     await this.router.push('map', { queryParams: { from: 'detail' } });
   }
 
-  /** The first tap counts: two plans tapped at once would open two orders. */
+  /** Only the first tap counts: taps on two plans at once would open two booking forms. */
   protected async onPlaceOrder({
     ratePlan,
     roomId,

@@ -4,7 +4,10 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { DiamondComponent } from '../../shared/diamond/diamond.component';
 import type { IntHotelBrief } from '../../records';
 
-/** A hotel abroad in a list, which opens it by a tap on the element; for the keyboard its name is a button. */
+/**
+ * An international hotel in a list. The parent opens the hotel on a click on this element. The name is a
+ * button for keyboard users.
+ */
 @Component({
   selector: 'app-int-hotel-list-item',
   imports: [DiamondComponent, OrvoImgComponent, PlainYuanPipe],

@@ -45,10 +45,10 @@ import {
   intSortOptions,
 } from '../sort-filter/int-sort-filter.component';
 
-/** Taps and drags in a filter follow each other quickly. */
+/** Waits for further taps and drags in a filter before the search starts. */
 const pause = 1000;
 
-/** The hotels of a search abroad, with all that narrows it. */
+/** The list of international hotels, with its filters. */
 @Component({
   selector: 'app-int-hotel-list',
   imports: [
@@ -86,13 +86,13 @@ export class IntHotelListPage {
   protected readonly sort = signal(intSortOptions[0]);
   protected readonly openTab = signal(-1);
   protected readonly compositeDesc = signal('');
-  /** As the user has it; `searched` is what the hotels on screen belong to. */
+  /** The search with the user's latest choices. `searched` is the one that the visible hotels belong to. */
   protected readonly context = signal<IntHotelSearchRequest | undefined>(
     this.search.searchContext && { ...this.search.searchContext },
   );
   private searched = this.context();
   private roomData?: IntHotelRoomData;
-  /** The panel starts from this, and then goes its own way. */
+  /** The start value of the filter panel. It must not change while the panel is open. */
   protected readonly priceCondition = computed(() => {
     this.openTab();
     return untracked(() => this.context()?.filter?.priceCondition);
@@ -107,7 +107,7 @@ export class IntHotelListPage {
 
   constructor() {
     if (this.context()) this.hotels.search();
-    // A hotel above this page may have been asked for other guests, and so are all.
+    // The counts may change on a hotel page above this one. They then apply to the whole list.
     this.search
       .getRoomCountsHere()
       .pipe(takeUntilDestroyed())
@@ -120,7 +120,7 @@ export class IntHotelListPage {
     afterNextRender(async () => this.rows.follow(await this.content().getScrollElement()));
   }
 
-  /** After a reload nobody knows what was searched for. */
+  /** After a reload the search is gone: go back to the search form. */
   ionViewDidEnter(): void {
     if (!this.context()) void this.router.backToPath('/hotel');
   }
@@ -148,7 +148,7 @@ export class IntHotelListPage {
     if (hotelKeyWord !== (this.context()?.filter?.hotelKeyWord ?? '')) this.chooseFilter({ hotelKeyWord });
   }
 
-  /** Whoever is done with a filter need not wait. */
+  /** A tap on "确定" in a filter starts the search without waiting. */
   protected finish(): void {
     this.openTab.set(-1);
     this.searchAnew();
@@ -173,7 +173,7 @@ export class IntHotelListPage {
     void this.router.push('map', { queryParams: { from: 'list', hotelList } });
   }
 
-  /** An old order that was booked again in another tab has left its own search behind. */
+  /** Restores the search of this list: an order that is booked again in another app tab replaces it. */
   private showListPage(): void {
     const context = this.context();
     if (context) this.search.updateContext({ ...context });
@@ -223,7 +223,7 @@ export class IntHotelListPage {
     this.choices.next();
   }
 
-  /** A choice that was taken back brings no other hotels. */
+  /** Without a change, for example after an undone choice, the hotels stay. */
   private searchAnew(): void {
     const context = this.context();
     const isSame = JSON.stringify(context) === JSON.stringify(this.searched);

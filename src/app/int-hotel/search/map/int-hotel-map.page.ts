@@ -20,7 +20,7 @@ type Place = Pick<IntHotelMapInfo, 'longitude' | 'latitude'>;
 
 const isPlaced = ({ longitude, latitude }: Place): boolean => !!Number(longitude) && !!Number(latitude);
 
-/** One international hotel from the device's store, or several that the list hands over with the navigation. */
+/** Shows one international hotel from the device storage, or several that the list passes on. */
 @Component({
   selector: 'app-int-hotel-map',
   imports: [
@@ -49,7 +49,7 @@ export class IntHotelMapPage {
   protected readonly isSingle = !this.hotelList.length;
   protected readonly hotel = signal<IntHotelMapInfo | undefined>(undefined);
   protected readonly missing = signal<'place' | 'script' | undefined>(undefined);
-  /** Who comes from the hotel knows it. */
+  /** A map that was opened from the page of a hotel first shows no card of that hotel. */
   private readonly isCardAllowed = signal(this.params['from'] !== 'detail');
   protected readonly card = computed(() => (this.isCardAllowed() ? this.hotel() : undefined));
 
@@ -91,7 +91,7 @@ export class IntHotelMapPage {
     const names = [hotel.hotelNameCn, hotel.hotelName].filter(Boolean).map(name => escapeHtml(name));
     const label = new api.Label(names.join('<br>'), { position, offset: new api.Size(-25, -32) });
     label.setStyle({
-      // Grows upwards from the marker's head, and no further than to the edge of a phone.
+      // Extends the label upwards from the marker's head, within the width of a phone.
       width: 'max-content',
       maxWidth: '200px',
       whiteSpace: 'normal',

@@ -6,12 +6,12 @@ it.each([
   ['三钻/舒适 四钻/高档', ['3', '4']],
   ['经济型 三钻/舒适 四钻/高档 五钻/豪华', []],
   ['三钻/舒适 不限', []],
-])('taps on %s ask for %o', (taps, starRatings) => {
+])('taps on %s filter by %o', (taps, starRatings) => {
   const all = taps.split(' ').reduce(withTapped, IntHotelFilterOptions.getDiamondList());
   expect(filterOf(conditionOf(undefined, all)).starRatings).toEqual(starRatings);
 });
 
-it('1000 stands for no upper bound, and leaves room for a lower one', () => {
+it('1000 means no upper limit, and the lower price stays below it', () => {
   const condition = conditionOf({ priceFrom: 1000, priceTo: 100_000 }, []);
   expect(filterOf(condition).priceRange).toEqual({ from: 950, to: 1000 });
   expect(descOf(condition)).toBe('￥950以上');
@@ -20,7 +20,7 @@ it('1000 stands for no upper bound, and leaves room for a lower one', () => {
 it.each([
   [300, { lower: 300, upper: 350 }, '￥300-350'],
   [1000, { lower: 950, upper: 1000 }, '￥950以上'],
-])('knobs that meet at %i move apart', (price, slider, desc) => {
+])('slider knobs that meet at %i move apart', (price, slider, desc) => {
   const choice = new IntHotelPriceChoice();
   choice.endDrag({ lower: price, upper: price });
   expect([choice.slider(), choice.priceDesc()]).toEqual([slider, desc]);

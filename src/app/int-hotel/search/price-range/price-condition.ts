@@ -7,7 +7,7 @@ import {
 } from '@app/shared/format/hotel/int-hotel-filter-options';
 import type { DiamondOption, IntHotelSearchFilter, PriceRangeCondition } from '../../records';
 
-/** Two knobs at one price move apart; at the end of the scale the lower one makes room. */
+/** Moves the slider knobs apart if both are at one price. At the end of the scale the lower one moves. */
 export class IntHotelPriceChoice extends HotelPriceChoice {
   override endDrag(range: HotelPriceRange): void {
     if (range.lower !== range.upper) return super.endDrag(range);
@@ -16,7 +16,7 @@ export class IntHotelPriceChoice extends HotelPriceChoice {
   }
 }
 
-/** Without a range any price will do. */
+/** Without a range, any price matches. */
 export function conditionOf(
   range: HotelPriceCondition | undefined,
   all: readonly DiamondOption[],
@@ -27,7 +27,7 @@ export function conditionOf(
   return { priceFrom, priceTo, desc, diamonds: all.filter(({ selected }) => selected) };
 }
 
-/** All levels together are any level, and that one stands alone. */
+/** If all levels are selected, "不限" replaces them. A tap on "不限" clears all levels. */
 export function withTapped(all: readonly DiamondOption[], title: string): DiamondOption[] {
   const next = all.map(one => (one.title === title ? { ...one, selected: !one.selected } : one));
   const tapped = next.find(one => one.title === title);
@@ -38,7 +38,7 @@ export function withTapped(all: readonly DiamondOption[], title: string): Diamon
   return next.map(one => (one.value && tapped?.selected ? { ...one, selected: false } : one));
 }
 
-/** "不限" has no value, and no level is sent for it. */
+/** "不限" has an empty value, which is not sent. */
 export const filterOf = (
   condition: PriceRangeCondition | undefined,
 ): Pick<IntHotelSearchFilter, 'priceCondition' | 'priceRange' | 'starRatings'> => ({

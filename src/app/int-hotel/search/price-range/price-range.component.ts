@@ -11,7 +11,7 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import type { DiamondOption, PriceRangeCondition } from '../../records';
 import { IntHotelPriceChoice, conditionOf, withTapped } from './price-condition';
 
-/** Price and diamonds of hotels abroad: a panel of the list, or a window of the search form. */
+/** The price and diamond filter of international hotels: a panel in the list, a modal in the form. */
 @Component({
   selector: 'app-price-range',
   imports: [HotelFilterFootComponent, HotelPriceRangeComponent, SheetHeadComponent, ThrottleClickDirective],
@@ -59,13 +59,13 @@ export class PriceRangeComponent {
   private readonly window = inject(IonModalToken, { optional: true });
   readonly condition = input<PriceRangeCondition>();
   readonly isModal = input(false);
-  /** "确定" takes the present choice with it. */
+  /** Emits the current choice on "确定". */
   readonly done = output<PriceRangeCondition>();
 
   protected readonly price = linkedSignal(() => {
     const { priceFrom = 0, priceTo = maxHotelPrice } = this.condition() ?? {};
     const isAny = !priceFrom && priceTo >= maxHotelPrice;
-    // It fills signals of its own, which nothing that is worked out may do.
+    // `IntHotelPriceChoice` sets signals of its own, which is not allowed in a reactive computation.
     return untracked(() => new IntHotelPriceChoice(isAny ? undefined : [{ priceFrom, priceTo }]));
   });
   protected readonly diamonds = linkedSignal(() => {
@@ -75,7 +75,7 @@ export class PriceRangeComponent {
     );
   });
   private readonly result = computed(() => conditionOf(this.price().ranges()?.[0], this.diamonds()));
-  /** Each step of the choice. */
+  /** Emits each change of the choice. */
   readonly change = outputFromObservable(toObservable(this.result).pipe(skip(1)));
 
   protected selectDiamond({ title }: DiamondOption): void {

@@ -6,7 +6,7 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import type { IntHotelCancellationPolicy, IntHotelRatePlan, IntHotelRoom } from '../../records';
 import { IntHotelRoomPlanComponent } from './int-hotel-room-plan.component';
 
-/** A room type that unfolds to its offers; a single offer is in sight at once. */
+/** A room type. A tap shows its rate plans; a single plan is visible from the start. */
 @Component({
   selector: 'app-int-hotel-room',
   imports: [IntHotelRoomPlanComponent, OrvoImgComponent, PlainYuanPipe, ThrottleClickDirective],

@@ -16,7 +16,7 @@ import { IntHotelSearchService } from '../int-hotel-search.service';
 import type { IntHotelRoomData } from '../../records';
 import { type RoomCounter, roomCounters, withStep } from './room-counts';
 
-/** How many rooms, and who sleeps in each. */
+/** Chooses the number of rooms, and the adults and children in each. */
 @Component({
   selector: 'app-int-hotel-room',
   imports: [IonButton, IonContent, IonFooter, SlideCoverComponent, ThrottleClickDirective, TitleBarComponent],
@@ -129,7 +129,7 @@ export class IntHotelRoomPage {
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
   private readonly isFromSearch = inject(ActivatedRoute).snapshot.queryParams['prePage'] === 'search';
-  /** The right belongs to the employee, whatever is booked. */
+  /** Whether the user may book for others is the same for all products, so the flight policy is used. */
   private readonly policy = toSignal(
     inject(CorpFlightPolicyService)
       .getPolicyImplementMixed()
@@ -143,7 +143,7 @@ export class IntHotelRoomPage {
   protected readonly counters = roomCounters;
   protected readonly ages = Array.from({ length: 18 }, (_, age) => age);
   protected readonly data = signal<IntHotelRoomData>(IntHotelFilterOptions.getDefaultRoomData());
-  /** Whose age is being chosen; -1 for nobody. */
+  /** The index of the child whose age is being chosen; -1 for none. */
   protected readonly child = signal(-1);
   protected readonly lastAge = signal(0);
 

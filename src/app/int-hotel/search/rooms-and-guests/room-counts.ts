@@ -13,11 +13,11 @@ export const roomCounters: readonly RoomCounter[] = [
   { key: 'childCount', label: '儿童数', least: 0, most: 5 },
 ];
 
-/** The search of a city asks for the people of one room. */
+/** The hotel search of a city needs the number of people in one room. */
 export const personCountOf = ({ adultCount, childCount }: IntHotelRoomData): number =>
   adultCount + childCount;
 
-/** Beyond the limits nothing changes. Each child has an age, at first 0. */
+/** Changes a count within its limits. A new child starts with the age 0. */
 export function withStep(
   data: IntHotelRoomData,
   { key, least, most }: RoomCounter,

@@ -21,7 +21,7 @@ import { PriceRangeComponent } from '../price-range/price-range.component';
 import { descOf, filterOf } from '../price-range/price-condition';
 import { personCountOf } from '../rooms-and-guests/room-counts';
 
-/** Where, when and for whom: the start of a hotel search abroad. */
+/** The search form for international hotels. */
 @Component({
   selector: 'app-int-hotel-search',
   imports: [
@@ -48,10 +48,10 @@ export class IntHotelSearchFormComponent {
 
   /** Only users of an organisation choose between business and private. */
   readonly isTmc = input(true);
-  /** Who has nothing to choose pays alone. */
+  /** Users without this choice pay themselves. */
   protected readonly isOnBusiness = linkedSignal(() => this.isTmc());
   protected readonly city = signal<IntHotelCity | undefined>(undefined);
-  /** What its long name adds, such as "加拿大": cities may share their names. */
+  /** The part of the long name that the name lacks, such as "加拿大": several cities may have the same name. */
   protected readonly region = computed(() => {
     const { cityNameCn = '', cityLongNameCn = '' } = this.city() ?? {};
     const rest = cityLongNameCn.replace(cityNameCn, '').replace(/^[\s,，]+/, '');
@@ -59,7 +59,7 @@ export class IntHotelSearchFormComponent {
   });
   protected readonly nationality = signal('CN');
   protected readonly today = injectToday(phoneToday);
-  /** A stay whose first day has passed overnight has to be chosen again. */
+  /** If the first day has passed overnight, the user must choose the dates again. */
   protected readonly pickedDays = linkedSignal<string, readonly string[]>({
     source: this.today,
     computation: (today, previous) => (previous && previous.value[0] >= today ? previous.value : []),
@@ -78,7 +78,7 @@ export class IntHotelSearchFormComponent {
     inject(NationSelectService)
       .watchSelect()
       .pipe(
-        // Passengers in another tab have their nationality from the same list.
+        // Passenger forms in other app tabs choose nationalities from the same list.
         filter(() => this.router.getCurrentUrl().endsWith('/hotel/nation-list')),
         takeUntilDestroyed(),
       )
@@ -105,7 +105,7 @@ export class IntHotelSearchFormComponent {
       {
         component: PriceRangeComponent,
         componentProps: { isModal: true, condition: this.condition() },
-        // The height of the window at home: both hold the same slider.
+        // Has the height of the modal for domestic hotels, which contains the same slider.
         cssClass: ['hotel-price-range-modal', 'int-hotel-price-range-modal'],
       },
       false,

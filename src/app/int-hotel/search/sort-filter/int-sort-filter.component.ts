@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 
 export interface IntSortOption {
   title: string;
-  /** What the gateway sorts by, and which way. */
+  /** The field and direction by which the gateway sorts. */
   type: string;
   value: string;
 }
@@ -14,7 +14,7 @@ export const intSortOptions: readonly IntSortOption[] = [
   { title: '高价优先', type: 'price', value: 'desc' },
 ];
 
-/** One tap sorts: there is nothing else to choose. */
+/** The sort menu. One tap applies the choice. */
 @Component({
   selector: 'app-int-sort-filter',
   imports: [ThrottleClickDirective],

@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { IntHotelCancellationPolicy, IntHotelCancellationTerms } from '../../records';
 import { cancellationLabelOf, cancellationTimeFormat } from './cancellation-terms';
 
-/** Until when a stay can be given back for nothing, or the way to the table of what is kept. */
+/** Shows until when a cancellation is free, or a link to the table of cancellation fees. */
 @Component({
   selector: 'app-int-hotel-cancellation',
   imports: [ThrottleClickDirective],

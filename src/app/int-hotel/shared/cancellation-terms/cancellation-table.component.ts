@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import type { IntHotelCancellationPolicy } from '../../records';
 
-/** What is kept back, step by step. */
+/** The table of cancellation fees, by date. */
 @Component({
   selector: 'app-int-hotel-cancellation-table',
   template: `

@@ -16,7 +16,7 @@ it.each([
   [{ canReturn: true, freeReturnInLimit: false, freeReturnTimeLimit }, '退订政策', true],
   [{ canReturn: true, freeReturnInLimit: true }, '退订政策', true],
   [{ canReturn: false, freeReturnInLimit: true, freeReturnTimeLimit }, '不可退订', false],
-])('%o reads %s', (terms, text, hasTable) => {
+])('the cancellation terms %o read %s', (terms, text, hasTable) => {
   const now = Date.parse('2027-01-03T17:30:00+08:00');
   expect(cancellationLabelOf(terms, undefined, now)).toEqual({ text, hasTable });
 });

@@ -4,21 +4,21 @@ import type { IntHotelCancellationPolicy, IntHotelCancellationTerms } from '../.
 
 export interface CancellationLabel {
   text: string;
-  /** The text stands for a table of steps. */
+  /** True if there is a table of cancellation fees to show. */
   hasTable: boolean;
 }
 
-/** In offers; orders show "MM月DD日 HH:mm". */
+/** The format for offers; orders use "MM月DD日 HH:mm". */
 export const cancellationTimeFormat = 'YYYY-MM-DD HH:mm';
 
-/** Without an hour nothing can be promised. */
+/** Without a time limit, a free cancellation is not guaranteed. */
 export const isStillFree = (
   { canReturn, freeReturnInLimit, freeReturnTimeLimit }: IntHotelCancellationTerms,
   now: number,
 ): boolean =>
   !!canReturn && !!freeReturnInLimit && !!freeReturnTimeLimit && now <= timestampOf(freeReturnTimeLimit);
 
-/** The step of the hotel's table that holds now. */
+/** The cancellation fee that applies now. */
 export const currentStepOf = (
   { cancellationPolicies }: IntHotelCancellationTerms,
   now: number,
@@ -28,7 +28,7 @@ export const currentStepOf = (
     .sort((one, next) => timestampOf(one.fromDate) - timestampOf(next.fromDate))
     .at(-1);
 
-/** Times are Beijing times and shown as they stand. */
+/** Times are Beijing time and shown without conversion. */
 export function cancellationLabelOf(
   terms: IntHotelCancellationTerms,
   format = cancellationTimeFormat,

@@ -3,7 +3,7 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import type { IntHotelCancellationPolicy } from '../../records';
 import { IntHotelCancellationTableComponent } from './cancellation-table.component';
 
-/** The table of cancellation steps, inside a sheet. */
+/** The table of cancellation fees in a sheet. */
 @Component({
   selector: 'app-int-hotel-policy',
   imports: [IntHotelCancellationTableComponent, SheetHeadComponent],

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { HotelStarsComponent } from '@app/hotel/search/hotel-stars/hotel-stars.component';
 
-/** The level of an international hotel; five pale ones when it has none. */
+/** The diamond level of an international hotel; five grey ones if it has none. */
 @Component({
   selector: 'app-diamond',
   imports: [HotelStarsComponent],

@@ -1,7 +1,7 @@
 import { Component, output } from '@angular/core';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 
-/** What the level of a hotel says, inside a sheet. */
+/** Explains the diamond level of a hotel in a sheet. */
 @Component({
   selector: 'app-int-diamond-policy',
   imports: [SheetHeadComponent],

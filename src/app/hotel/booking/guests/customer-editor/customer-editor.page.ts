@@ -8,7 +8,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { GuestCostComponent } from './guest-cost.component';
 import { NewGuestComponent } from './new-guest.component';
 
-/** Changes what a booking knows of a guest, or adds a colleague who is not on record yet. */
+/** Edits the data of a guest for this booking, or adds a colleague who has no record yet. */
 @Component({
   selector: 'app-customer-editor',
   imports: [

@@ -14,7 +14,7 @@ import { HotelEmployeeMultipleService } from '../hotel-employee-multiple.service
 
 const nobody: HotelEmployeeGuest = { id: '' };
 
-/** Who bears the cost of a guest, and which application allows the stay: for this booking only. */
+/** Department, project and travel approval of a guest, for this booking only. */
 @Component({
   selector: 'app-guest-cost',
   imports: [CommonInputRowComponent, NgTemplateOutlet, ReactiveFormsModule, TripCostComponent],
@@ -57,7 +57,7 @@ export class GuestCostComponent {
   protected readonly name = NameUtils.getName(this.guest);
   protected readonly policy = this.rooms.corpHotelPolicy;
   protected readonly startDate = this.rooms.checkInDate;
-  /** A number that is typed can be corrected, whoever brought it. */
+  /** If the policy lets users type the approval number, they may also correct the one of a link login. */
   protected readonly isLocked = !this.rooms.canChangeApproval && !this.policy.inputApprovalNoEnabled;
 
   protected readonly form = new FormGroup({
@@ -89,7 +89,7 @@ export class GuestCostComponent {
     }
     this.isConfirmed = true;
     const { mobile, cost } = this.form.getRawValue();
-    // The rooms of another booking may have asked since then.
+    // Another booking may have opened this page since: mark the result as one for our booking.
     this.rooms.editEmployee = this.asked;
     this.rooms.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
     void this.leave();

@@ -1,6 +1,6 @@
 import { newGuestForm, newGuestRequest } from './new-guest-form';
 
-it('a new guest goes out with a name and a department, and with a document only if there is one', () => {
+it('the request for a new guest has a name and a department, and a document only if one was entered', () => {
   const form = newGuestForm();
   form.patchValue({ name: '欧阳明', departmentId: 'd1', departmentName: '研发', docType: 'Passport' });
   expect(form.valid).toBe(true);

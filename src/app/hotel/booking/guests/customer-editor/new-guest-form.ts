@@ -9,13 +9,13 @@ import { isIdentityCardNo } from '@app/shared/format/documents/document-numbers'
 import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import { required } from '@app/shared/format/forms/blanks';
 
-/** A document is welcome, but an identity number must be right. */
+/** The document is optional, but an identity card number must be valid. */
 export const idCardIfAny =
   (docType: AbstractControl<string>): ValidatorFn =>
   ({ value }) =>
     value && docType.value === DocType.idCard && !isIdentityCardNo(value) ? { idcard: true } : null;
 
-/** A colleague who only sleeps somewhere needs a name and a department. */
+/** A colleague who is only a hotel guest needs a name and a department. */
 export function newGuestForm(): EmployeeForm {
   const form = newEmployeeForm();
   const { docType, docNo, gender, birthday } = form.controls;
@@ -25,11 +25,11 @@ export function newGuestForm(): EmployeeForm {
   return form;
 }
 
-/** What was left empty is not sent. */
+/** Leaves out empty fields. */
 export function newGuestRequest(form: EmployeeForm, isChinese: boolean) {
   const { employeeDocs, ...fields } = addRequestOf(form, isChinese);
   const [{ docNo, docType }] = employeeDocs;
-  // The kind of document is chosen by its code here: the name would stay that of the identity card.
+  // This form changes only the code of the document type, so the name would still say identity card.
   const sent = removeEmptyFields({ ...fields, docTypeName: '' });
   return { ...sent, employeeDocs: docNo ? [{ docNo, docType }] : [] };
 }

@@ -18,7 +18,7 @@ import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.compone
 import { injectFormView } from '@app/shared/ui/form-view';
 import { newGuestForm, newGuestRequest } from './new-guest-form';
 
-/** Puts a new colleague on record. */
+/** Creates the record of a new colleague. */
 @Component({
   selector: 'app-new-guest',
   imports: [
@@ -58,7 +58,7 @@ export class NewGuestComponent {
   protected readonly docType = toSignal(this.form.controls.docType.valueChanges, {
     initialValue: this.form.controls.docType.value,
   });
-  /** Stays set after a success: a tap while the page leaves adds nobody twice. */
+  /** Stays set after a success: a tap while the page closes must not create the colleague twice. */
   private isSaving = false;
 
   constructor() {

@@ -53,11 +53,11 @@ export class EmployeePickerPage {
   );
   protected readonly history = new PickHistory('hotel_employee_list');
   protected readonly list = injectColleagueList(none, this.logger);
-  /** Stays set after a success: a tap while the page leaves hands nobody over again. */
+  /** Stays set after a success: a tap while the page closes must not return the guests twice. */
   private isConfirming = false;
 
   ionViewWillEnter(): void {
-    // Somebody may have been added meanwhile.
+    // The user may have added a colleague meanwhile.
     this.list.refresh();
     void this.history.load(none);
   }
@@ -83,7 +83,7 @@ export class EmployeePickerPage {
   }
 
   private returnSelection(records: TravelEmployee[]): void {
-    // The rooms of another booking may have asked since then.
+    // Another booking may have opened this page since: mark the result as one for our booking.
     this.rooms.selectedEmployees = this.asked;
     this.rooms.updateSelectedEmployees(records);
     void this.history.remember(this.choice.guests());

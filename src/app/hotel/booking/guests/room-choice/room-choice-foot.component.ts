@@ -5,7 +5,7 @@ import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import type { PersonName } from '@app/people/records';
 import type { RoomChoice } from './room-choice';
 
-/** Who has been picked so far, and how many rooms still wait. */
+/** The selected guests, and how many rooms still need one. */
 @Component({
   selector: 'app-room-choice-foot',
   imports: [IonButton, NamePipe, ThrottleClickDirective],

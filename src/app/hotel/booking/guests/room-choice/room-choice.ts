@@ -8,7 +8,7 @@ export class RoomChoice<Guest> {
 
   readonly guests = this.picked.asReadonly();
   readonly ids = computed(() => this.picked().map(this.idOf));
-  /** Rooms that are still empty. */
+  /** The number of rooms that still need a guest. */
   readonly missing = computed(() => this.roomCount - this.picked().length);
 
   constructor(
@@ -34,13 +34,13 @@ export class RoomChoice<Guest> {
     return true;
   };
 
-  /** Puts changed data in the place of the same person. */
+  /** Replaces the data of the same guest. */
   replace(edited: Guest): void {
     const id = this.idOf(edited);
     this.picked.update(guests => guests.map(guest => (this.idOf(guest) === id ? edited : guest)));
   }
 
-  /** Tells how many are missing, if any. */
+  /** Shows how many guests are missing, if any. */
   checkComplete(): boolean {
     if (this.missing()) void this.toast.showToast(`还需要选择${this.missing()}入住人`);
     return !this.missing();

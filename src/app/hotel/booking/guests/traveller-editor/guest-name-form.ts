@@ -20,7 +20,7 @@ export function newGuestNameForm(stored?: FrequentTraveller) {
 
 export type GuestNameForm = ReturnType<typeof newGuestNameForm>;
 
-/** The name is needed in one language; what was typed in the other stays. */
+/** The name is required in one language; text typed in the other stays. */
 export function needLanguage(form: GuestNameForm, isChinese: boolean): void {
   const { nameCn, surnameEn, givenNameEn } = form.controls;
   const rules = (pattern: RegExp): ValidatorFn[] => [
@@ -35,7 +35,7 @@ export function needLanguage(form: GuestNameForm, isChinese: boolean): void {
   for (const control of [nameCn, surnameEn, givenNameEn]) control.updateValueAndValidity();
 }
 
-/** The record to send. A stay needs nothing but the name: the rest goes out as it came. */
+/** The record to save. A hotel stay needs only the name: all other fields are sent back unchanged. */
 export function namedTraveller(
   form: GuestNameForm,
   isChinese: boolean,

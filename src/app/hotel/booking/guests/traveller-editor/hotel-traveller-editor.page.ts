@@ -28,7 +28,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { HotelTravellerService } from '../hotel-traveller.service';
 import { type GuestNameForm, namedTraveller, needLanguage, newGuestNameForm } from './guest-name-form';
 
-/** Adds a frequent traveller, or changes one, as far as a stay needs it: by the name. */
+/** Adds or edits a frequent traveller. A hotel stay needs only the name. */
 @Component({
   selector: 'app-hotel-traveller-editor',
   imports: [
@@ -78,9 +78,9 @@ export class HotelTravellerEditorPage {
   protected readonly form = newGuestNameForm(this.editTraveller);
   protected readonly isCnInputMode = signal(true);
   protected readonly isShowTips = signal(false);
-  /** Stays set after a success: a tap while the page leaves creates nobody twice. */
+  /** Stays set after a success: a tap while the page closes must not create the traveller twice. */
   private isSaving = false;
-  /** Sent without an answer: each may be on file all the same. */
+  /** Travellers whose request got no response: the gateway may have saved them. */
   private readonly unsure: FrequentTraveller[] = [];
 
   constructor() {

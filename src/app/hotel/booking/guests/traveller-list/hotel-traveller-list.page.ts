@@ -58,7 +58,7 @@ export class HotelTravellerListPage {
   }
 
   ionViewWillEnter(): void {
-    // Somebody may have been added or changed meanwhile.
+    // The user may have added or edited a traveller meanwhile.
     this.list.refresh();
   }
 
@@ -74,7 +74,7 @@ export class HotelTravellerListPage {
   protected confirm(): void {
     if (this.isConfirmed || !this.choice.checkComplete()) return;
     this.isConfirmed = true;
-    // The rooms of another booking may have asked since then.
+    // Another booking may have opened this page since: mark the result as one for our booking.
     this.rooms.selectedTravellers = this.asked;
     this.rooms.updateFrequentTravellers([...this.choice.guests()]);
     void this.leave();

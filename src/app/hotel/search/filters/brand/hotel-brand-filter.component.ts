@@ -45,13 +45,13 @@ export class HotelBrandFilterComponent {
   readonly done = output<void>();
 
   protected readonly brands = new LoadedRecord(() =>
-    // Without a single brand there is nothing to show but the way to another try.
+    // An empty list counts as a failure, so that the user can retry.
     this.list.getAllBrand().pipe(map(list => (list.length ? list : undefined))),
   );
   private readonly searched = toSignal(
     this.search.watchSearchParams().pipe(map(params => params?.condition?.brands)),
   );
-  /** Starts anew with each change of the search. */
+  /** The user's selection; a new search resets it. */
   protected readonly selected = linkedSignal(() => new Set(this.searched()));
   private readonly names = computed(() => (this.brands.value() ?? []).map(({ name }) => name));
 
@@ -68,7 +68,7 @@ export class HotelBrandFilterComponent {
   }
 
   protected onClickResetBtn(): void {
-    // A search without brands stays the same, and would leave the marks.
+    // Without a brand in the search, `updateBrands` changes nothing, and the selection would not be reset.
     this.selected.set(new Set());
     void this.search.updateBrands();
   }

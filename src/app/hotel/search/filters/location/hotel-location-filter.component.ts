@@ -17,7 +17,7 @@ import {
   tapItem,
 } from './location-groups';
 
-/** One place of the city, chosen by its kind. */
+/** Filters the hotels by one place of the city, grouped by type. */
 @Component({
   selector: 'app-hotel-location-filter',
   imports: [HotelFilterFootComponent, HotelTypeNamePipe, LoadedRecordComponent, ThrottleClickDirective],
@@ -38,7 +38,7 @@ export class HotelLocationFilterComponent {
   private readonly searched = computed(() =>
     openPlace(this.list(), this.search.searchContext.locationType, this.params()?.condition?.position),
   );
-  /** Starts anew with each change of the search. */
+  /** The user's selection; a new search resets it. */
   protected readonly choice = linkedSignal(() => this.searched());
 
   constructor() {
@@ -63,7 +63,7 @@ export class HotelLocationFilterComponent {
 
   protected onClickOk(): void {
     const { place } = this.choice();
-    // Whoever has chosen nothing here keeps a sight, or the hotels around them.
+    // Without a new choice here, keep the search around a point of interest or the user's position.
     if (place && place !== this.searched().place) {
       void this.search.updateLocationParams({ name: place.name, code: place.code }, place.type);
     }

@@ -16,7 +16,7 @@ const city: HotelCityBaseInfo = {
 const groups = locationGroups(city);
 const shown = ({ group, line, place }: HotelLocationChoice) => [group?.type, line?.name, place?.name];
 
-it('has the three main groups in every city, and only hubs that the app knows', () => {
+it('every city has the three main groups, and only hub types that the app knows', () => {
   expect(groups.map(({ type }) => type)).toEqual([
     'District',
     'BusinessZone',
@@ -31,11 +31,11 @@ it.each([
   ['a station of the second line', 'MetroStation', '春熙路', ['MetroStation', '2号线', '春熙路']],
   ['a railway station', 'RailwayStation', '成都站', ['RailwayStation', undefined, '成都站']],
   ['a point of interest', 'Poi', '环球中心', ['District', undefined, undefined]],
-])('opens at %s', (_case, type, name, expected) => {
+])('opens the panel with %s in the search', (_case, type, name, expected) => {
   expect(shown(openPlace(groups, type, name))).toEqual(expected);
 });
 
-it('chooses one place at a time, and a look at other lines changes nothing', () => {
+it('only one place is chosen at a time, and looking at other lines keeps it', () => {
   const [districts, , metro] = groups;
   let choice = tapItem(openPlace(groups), districts.list[0]);
   choice = openGroup(metro, choice.place);

@@ -4,9 +4,9 @@ import { HotelTipWordType } from '../../../hotel-constants';
 export interface HotelLocationItem {
   name: string;
   type: HotelTipWordType;
-  /** Of districts only. */
+  /** Only for districts. */
   code?: string;
-  /** The stations of a metro line, which is no place itself. */
+  /** The stations of a metro line. The line itself can't be chosen. */
   list?: HotelLocationItem[];
 }
 
@@ -15,7 +15,7 @@ export interface HotelLocationGroup {
   list: HotelLocationItem[];
 }
 
-/** What is open, and which place is chosen. */
+/** The open group and metro line, and the chosen place. */
 export interface HotelLocationChoice {
   group?: HotelLocationGroup;
   line?: HotelLocationItem;
@@ -24,7 +24,7 @@ export interface HotelLocationChoice {
 
 const hubTypes: readonly string[] = ['RailwayStation', 'ExaminationPoint', 'Airport'];
 
-/** The places of a city by kind. Districts, business zones and metro lines always have their group. */
+/** The places of a city, grouped by type. Districts, business zones and metro lines always have a group. */
 export function locationGroups(city: HotelCityBaseInfo): HotelLocationGroup[] {
   const group = (
     type: HotelTipWordType,
@@ -57,19 +57,19 @@ export function locationGroups(city: HotelCityBaseInfo): HotelLocationGroup[] {
   ];
 }
 
-/** Whether this is the place, or the line of its station. */
+/** Whether `item` is this place, or the metro line of this station. */
 export function hasPlace(item: HotelLocationItem, place: HotelLocationItem | undefined): boolean {
   if (item.list) return item.list.some(station => hasPlace(station, place));
   return item.name === place?.name && item.type === place.type;
 }
 
-/** Opens a group; of the metro lines the one with the chosen station, else the first. */
+/** Opens a group. For metro lines it also opens the line of the chosen station, else the first line. */
 export function openGroup(group: HotelLocationGroup, place?: HotelLocationItem): HotelLocationChoice {
   const line = group.list.find(item => item.list && hasPlace(item, place)) ?? group.list[0];
   return { group, line: line?.list && line, place };
 }
 
-/** Where the panel begins: at the place of the search, else at the districts. */
+/** The state of the panel when it opens: the group of the searched place, else the districts. */
 export function openPlace(
   groups: readonly HotelLocationGroup[],
   type?: string,
@@ -80,7 +80,7 @@ export function openPlace(
   return openGroup(place ? group! : groups[0], place);
 }
 
-/** A tap in the second or third column: opens a line or chooses a place. */
+/** Handles a tap in the second or third column: opens a metro line or chooses a place. */
 export function tapItem(choice: HotelLocationChoice, item: HotelLocationItem): HotelLocationChoice {
   return item.list ? { ...choice, line: item } : { ...choice, place: item };
 }

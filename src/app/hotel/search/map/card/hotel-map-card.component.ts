@@ -2,12 +2,12 @@ import { Component, input } from '@angular/core';
 import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 
-/** A hotel at the foot of a map; its stars and the like stand inside. */
+/** The card of a hotel at the bottom of a map. The caller adds stars and other details as content. */
 @Component({
   selector: 'app-hotel-map-card',
   imports: [OrvoImgComponent, PlainYuanPipe],
   template: `
-    <!-- A picture of its own for each hotel: after a broken one it would show no other. -->
+    <!-- Creates a new image element for each hotel: after a broken picture, it would show no other. -->
     @for (url of [picture()]; track url) {
       <app-orvo-img [imgUrl]="url" />
     }

@@ -5,7 +5,7 @@ import { HotelDisplayHelper } from '../../hotel-display-helper';
 import { HotelStarsComponent } from '../../hotel-stars/hotel-stars.component';
 import { HotelMapCardComponent } from './hotel-map-card.component';
 
-/** The hotel that was chosen on the map. */
+/** The card of the hotel that was tapped on the map. */
 @Component({
   selector: 'app-map-hotel-info',
   imports: [HotelMapCardComponent, HotelStarsComponent, TextPipe],

@@ -20,7 +20,10 @@ import { MapHotelInfoComponent } from '../card/map-hotel-info.component';
 import { MapMissingComponent } from '../map-missing.component';
 import { PriceLabels } from '../price-labels';
 
-/** The hotels that the list had in view, by their prices on a map; after a change of the days those of a new search. */
+/**
+ * Shows the hotels that were visible in the list, with their prices on a map. After a change of the dates, it
+ * shows those of a new search.
+ */
 @Component({
   selector: 'app-hotel-map-list',
   imports: [
@@ -78,12 +81,12 @@ export class HotelMapListPage {
   }
 
   protected createMap(): void {
-    // A hotel that nobody can place would put the map into the sea.
+    // Hotels without a position are left out: the map would show them in the sea.
     const placed = this.hotels.filter(({ coordinates }) => coordinates?.lon && coordinates.lat);
     const center = placed[0]?.coordinates;
     if (!center) return this.missing.set('place');
     const element = this.element().nativeElement;
-    // A map that was drawn before would leave its controls.
+    // Removes a previous map, whose controls would remain.
     element.replaceChildren();
     this.map = MapUtils.createMap(element, center.lon, center.lat, 13);
     this.missing.set(this.map ? undefined : 'script');
@@ -112,7 +115,7 @@ export class HotelMapListPage {
     return `${checkInDate} ${checkOutDate}`;
   }
 
-  /** The list below does the same, and tells what is wrong where there are no hotels. */
+  /** Without hotels the page closes: the list below runs the same search and shows the reason. */
   private searchAnew(): void {
     this.stay = this.stayOfSearch();
     this.loading
@@ -132,7 +135,7 @@ export class HotelMapListPage {
       });
   }
 
-  /** A place that is known from earlier is shown at once. */
+  /** Shows an already known position without waiting for a new one. */
   protected onClickLocate(): void {
     this.locating?.unsubscribe();
     this.locating = this.location
@@ -152,7 +155,7 @@ export class HotelMapListPage {
         MapUtils.addCircle(this.map, point);
         MapUtils.addMarker(this.map, point, false);
       });
-    // Without a place it ends with the search for it.
+    // If the device finds no position, stop waiting and inform the user.
     const { locating } = this;
     void this.location.getLocationByBaiduSdk().finally(() => {
       if (locating.closed) return;

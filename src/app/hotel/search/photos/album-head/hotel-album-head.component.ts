@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { HotelPictureSlidesComponent } from '../picture-slides/hotel-picture-slides.component';
 
-/** The first pictures of a hotel above its page, with the way to all of them. */
+/** The first pictures at the top of a hotel page, with a button to the album. */
 @Component({
   selector: 'app-hotel-album-head',
   imports: [HotelPictureSlidesComponent, ThrottleClickDirective],
@@ -43,7 +43,7 @@ import { HotelPictureSlidesComponent } from '../picture-slides/hotel-picture-sli
       font-size: 12px;
       font-variant-numeric: tabular-nums;
 
-      /* The arrow of a way on. */
+      /* An arrow to the right. */
       &::after {
         width: 5px;
         height: 5px;
@@ -62,9 +62,9 @@ import { HotelPictureSlidesComponent } from '../picture-slides/hotel-picture-sli
 })
 export class HotelAlbumHeadComponent {
   readonly pictures = input.required<readonly string[]>();
-  /** Of all pictures. */
+  /** The number of pictures in the album. */
   readonly count = input(0);
-  /** The place of the tapped picture. */
+  /** Emits the index of the tapped picture. */
   readonly choose = output<number>();
   readonly openAlbum = output<void>();
 }

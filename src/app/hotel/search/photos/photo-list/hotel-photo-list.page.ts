@@ -8,7 +8,7 @@ import { HotelPlaceholderImage } from '../../../hotel-constants';
 import { type HotelPhotoGroup, HotelPhotoPreviewService } from '../hotel-photo-preview.service';
 import { HotelPhotoPreviewModalComponent } from '../preview/hotel-photo-preview-modal.component';
 
-/** The album of a hotel, by what the pictures show. */
+/** The album of a hotel, grouped by picture type. */
 @Component({
   selector: 'app-hotel-photo-list',
   imports: [IonContent, OrvoImgComponent, ThrottleClickDirective, TitleBarComponent],
@@ -20,7 +20,7 @@ export class HotelPhotoListPage {
   protected readonly placeholder = HotelPlaceholderImage;
   protected readonly title = signal('酒店图集');
   protected readonly groups = signal<readonly HotelPhotoGroup[]>([]);
-  /** The only group on show; nothing for all of them. */
+  /** The selected group; undefined shows all groups. */
   protected readonly selectedPhotoTypeAndList = signal<HotelPhotoGroup | undefined>(undefined);
   protected readonly shown = computed(() => {
     const selected = this.selectedPhotoTypeAndList();
@@ -29,7 +29,7 @@ export class HotelPhotoListPage {
 
   constructor() {
     const album = inject(HotelPhotoPreviewService);
-    // A hundred pictures would make the page stutter while it slides in.
+    // Waits for the page transition, which a hundred pictures would make stutter.
     const timer = setTimeout(() => {
       this.groups.set(album.photoListAndType());
       this.title.set(album.title());

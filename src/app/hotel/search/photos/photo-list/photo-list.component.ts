@@ -6,7 +6,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
-/** Pictures without types. Whoever opens the page fills `PreviewService`; "photo-preview" lies beside it. */
+/** An album without picture types, filled through `PreviewService`. Needs "photo-preview" as a sibling. */
 @Component({
   selector: 'app-photo-list',
   imports: [IonContent, OrvoImgComponent, ThrottleClickDirective, TitleBarComponent],

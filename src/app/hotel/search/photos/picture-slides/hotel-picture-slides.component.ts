@@ -12,7 +12,7 @@ import {
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { HotelSlideImage } from '../../../hotel-constants';
 
-/** Pictures to swipe through, as high as the page makes them; a placeholder when there are none. */
+/** Pictures to swipe through, or a placeholder if there are none. The parent sets the height. */
 @Component({
   selector: 'app-hotel-picture-slides',
   imports: [OrvoImgComponent],
@@ -75,7 +75,7 @@ export class HotelPictureSlidesComponent {
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
       const strip = this.strip().nativeElement;
-      // Not by a listener of the template, which would check the page with each pixel.
+      // Listens outside the template, whose listeners would run change detection on every scroll event.
       const look = () => this.currentImgIndex.set(Math.round(strip.scrollLeft / strip.clientWidth) || 0);
       strip.addEventListener('scroll', look, { passive: true });
       destroyed.onDestroy(() => strip.removeEventListener('scroll', look));

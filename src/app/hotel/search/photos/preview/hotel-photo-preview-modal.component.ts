@@ -5,7 +5,7 @@ import { ZoomSlidesComponent } from '@app/shared/ui/photo-preview/zoom-slides.co
 import { HotelPlaceholderImage } from '../../../hotel-constants';
 import type { HotelPhotoGroup } from '../hotel-photo-preview.service';
 
-/** The pictures of one group over the whole screen. */
+/** Shows the pictures of one group full screen. */
 @Component({
   selector: 'app-hotel-photo-preview-modal',
   imports: [ThrottleClickDirective, ZoomSlidesComponent],

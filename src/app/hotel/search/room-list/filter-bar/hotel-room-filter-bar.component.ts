@@ -9,7 +9,7 @@ import type { Hotel } from '../../../records';
 import { HotelDatePickerService } from '../../hotel-date-picker.service';
 import type { SupplierGroups } from '../supplier-rooms';
 
-/** Stays in view above the rooms: where the hotel is, the days, and whose rooms are shown. */
+/** The bar that stays in view above the rooms: address of the hotel, dates, and supplier tabs. */
 @Component({
   selector: 'app-hotel-room-filter-bar',
   imports: [CopyToClipboardDirective, FormatDatePipe, FormatDayPipe, HotelDaysPipe, ThrottleClickDirective],
@@ -27,7 +27,7 @@ export class HotelRoomFilterBarComponent {
   readonly supplierChange = output<string>();
   readonly showMap = output<void>();
   readonly showDetail = output<void>();
-  /** The calendar opens: nothing else should happen below it. */
+  /** Emits before the calendar opens: a booking form that is about to open must not cover it. */
   readonly openDays = output<void>();
 
   protected async onOpenCalendar(): Promise<void> {

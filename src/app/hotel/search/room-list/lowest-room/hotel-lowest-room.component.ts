@@ -5,10 +5,10 @@ import { HotelPlanLinesComponent } from '../plan-parts/plan-lines.component';
 import { HotelPlanOfferComponent } from '../plan-parts/plan-offer.component';
 import { HotelRoomPictureComponent } from '../plan-parts/room-picture.component';
 
-/** From so many rooms on nobody needs to hurry. */
+/** With this many rooms or more, the offer is not marked as nearly sold out. */
 const plenty = 6;
 
-/** A room type with a single plan. */
+/** A room type with a single rate plan. */
 @Component({
   selector: 'app-hotel-lowest-room',
   imports: [

@@ -2,8 +2,8 @@ import { Component, computed, input } from '@angular/core';
 import type { HotelRatePlan, HotelRoom } from '../../../records';
 
 /**
- * What a plan offers, under the name of its room or its own. The name is a button whose click rises to the row
- * around it: so keys reach a row that holds another button, too.
+ * The details of a rate plan, under the name of its room or its own. The name is a button, so that keyboard
+ * users can open the row; its click bubbles up to the row, which contains another button.
  */
 @Component({
   selector: 'app-hotel-plan-lines',
@@ -68,7 +68,7 @@ import type { HotelRatePlan, HotelRoom } from '../../../records';
       font-weight: 600;
       text-align: start;
     }
-    // The dot before each fact is cut off where a line begins.
+    // Each fact has a dot in front; at the start of a line the dot is outside the box and hidden.
     .facts {
       display: flex;
       flex-wrap: wrap;

@@ -5,7 +5,7 @@ import { isRatePlanAvailable } from '@app/shared/format/hotel/hotel-rate-plans';
 import { AvgPricePipe } from '@app/shared/format/pipes/avg-price.pipe';
 import type { HotelRatePlan } from '../../../records';
 
-/** The price of a night and the way to book it; a note about the offer may stand between them. */
+/** The price per night and the booking button, with the content (a note about the offer) between them. */
 @Component({
   selector: 'app-hotel-plan-offer',
   imports: [AvgPricePipe, IonButton, ThrottleClickDirective],

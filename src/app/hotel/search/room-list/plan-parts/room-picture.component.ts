@@ -4,7 +4,7 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { HotelRoomImage } from '../../../hotel-constants';
 import type { HotelRoom } from '../../../records';
 
-/** A room in a row: its first picture, with whoever sells it in the corner. */
+/** The first picture of a room, with its seller in the corner. */
 @Component({
   selector: 'app-hotel-room-picture',
   imports: [HotelSupplierNamePipe, OrvoImgComponent],

@@ -5,7 +5,7 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import type { HotelRatePlan, HotelRoom } from '../../../records';
 import { type HotelRoomFacts, HotelRoomFactsComponent } from '../../room-facts/hotel-room-facts.component';
 
-/** A room as one of its plans offers it. */
+/** The details of a room with one of its rate plans. */
 @Component({
   selector: 'app-hotel-room-detail-modal',
   imports: [HotelRoomFactsComponent, SheetHeadComponent, ThrottleClickDirective],

@@ -3,7 +3,7 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import type { HotelRoomOffer } from '../supplier-rooms';
 import { HotelRoomDetailModalComponent } from './hotel-room-detail-modal.component';
 
-/** Shows a room with one of its plans, from the rooms of a hotel or from the order. */
+/** Opens the details of a room and rate plan, from the room list or the booking form. */
 @Injectable({ providedIn: 'root' })
 export class HotelRoomDetailModalService {
   private readonly windows = inject(PopWindowService);

@@ -10,11 +10,11 @@ export const HotelRoomGroupMaxRooms = 10;
 
 interface Row {
   room: HotelRoom;
-  /** Leads from below this room to more of its kind. */
+  /** The button below this room that shows more rooms of its type. */
   more?: { text: string; type: string };
 }
 
-/** The rooms of one supplier, or those that we recommend of all. */
+/** The rooms of one supplier, or the recommended rooms of all suppliers. */
 @Component({
   selector: 'app-hotel-room-group',
   imports: [HotelLowestRoomComponent, HotelRoomInfoComponent, ThrottleClickDirective],
@@ -74,7 +74,7 @@ export class HotelRoomGroupComponent {
   readonly showDetail = output<HotelRoomOffer>();
   readonly supplierChange = output<string>();
 
-  // Another list starts folded.
+  // A new list starts collapsed.
   private readonly showAll = linkedSignal({ source: this.roomList, computation: () => false });
   protected readonly showSoldOut = linkedSignal({ source: this.roomList, computation: () => false });
 

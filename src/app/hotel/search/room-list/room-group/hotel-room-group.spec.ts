@@ -43,7 +43,7 @@ async function show(supplierType: string, roomList: HotelSupplierRooms) {
 }
 const count = (root: HTMLElement, selector: string) => root.querySelectorAll(selector).length;
 
-it('holds back what few people look for', async () => {
+it('hides sold-out rooms and those after the tenth until the user asks for them', async () => {
   const available = Array.from({ length: 12 }, (_, index) => room(`房${index}`, 'Wjs'));
   const { root, tap } = await show('Wjs', { available, unavailable: [room('售完的房', 'Wjs')] });
   expect(count(root, 'app-hotel-lowest-room')).toBe(10);
@@ -54,7 +54,7 @@ it('holds back what few people look for', async () => {
   expect(root.textContent).not.toContain('查看');
 });
 
-it('leads from recommended rooms to all of their kind', async () => {
+it('links recommended rooms to all rooms of their supplier', async () => {
   const available = [room('a', 'Protocol'), room('b', 'Protocol'), room('c', 'MeiTuan')];
   const { tap, events } = await show('Recommend', { available });
   await tap('查看协议价全部房型');
@@ -62,7 +62,7 @@ it('leads from recommended rooms to all of their kind', async () => {
   expect(events).toEqual(['Protocol', 'MeiTuan']);
 });
 
-it('compares the plans of a room; a sold-out one can be looked at only', async () => {
+it('lists the rate plans of a room; a sold-out plan only opens its details', async () => {
   const plans = ['一', '二', '三', '四', '五', '六'].map(name => plan(name));
   plans[1] = plan('二', { roomCount: 0 });
   plans[2] = plan('三', { roomCountMin: 2 });

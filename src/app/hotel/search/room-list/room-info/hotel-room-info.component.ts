@@ -9,7 +9,7 @@ import { HotelRoomPictureComponent } from '../plan-parts/room-picture.component'
 
 export const HotelRatePlanMaxShown = 4;
 
-/** A room type with several plans: the cheapest in short, and all of them after a tap. */
+/** A room type with several rate plans: shows the cheapest, and all of them after a tap. */
 @Component({
   selector: 'app-hotel-room-info',
   imports: [

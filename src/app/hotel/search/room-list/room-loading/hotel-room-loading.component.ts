@@ -1,6 +1,6 @@
 import { Component } from '@angular/core';
 
-/** Stands in place of a hotel and its rooms until they arrive. */
+/** The placeholder of a hotel and its rooms until they have loaded. */
 @Component({
   selector: 'app-hotel-room-loading',
   template: `
