@@ -40,7 +40,7 @@ export class FlightApprovalPolicyComponent {
 
   protected readonly policy = new LoadedRecord(() => this.policies.getCorpPolicyDetail());
   protected readonly standard = computed(() => this.policy.value()?.travelPolicy?.policyConfig);
-  /** The other rules show beside these only. */
+  /** The table of rules shows only if one of these three is on. */
   protected readonly showBookingPolicy = computed(() => {
     const rules = this.standard();
     return !!(rules?.compareHoursEnabled || rules?.discountLimitEnabled || rules?.preDaysEnabled);

@@ -1,6 +1,9 @@
 import { Observable, defer, interval, map, startWith, takeWhile } from 'rxjs';
 
-/** The seconds left now and after each second, down to 0. Measured by the clock: a phone may have slept meanwhile. */
+/**
+ * Emits the seconds left, now and after each second, down to 0. It uses the clock, since the phone may sleep
+ * meanwhile.
+ */
 export function secondsLeft(seconds: number): Observable<number> {
   return defer(() => {
     const end = Date.now() + seconds * 1000;

@@ -45,7 +45,9 @@ export function hasAvailableRatePlan(room: {
   return !!room.ratePlans?.some(isRatePlanAvailable);
 }
 
-/** What a room costs "from": of its plans in order of price the first that can be booked. */
+/**
+ * The rate plan whose price a room shows as "from": the first available one, with `plans` in order of price.
+ */
 export const leadingRatePlan = <Plan extends Pick<RatePlanForGrouping, 'roomCount'>>(
   plans: readonly Plan[] | null | undefined,
 ): Plan | undefined => plans?.find(isRatePlanAvailable) ?? plans?.[0];
@@ -77,7 +79,10 @@ function recommend<Room extends RoomForGrouping>(rooms: Room[]): Room[] {
     .slice(0, 2);
 }
 
-/** By group type in order of price; the recommended rooms come last. The given rooms stay as they are. */
+/**
+ * The groups by type, their rooms in order of price; the recommended rooms come last. The given rooms don't
+ * change.
+ */
 export function groupRatePlansBySupplier<Room extends RoomForGrouping>(
   rooms: readonly Room[] | null | undefined,
 ): Map<string, RatePlanGroup<Room>> {

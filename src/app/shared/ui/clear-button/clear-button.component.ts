@@ -1,7 +1,10 @@
 import { Component, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Empties the text field beside it, which keeps the focus. Its icon is a picture: the icon element is not in the first load. */
+/**
+ * Clears the text field beside it, which keeps the focus. The icon is an image, since the first load has no
+ * `ion-icon`.
+ */
 @Component({
   selector: 'app-clear-button',
   imports: [ThrottleClickDirective],
