@@ -40,9 +40,7 @@ export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixe
 
   /** The policy as the policy windows show it. */
   abstract getCorpPolicyDetail(body?: object): Observable<ProductTravelPolicy<unknown>>;
-  /**
-   * The gateway's policy check of the travellers. Emits one empty value for products without such a check.
-   */
+  /** The gateway's policy check of the travellers. Emits one empty value for products without a check. */
   abstract overrunAsyncValidator(request?: unknown): Observable<unknown>;
   protected abstract mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): Mixed;
 

@@ -22,9 +22,7 @@ import { findCreated, isSameAddress } from './address-book';
 import { CustomerAddressHttpService } from './customer-address-http.service';
 import type { AddressPage, AddressSearch, DeliveryAddress } from '../records';
 
-/**
- * The user's address book, and the events between its pages: an address was selected, the list must reload.
- */
+/** The user's address book, and the events between its pages: address selected, list to reload. */
 @Injectable({ providedIn: 'root' })
 export class AddressService {
   private readonly http = inject(CustomerAddressHttpService);
@@ -53,8 +51,7 @@ export class AddressService {
   }
 
   /**
-   * Creates the address unless an earlier attempt did. `unsure` are the addresses whose create response was
-   * lost.
+   * Creates the address unless an earlier attempt did. `unsure`: addresses whose create response was lost.
    */
   createUnlessSaved(address: DeliveryAddress, unsure: readonly DeliveryAddress[]): Observable<boolean> {
     if (!unsure.length) return this.create(address);

@@ -33,9 +33,7 @@ export class ColleagueCreator {
   /** The id of the created colleague; empty until then. */
   readonly id = this.added.asReadonly();
 
-  /**
-   * Emits the colleague's id. `send` replaces the request, for pages that need another check of the gateway.
-   */
+  /** Emits the colleague's id. `send` replaces the request, for pages that need another gateway check. */
   add(
     request: AddEmployeeRequest,
     send: (request: AddEmployeeRequest) => Observable<string> = this.employees.addEmployeeWithoutCheck,

@@ -5,9 +5,7 @@ import type { DepartmentNode } from '../records';
 
 export type DepartmentChoice = Pick<DepartmentNode, 'id' | 'name'>;
 
-/**
- * Passes the department to preselect to the department list, and the chosen one to the page that opened it.
- */
+/** Passes the department to preselect to the department list, and the chosen one to the page behind it. */
 @Injectable({ providedIn: 'root' })
 export class DepartmentService {
   private readonly choices = new Subject<DepartmentChoice>();

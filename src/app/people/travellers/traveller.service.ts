@@ -51,8 +51,7 @@ export class TravellerService {
     return allRows(page => this.search(page)).pipe(
       switchMap(all => {
         const same = all.find(known => isSameTraveller(known, traveller));
-        // The user may have corrected the data since the lost request. A name alone must not overwrite a
-        // record with documents.
+        // The user may have corrected the data since. A name alone must not replace a record with documents.
         const wasSent = (known: FrequentTraveller) =>
           (isWhole || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
         const id = (same ?? all.find(wasSent))?.id;

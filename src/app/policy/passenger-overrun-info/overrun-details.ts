@@ -52,10 +52,7 @@ function violationOf(check: FlightTravellerPolicyCheck, index: number) {
   };
 }
 
-/**
- * Colleagues of one rank mostly violate the same rules, which then show once. Others have their names above
- * their violations.
- */
+/** Colleagues of one rank mostly violate the same rules, which then show once; others show by name. */
 export function overrunDetails(
   checks: readonly FlightTravellerPolicyCheck[],
   offers: readonly (RecommendedFare | null | undefined)[],

@@ -7,9 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { FlightTravellerPolicyCheck } from '../records';
 import { RecommendedFare, namesOf, overrunDetails } from './overrun-details';
 
-/**
- * How the chosen flights violate the travel policy, with buttons for a cheaper flight and for the reasons.
- */
+/** How the chosen flights violate the travel policy, with buttons for a cheaper flight and the reasons. */
 @Component({
   selector: 'app-passenger-overrun-info',
   imports: [IonButton, IonIcon, ThrottleClickDirective],

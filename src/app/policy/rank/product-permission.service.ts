@@ -22,10 +22,7 @@ export class ProductPermissionService {
   private readonly rank = inject(ProductPermissionsRankService);
   private readonly logger = getLogger('ProductPermissionService');
 
-  /**
-   * Emits the product's part of the path, such as "flight". Fails after a message if the product is not
-   * enabled.
-   */
+  /** Emits the product's part of the path, such as "flight". Fails after a message if it is not enabled. */
   checkProduct(product: string): Observable<string> {
     const known = this.rank.getBizTypesByProductType(product);
     return this.menu.checkProducts(known.length ? known : [product]).pipe(

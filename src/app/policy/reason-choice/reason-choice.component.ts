@@ -19,9 +19,7 @@ function textsOf(options: OverrunReasonOptions | undefined): string[] {
 export const canHold = (options: OverrunReasonOptions | undefined, reason: string): boolean =>
   textsOf(options).some(text => text === others || text === reason);
 
-/**
- * Picks one reason from a list. The value is the text of the reason, also if the user typed it under "其他".
- */
+/** Picks one reason from a list. The value is the reason's text, also if the user typed it under "其他". */
 @Component({
   selector: 'app-reason-choice',
   imports: [IonRadio, IonRadioGroup, IonTextarea],

@@ -6,7 +6,7 @@ export function maskMobile(mobile: string | null | undefined): string {
   return /^\d{11}$/.test(mobile) ? `${mobile.slice(0, 3)}****${mobile.slice(-4)}` : mobile;
 }
 
-/** Of a masked card the gateway sends only the last digits; a full number is shown in groups of four. */
+/** With `masked`, `cardNo` has only the last digits. A full number is shown in groups of four. */
 export function cardNoText(cardNo: string | null | undefined, masked = false): string {
   if (!cardNo) return '';
   return masked ? `******** ${cardNo}` : cardNo.replace(/\D/g, '').replace(/(\d{4})(?=\d)/g, '$1 ');

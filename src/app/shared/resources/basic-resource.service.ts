@@ -22,10 +22,7 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
   cacheResource: Partial<Answer> = {};
   private loading = false;
   private readonly failures = new Subject<unknown>();
-  /**
-   * Emits the error of each failed load. `resourceData$` itself never fails, since it also serves later
-   * loads.
-   */
+  /** Emits the error of each failed load. `resourceData$` never fails, since it also serves later loads. */
   readonly loadFailed$ = this.failures.asObservable();
 
   /** Starts a load, unless one is running. The result arrives on `resourceData$`. */
@@ -63,9 +60,7 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
     );
   }
 
-  /**
-   * The list under `field`, from each record that `resourceData$` emits. Loads the list if there is none yet.
-   */
+  /** The list under `field`, from each record that `resourceData$` emits. Loads it if there is none yet. */
   protected listOf<Field extends keyof Answer>(
     field: Field,
   ): Observable<NonNullable<Answer[Field]> | never[]> {

@@ -144,10 +144,7 @@ export class DictionaryService {
     this.dictionaries.next(dictionary);
   }
 
-  /**
-   * After a failed download, stores the old version again. Otherwise the next start would keep the old
-   * dictionary.
-   */
+  /** After a failed download, restores the old version, or the next start would keep the old dictionary. */
   private restoreVersion(): void {
     if (!this.replaced) return;
     const { version } = this.replaced;

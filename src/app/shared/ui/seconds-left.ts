@@ -1,9 +1,6 @@
 import { Observable, defer, interval, map, startWith, takeWhile } from 'rxjs';
 
-/**
- * Emits the seconds left, now and after each second, down to 0. It uses the clock, since the phone may sleep
- * meanwhile.
- */
+/** Emits the seconds left, now and after each second, down to 0. Uses the clock: the phone may have slept. */
 export function secondsLeft(seconds: number): Observable<number> {
   return defer(() => {
     const end = Date.now() + seconds * 1000;

@@ -1,7 +1,4 @@
-/**
- * Changing the field while a keyboard composes would lose the text. Chinese keyboards put blanks into it
- * meanwhile.
- */
+/** Changing the field while a keyboard composes would lose the text, which may hold blanks meanwhile. */
 const isComposing = (event: Event): boolean => {
   const typing: Event = event instanceof CustomEvent ? event.detail?.event : event;
   return typing instanceof InputEvent && typing.isComposing;
@@ -19,8 +16,7 @@ export function cleanTyped(event: Event, clean: (text: string) => string, maxlen
   const typing = field instanceof HTMLInputElement ? field : field.querySelector('input');
   const caret = typing?.selectionStart ?? entered.length;
   const full = clean(entered);
-  // After a correction in the middle, the caret stays there, and so do the digits after it, even if there is
-  // no room for more.
+  // After a correction in the middle, the caret and the digits behind it stay, even if there is no room left.
   const end = clean(entered.slice(0, caret)).length;
   const place = Math.max(0, end - Math.max(0, full.length - maxlength));
   const text = (full.slice(0, place) + full.slice(end)).slice(0, maxlength);

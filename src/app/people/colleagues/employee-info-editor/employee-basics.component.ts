@@ -115,8 +115,7 @@ export class EmployeeBasicsComponent {
     if (this.isLocked()) return;
     this.isAsking = true;
     const { departmentId } = this.form().value;
-    // Without a department in the form, the list preselects the last choice: users often add several
-    // colleagues.
+    // Without a department in the form, the list preselects the last one: users often add several colleagues.
     if (departmentId) this.departments.resetSelectDepartmentId();
     this.departments.setDefaultDepartmentId(departmentId || undefined);
     void this.router.navigateForward('department-list', true);

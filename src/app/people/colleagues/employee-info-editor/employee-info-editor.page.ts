@@ -62,9 +62,7 @@ export class EmployeeInfoEditorPage {
   protected readonly isChinese = signal(true);
   private readonly creator = new ColleagueCreator();
   protected readonly addedId = this.creator.id;
-  /**
-   * Stays set after a success: a second tap during the page transition must not return the colleague again.
-   */
+  /** Stays set after a success: a second tap during the page transition must not return the colleague. */
   private isSaving = false;
 
   constructor() {

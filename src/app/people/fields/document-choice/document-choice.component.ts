@@ -4,10 +4,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { endOf } from '@app/shared/format/documents/travel-document';
 import type { TravellerDoc } from '../../records';
 
-/**
- * The button below a document number that switches to another document of this kind, if the person has
- * several.
- */
+/** A button below the document number. It switches to another document of this kind, if there are several. */
 @Component({
   selector: 'app-document-choice',
   imports: [ThrottleClickDirective],
@@ -32,10 +29,7 @@ export class DocumentChoiceComponent {
   readonly docs = input.required<readonly TravellerDoc[]>();
   /** The document number in the form. */
   readonly current = input<string>();
-  /**
-   * Emits the number of the chosen document. The form must clear what belongs to the last one, such as its
-   * expiry date.
-   */
+  /** Emits the number of the chosen document. The form must clear the expiry date of the last one. */
   readonly pick = output<string>();
 
   protected choose(): void {

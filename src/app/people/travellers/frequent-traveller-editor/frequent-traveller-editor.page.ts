@@ -103,9 +103,7 @@ export class FrequentTravellerEditorPage {
   private stored?: FrequentTraveller;
   /** The Chinese name from which the English names in the form were made. */
   private spelledName = '';
-  /**
-   * Stays set after a success: a second tap during the page transition must not create a second traveller.
-   */
+  /** Stays set after a success: a second tap during the page transition must not create another traveller. */
   private isSaving = false;
   /** Travellers whose create request got no response: each may have been saved all the same. */
   private readonly unsure: FrequentTraveller[] = [];
@@ -114,8 +112,7 @@ export class FrequentTravellerEditorPage {
     addIcons({ helpCircleOutline });
     this.form.controls.nameCn.valueChanges
       .pipe(
-        // Showing the error messages emits the unchanged name again, which must not undo a corrected
-        // spelling.
+        // Showing the error messages emits the unchanged name again: a corrected spelling must stay.
         filter(name => name !== this.spelledName),
         takeUntilDestroyed(),
       )

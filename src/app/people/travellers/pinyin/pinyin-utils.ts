@@ -19,10 +19,7 @@ const compoundReadings = new Map([
   ['澹台', 'tantai'],
 ]);
 
-/**
- * Two-character surnames that the common list lacks. None of them occurs as a one-character surname with a
- * given name.
- */
+/** Two-character surnames that the common list lacks, and that can't be a short surname with a given name. */
 const furtherSurnames =
   '司空 端木 呼延 万俟 澹台 淳于 申屠 濮阳 独孤 完颜 亓官 颛孙 漆雕 歐陽 司馬 諸葛 尉遲 長孫'.split(' ');
 

@@ -41,8 +41,7 @@ export function isPastAt(place: Place | null | undefined, time: string): boolean
 }
 
 /**
- * The current day at a place. If only the country is known, the day of its last time zone; without a country,
- * the phone's.
+ * The current day at a place. If only its country is known, the day of its last time zone; else the phone's.
  */
 export function todayAt(place: Place | null | undefined): string {
   const { countryCode = '', wasDomestic } = place ?? { wasDomestic: true };

@@ -41,10 +41,7 @@ function showErrors(field: AbstractControl, errors: ValidationErrors | null): vo
   }
 }
 
-/**
- * A validator of the whole form that sets its errors on the field of the document kind; the form itself has
- * none.
- */
+/** A validator of the whole form that sets its errors on the field of the document kind, not on the form. */
 export function docFormValidator(
   docTypeName: string,
   nationalityName: string,

@@ -62,7 +62,7 @@ const isForeign = ({ docType, issueCountry }: Doc, { nationality }: DocHolder): 
   issuerOf(issueCountry) !== issuerOf(nationality);
 
 /**
- * The document to use for a trip: the one with the fewest problems, then the preferred kind, then the
+ * The document to use for a trip: the one with the least serious problem, then the preferred kind, then the
  * holder's own country. Among equal ones the first on file decides the kind. Of that kind the one that is
  * valid longest is taken, since a renewed passport replaces the old one.
  */
@@ -75,8 +75,7 @@ export function travelDocument<D extends Doc>(
   const rowOf = ({ docType = '' }: D) => kinds.findIndex(row => row.includes(docType));
   const rankOf = (doc: D) => {
     const fault = docFaultOf(doc, holder, terms);
-    // The worst problem first. The user can type a missing date or number; often only the organisation can
-    // add a name.
+    // The worst problem first. Users can type a missing date or number; names often only the organisation.
     const flaws = [fault === 'kind', !isNamed(doc, holder), faults.indexOf(fault), !doc.docNo, rowOf(doc)];
     return [...flaws, isForeign(doc, holder)].reduce<number>((rank, flaw) => rank * 10 + Number(flaw), 0);
   };
@@ -94,10 +93,7 @@ export const docOfKind = <D extends Doc>(
   holder: DocHolder = {},
 ): D | undefined => travelDocument(docs, holder, { day, kinds: [[kind]] });
 
-/**
- * A renewed permit keeps its number, and the old one may still be on file: the one that is valid longest
- * counts.
- */
+/** A renewed permit keeps its number, and the old one may be on file, too: the one valid longest counts. */
 export const docWithNumber = <D extends Doc>(docs: readonly D[], { docType, docNo }: Doc): D | undefined =>
   docs.filter(doc => doc.docType === docType && doc.docNo === docNo).sort(longestFirst)[0];
 

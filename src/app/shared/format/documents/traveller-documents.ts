@@ -79,10 +79,7 @@ export function needsBothNameLanguages(docType: OptionalText, nationality?: Opti
   return getDocNameLanguages(docType, nationality).length === 2;
 }
 
-/**
- * Whether the document has the holder's Chinese name. Only an undefined nationality counts as "CN", not null
- * or "".
- */
+/** Whether the document has the Chinese name. Only an undefined nationality means "CN", not null or "". */
 export function isChineseNameDoc(docType: OptionalText, nationality: OptionalText = 'CN'): boolean {
   if (!docType) {
     return true;
@@ -131,8 +128,7 @@ export function getDocNoError(docType: OptionalText, docNo: unknown): Record<str
 const dayLength = 86_400_000;
 
 /**
- * The age on the day before departure, in years of 365 days as the booking rules count it; -1 without a
- * birthday.
+ * The age on the day before departure, in years of 365 days as booking rules count; -1 without a birthday.
  */
 function getAgeBefore(departureDate: DateValue, birthday: DateValue | null | undefined): number {
   return birthday ? Math.floor((dayjs(departureDate).diff(birthday) - dayLength) / (365 * dayLength)) : -1;

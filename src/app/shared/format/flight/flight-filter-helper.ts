@@ -40,9 +40,7 @@ export const FlightFilterHelper = {
     return item.isSelected && time >= from && time <= to;
   },
 
-  /**
-   * Copies of the groups with the chosen items only. An item with the key "all" doesn't count as a choice.
-   */
+  /** Copies of the groups with the chosen items only. An item with the key "all" is not a choice. */
   getSelectedFilters(groups: readonly SearchFilterGroup[]): SearchFilterGroup[] {
     return groups
       .map(group => ({

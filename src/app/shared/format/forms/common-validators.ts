@@ -19,10 +19,7 @@ const checks = {
   password: TextChecks.isPassword,
 };
 
-/**
- * The validators of both `AppValidators` and `FormValidators`; `create` gives our own checks the errors of
- * each set.
- */
+/** The validators of `AppValidators` and `FormValidators`; `create` gives our checks the errors of each. */
 export function commonValidators(create: (key: string, passes: (value: unknown) => boolean) => ValidatorFn) {
   const own = Object.entries(checks).map(([key, passes]) => [key, create(key, passes)]);
   return {

@@ -11,10 +11,7 @@ function showInvalid(field: AbstractControl, options?: ValidationOptions): void 
   field.updateValueAndValidity(options);
 }
 
-/**
- * Marks the invalid fields below a control, so that their messages show; returns whether all fields are
- * valid.
- */
+/** Marks the invalid fields below a control, so that their messages show; returns whether all are valid. */
 function validate(control: AbstractControl, options?: ValidationOptions): boolean {
   if (!control.invalid) {
     return true;

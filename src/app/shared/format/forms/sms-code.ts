@@ -3,7 +3,7 @@ import { withoutBlanks } from './blanks';
 const codes = [/码\D{0,9}(\d{6})(?!\d)/, /(?:^|\D)(\d{6})(?!\d)/];
 
 /**
- * The six digits of a code, also if the user pastes the whole message. Other texts only lose their blanks.
+ * The six digits of a code, also if the user pastes the whole message. Other texts lose their blanks only.
  */
 export function codeIn(text: string): string {
   const found = codes.map(code => code.exec(text)?.[1]).find(Boolean);

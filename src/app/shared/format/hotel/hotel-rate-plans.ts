@@ -45,9 +45,7 @@ export function hasAvailableRatePlan(room: {
   return !!room.ratePlans?.some(isRatePlanAvailable);
 }
 
-/**
- * The rate plan whose price a room shows as "from": the first available one, with `plans` in order of price.
- */
+/** The rate plan that gives a room its price "from": the first available one of plans in order of price. */
 export const leadingRatePlan = <Plan extends Pick<RatePlanForGrouping, 'roomCount'>>(
   plans: readonly Plan[] | null | undefined,
 ): Plan | undefined => plans?.find(isRatePlanAvailable) ?? plans?.[0];
@@ -79,10 +77,7 @@ function recommend<Room extends RoomForGrouping>(rooms: Room[]): Room[] {
     .slice(0, 2);
 }
 
-/**
- * The groups by type, their rooms in order of price; the recommended rooms come last. The given rooms don't
- * change.
- */
+/** The groups by type, rooms in order of price, recommended rooms last. The given rooms don't change. */
 export function groupRatePlansBySupplier<Room extends RoomForGrouping>(
   rooms: readonly Room[] | null | undefined,
 ): Map<string, RatePlanGroup<Room>> {

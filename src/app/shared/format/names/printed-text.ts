@@ -15,10 +15,7 @@ const dots = /[·•・･‧∙⋅]/g;
 export const closedName = (text: string): string =>
   (startsChinese(text) ? withoutBlanks(text) : text).replace(dots, '·');
 
-/**
- * A name as documents print it: Chinese without blanks, English in capital letters with blanks between the
- * words.
- */
+/** A name as documents print it: Chinese without blanks, English in capitals with blanks between words. */
 export const printedName = (text: string): string =>
   startsChinese(text) ? closedName(text) : text.toUpperCase();
 

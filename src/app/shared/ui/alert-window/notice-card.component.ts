@@ -44,8 +44,7 @@ export class NoticeCardComponent {
 
   constructor() {
     const window = inject(IonModalToken, { optional: true });
-    // If a tap outside doesn't close the window, the back button acts as its close button, or as its only
-    // button.
+    // If a tap outside can't close the window, the back button acts as its close button or its only button.
     closeOnBackButton(
       () => window?.backdropDismiss === false && (this.showCloseButton() || this.buttons().length === 1),
       () => (this.showCloseButton() ? this.closeClick.emit() : this.choose.emit(0)),

@@ -33,7 +33,7 @@ export const SELECTED_BUDGET_KEY = 'selected_budget_key';
 
 const loading: ReturnType<typeof failureOf> = { identity: 'loading' };
 
-/** Chooses the organisation that pays for a civil servant's ticket. */
+/** Chooses the unit that pays for the ticket of a government traveller. */
 @Component({
   selector: 'app-budget-list',
   imports: [

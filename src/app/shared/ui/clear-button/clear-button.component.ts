@@ -2,8 +2,7 @@ import { Component, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /**
- * Clears the text field beside it, which keeps the focus. The icon is an image, since the first load has no
- * `ion-icon`.
+ * Clears the text field beside it, which keeps the focus. Its icon is an image, to keep the first load small.
  */
 @Component({
   selector: 'app-clear-button',

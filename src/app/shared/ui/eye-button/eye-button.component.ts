@@ -2,8 +2,7 @@ import { Component, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /**
- * Shows and hides the password in the field beside it. The icon is an image, since the first load has no
- * `ion-icon`.
+ * Shows and hides the password in the field beside it. Its icon is an image, to keep the first load small.
  */
 @Component({
   selector: 'app-eye-button',

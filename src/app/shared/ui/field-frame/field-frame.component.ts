@@ -36,8 +36,7 @@ export class FieldFrameComponent {
   readonly errors = input<readonly string[]>([]);
 
   /**
-   * The whole row looks tappable, so a tap on its label enters the field. A row with several buttons ignores
-   * it.
+   * The whole row looks tappable: a tap on the label enters the field, unless the row has several buttons.
    */
   protected enterField(value: HTMLElement): void {
     const fields = value.querySelectorAll<HTMLElement>(

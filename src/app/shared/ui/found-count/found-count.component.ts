@@ -1,8 +1,6 @@
 import { Component, effect, input, signal } from '@angular/core';
 
-/**
- * Screen readers often skip a text that appears together with its element, or that another text interrupts.
- */
+/** Screen readers often skip a text that appears together with its element, or is interrupted by another. */
 const readyMs = 500;
 
 /** Tells screen readers how many results a search found; for a paged list only once. */

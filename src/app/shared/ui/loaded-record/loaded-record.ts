@@ -71,10 +71,7 @@ export class LoadedRecord<T> {
       });
   }
 
-  /**
-   * The user may return to the page by the browser's history. It then offers a retry, unless it loads by
-   * itself.
-   */
+  /** The browser's history may lead back to the page, which offers a retry unless it loads by itself. */
   private forget(): void {
     this.request?.unsubscribe();
     this.running.set(false);

@@ -28,9 +28,7 @@ export class CalendarService {
     );
   }
 
-  /**
-   * The days are created when they are first read: creating thirteen months at once would delay the opening.
-   */
+  /** The days are created when first read: creating thirteen months at once would delay the opening. */
   createMonth(info: MonthInfo, options?: CalendarOptions): CalendarMonth {
     const first = dayjs(info.time);
     const emptyCells = (info.firstDayInWeek + (options?.weekStart === 1 ? 6 : 0)) % 7;

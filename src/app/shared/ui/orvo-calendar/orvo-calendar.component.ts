@@ -56,10 +56,7 @@ export class OrvoCalendarComponent implements OnInit {
   protected readonly calendarState = signal<'in' | 'out'>('in');
   protected readonly isOpening = signal(true);
   protected readonly isModal = computed(() => !!this.options()?.isModal);
-  /**
-   * The first and the last month whose days are drawn: none when the panel starts to slide, then one after
-   * the other.
-   */
+  /** The first and last month whose days are drawn: none when the panel starts to slide, then one by one. */
   protected readonly drawn = signal<[first: number, last: number]>([0, -1]);
 
   private pickMode: CalendarPickMode = CalendarPickMode.range;
@@ -128,9 +125,7 @@ export class OrvoCalendarComponent implements OnInit {
     this.close.emit();
   }
 
-  /**
-   * Called when the slide starts. Before that a modal hides the list, and a hidden list can't be scrolled.
-   */
+  /** Called when the slide starts. Before that a modal hides the list, and hidden lists can't be scrolled. */
   protected slideStarted(event: AnimationEvent): void {
     if (event.target === event.currentTarget) this.showPickedDay();
   }

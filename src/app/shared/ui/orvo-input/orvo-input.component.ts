@@ -13,10 +13,7 @@ import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldText, FieldValue } from '../field-value';
 import { FieldKeyboard } from '../field-keyboard';
 
-/**
- * A plain text field for sign-in and document forms. It uses the browser's own input, since the first load
- * includes it.
- */
+/** A plain text field for sign-in and document forms. A native input keeps the first load small. */
 @Component({
   selector: 'app-orvo-input',
   imports: [ClearButtonComponent],

@@ -42,10 +42,7 @@ export class OrvoSearchBarComponent implements OnInit {
   readonly onSearch = output<string>();
   readonly focus = output<FocusEvent>();
   readonly blur = output<FocusEvent>();
-  /**
-   * The bar shows "取消" only if the page listens. An `EventEmitter` knows its listeners, an `output()`
-   * doesn't.
-   */
+  /** The bar shows "取消" only if the page listens. An `EventEmitter` knows its listeners, `output` doesn't. */
   @Output() readonly cancel = new EventEmitter<void>();
 
   readonly searchText = signal('');

@@ -17,9 +17,7 @@ import { lockBehind } from '../page-behind';
 /** The content of the hotel order page must ignore touches while its cover is open. */
 const blockedContentId = 'hotel-order-detail-content';
 
-/**
- * A panel that slides out from an edge of the page over its dimmed content. The page decides when it is open.
- */
+/** A panel that slides out from an edge of the page over its dimmed content. The page opens and closes it. */
 @Component({
   selector: 'app-slide-cover',
   imports: [CdkTrapFocus],
@@ -77,10 +75,7 @@ export class SlideCoverComponent {
     };
   }
 
-  /**
-   * The height with the line above the foot. A foot at the end of the content lies behind the panel and
-   * counts as 0.
-   */
+  /** The foot's height with the line above it. At the end of the content it lies behind the panel: 0. */
   private measureFoot(): void {
     const foot = this.host.parentElement?.querySelector<HTMLElement>(
       ':scope > ion-footer, :scope > ion-content > ion-footer',

@@ -7,10 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 const listMarkup = (lines: readonly string[]): string =>
   `<ul>${lines.map(line => `<li>${escapeHtml(line)}</li>`).join('')}</ul>`;
 
-/**
- * Whether a trip is on business or private. A change has consequences, so the user must confirm it; then the
- * page decides.
- */
+/** Whether a trip is on business or private. The user must confirm a change; then the page decides. */
 @Component({
   selector: 'app-travel-type-choice',
   imports: [ThrottleClickDirective],
