@@ -93,7 +93,7 @@ export class CorpPolicyService {
   }
 
   /**
-   * A failed refresh keeps the last policy. Without one, approval is off: search forms wait for the policy.
+   * A failed refresh keeps the last policy. Without one approval is off, so that search forms needn't wait.
    */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];

@@ -23,7 +23,7 @@ export interface TimeWindow {
 }
 
 export interface FlightPolicyConfig {
-  /** The flight standard is shown at all only when this is true. */
+  /** The flight standard is shown only if this is true. */
   enabled?: boolean;
   preDaysEnabled?: boolean;
   /** Whole days that a flight must be booked ahead. */

@@ -50,9 +50,7 @@ export class AddressService {
     });
   }
 
-  /**
-   * Creates the address unless an earlier attempt did. `unsure`: addresses whose create response was lost.
-   */
+  /** Creates the address unless an earlier attempt did: the responses for `unsure` were lost. */
   createUnlessSaved(address: DeliveryAddress, unsure: readonly DeliveryAddress[]): Observable<boolean> {
     if (!unsure.length) return this.create(address);
     return allRows(page => this.search(page)).pipe(

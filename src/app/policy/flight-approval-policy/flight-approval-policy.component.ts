@@ -7,7 +7,7 @@ import { FlightStandardComponent } from '../policy-rules/flight-standard.compone
 import { PolicySectionComponent } from '../policy-rules/policy-section.component';
 import { PolicyWindowComponent } from '../policy-window/policy-window.component';
 
-/** The travel rules for domestic flights, over the list that they apply to. */
+/** A window with the travel rules for domestic flights, over the flight list. */
 @Component({
   selector: 'app-flight-approval-policy',
   imports: [AuthorizeRulesComponent, FlightStandardComponent, PolicySectionComponent, PolicyWindowComponent],

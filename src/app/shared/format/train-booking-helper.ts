@@ -14,7 +14,9 @@ export interface TrainStopQuery {
   toStation?: string;
 }
 
-/** Compares texts, so "06:00" counts as earlier than "06:00:00", and "23:00" as earlier than "23:00:00". */
+/**
+ * Compares texts: "06:00" is before "06:00:00", so still closed; "23:00" is before "23:00:00", so still open.
+ */
 const isBetween = (time: string, start: string, end: string): boolean => time > start && time < end;
 
 export const TrainBookingHelper = {

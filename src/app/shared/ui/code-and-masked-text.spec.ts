@@ -18,7 +18,7 @@ const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
-describe('the send-code button', () => {
+describe('the button that sends a code itself', () => {
   const overlay = { dismiss: vi.fn() };
   const toast = { show: vi.fn() };
   const errors = { handleError: vi.fn() };
@@ -74,7 +74,7 @@ describe('the send-code button', () => {
   });
 });
 
-describe('the code-request button', () => {
+describe('the button that lets the page send a code', () => {
   function setUp(account = '13800138000') {
     const fixture = TestBed.createComponent(SmsCodeButtonComponent);
     fixture.componentRef.setInput('account', account);

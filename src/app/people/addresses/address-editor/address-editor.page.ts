@@ -31,7 +31,7 @@ import type { DeliveryAddress } from '../../records';
 
 const filled = () => new FormControl('', { nonNullable: true, validators: required });
 
-/** Adds a delivery address, or changes one and makes it the default. */
+/** Adds a delivery address, or edits one; a switch makes it the default. */
 @Component({
   selector: 'app-address-editor',
   imports: [

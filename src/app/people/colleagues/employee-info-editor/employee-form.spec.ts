@@ -54,7 +54,7 @@ it.each([
   ['ResidenceBooklet', 'A1', ''],
   ['BirthCertificate', 'A1', 'nationality'],
   ['ForeignCard', 'ABC123', 'docNo,nationality,docExpiredDate'],
-])('a %s with the number %s still lacks: %s', (kind, docNo, missing) => {
+])('a new colleague with a %s and the number %s still needs: %s', (kind, docNo, missing) => {
   const form = filledForm();
   form.patchValue({ docType: kind });
   applyDocType(form, kind);

@@ -5,9 +5,7 @@ import type { EmployeeSimpleInfo } from '../../records';
 
 const longest = 12;
 
-/**
- * A colleague who was just created comes with documents and phone number: they must not stay on the device.
- */
+/** A colleague who was just created comes with documents and phone number, which must not be stored here. */
 const rowOf = (colleague: EmployeeSimpleInfo): EmployeeSimpleInfo => ({
   employeeId: colleague.employeeId,
   surnameCn: colleague.surnameCn,

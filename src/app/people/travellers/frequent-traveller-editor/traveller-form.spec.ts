@@ -44,7 +44,7 @@ it.each<[string, FrequentTraveller | undefined, string | undefined]>([
   ['李晓岚', { ...sun, givenNameEn: 'HIULAM' }, 'LI HIULAM'],
   ['孙晓岚', { ...sun, surnameEn: '', givenNameEn: '' }, 'SUN XIAOLAN'],
   ['孙', sun, undefined],
-])('spells %s', (name, stored, expected) => {
+])('spells the name %s', (name, stored, expected) => {
   const names = englishNamesFor(name, ...(stored ? [spelledNameOf(stored)] : []));
   expect(names && `${names.surnameEn} ${names.givenNameEn}`).toBe(expected);
 });

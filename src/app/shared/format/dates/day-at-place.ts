@@ -40,9 +40,7 @@ export function isPastAt(place: Place | null | undefined, time: string): boolean
   );
 }
 
-/**
- * The current day at a place. If only its country is known, the day of its last time zone; else the phone's.
- */
+/** The current day at a place: in the last time zone of its country, or on the phone without a country. */
 export function todayAt(place: Place | null | undefined): string {
   const { countryCode = '', wasDomestic } = place ?? { wasDomestic: true };
   if (wasDomestic || countryCode === 'CN') return chineseToday();

@@ -127,9 +127,7 @@ export function getDocNoError(docType: OptionalText, docNo: unknown): Record<str
 
 const dayLength = 86_400_000;
 
-/**
- * The age on the day before departure, in years of 365 days as booking rules count; -1 without a birthday.
- */
+/** The age on the day before departure, in years of 365 days like the booking rules; -1 if unknown. */
 function getAgeBefore(departureDate: DateValue, birthday: DateValue | null | undefined): number {
   return birthday ? Math.floor((dayjs(departureDate).diff(birthday) - dayLength) / (365 * dayLength)) : -1;
 }

@@ -76,7 +76,7 @@ it.each([
   ['1234567890', false],
   ['01', false],
   ['1.234', false],
-])('accepts %s as a real number of 9 and 2 digits: %s', (value, passes) => {
+])('accepts %s as a number of up to 9 digits and 2 decimals: %s', (value, passes) => {
   const error = errorsOf(FormValidators.positiveRealNumber(), value);
   expect(error?.['positiveRealNumber'].errorTip).toBe(
     passes ? undefined : '请输入一个最多9位整数2位小数的数字',

@@ -22,7 +22,7 @@ export interface RatePlanForGrouping {
 export interface RoomForGrouping<Plan extends RatePlanForGrouping = RatePlanForGrouping> {
   supplier?: string;
   ratePlans?: Plan[] | null;
-  /** The group that a copy belongs to. */
+  /** Set on the copies: the type of the group that they belong to. */
   type?: string;
 }
 

@@ -64,7 +64,7 @@ it.each([
   ['张三', 'Passport', 'E1', '护照只能使用英文名'],
   ['张三', 'Other', 'E1', ''],
   ['张三', 'IdCard', '', '证件信息'],
-])('checks %s with %s %s', (name, docType, docNo, message) => {
+])('checks the document of %s: %s %s', (name, docType, docNo, message) => {
   expect(DocValidationUtils.getDocValidationResult(name, docType, docNo)).toBe(message);
 });
 

@@ -1,9 +1,7 @@
 import { Component, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/**
- * Clears the text field beside it, which keeps the focus. Its icon is an image, to keep the first load small.
- */
+/** Clears the text field beside it, which keeps the focus. An image as icon keeps the first load small. */
 @Component({
   selector: 'app-clear-button',
   imports: [ThrottleClickDirective],

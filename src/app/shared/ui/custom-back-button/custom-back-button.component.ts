@@ -43,7 +43,7 @@ export class CustomBackButtonComponent {
   readonly backToPage = input<string | null>('');
   readonly largeClickArea = input(false, { transform: booleanAttribute });
   readonly defaultBack = input(true, { transform: booleanAttribute });
-  /** Ignored: the button shows only its icon. It stays for pages that still set it. */
+  /** Ignored: the button shows only its icon. */
   readonly backText = input<string | null>();
   readonly backClick = output<void>();
 

@@ -1,9 +1,7 @@
 import { Component, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/**
- * Shows and hides the password in the field beside it. Its icon is an image, to keep the first load small.
- */
+/** Shows and hides the password in the field beside it. An image as icon keeps the first load small. */
 @Component({
   selector: 'app-eye-button',
   imports: [ThrottleClickDirective],

@@ -35,9 +35,7 @@ export class FieldFrameComponent {
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly errors = input<readonly string[]>([]);
 
-  /**
-   * The whole row looks tappable: a tap on the label enters the field, unless the row has several buttons.
-   */
+  /** The whole row looks tappable: a tap on the label enters its field, unless it has several buttons. */
   protected enterField(value: HTMLElement): void {
     const fields = value.querySelectorAll<HTMLElement>(
       'input:not([type=hidden]), textarea, ion-select, button',

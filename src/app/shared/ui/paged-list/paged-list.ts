@@ -17,9 +17,7 @@ export interface LoadedPage<Row, Cursor> {
 
 export interface PagedListOptions {
   onError?: (error: unknown) => void;
-  /**
-   * The number of rows that fill a screen. A shorter list can't be scrolled, so its next page loads at once.
-   */
+  /** How many rows fill a screen. A shorter list can't be scrolled, so its next page loads at once. */
   enough?: number;
 }
 

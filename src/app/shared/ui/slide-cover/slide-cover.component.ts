@@ -32,7 +32,7 @@ export class SlideCoverComponent {
   /** Keeps the foot of the page usable. The real height of the foot replaces this number. */
   readonly bottom = input(0);
   readonly showBackdrop = input(true);
-  // These three inputs have no effect. They stay for pages that still set them.
+  // These three inputs have no effect.
   readonly cover = input(false);
   readonly zIndex = input(11);
   readonly animated = input<unknown>();
