@@ -87,7 +87,7 @@ export interface AddEmployeeRequest extends PersonName {
 export interface DepartmentNode {
   id: string;
   name: string;
-  /** Absent for a department that never has any below it. */
+  /** Absent for a department without a level below it. */
   nodes?: (DepartmentNode | null)[];
 }
 

@@ -92,9 +92,7 @@ export class CorpPolicyService {
     );
   }
 
-  /**
-   * A failed refresh keeps the last policy. Without one approval is off, so that search forms needn't wait.
-   */
+  /** A failed refresh keeps the last policy. Without one approval is off, as search forms must not wait. */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];
     const mayRecover = error instanceof AppError && passing.includes(error.errorType);

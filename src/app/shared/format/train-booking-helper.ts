@@ -15,7 +15,7 @@ export interface TrainStopQuery {
 }
 
 /**
- * Compares texts: "06:00" is before "06:00:00", so still closed; "23:00" is before "23:00:00", so still open.
+ * Compares texts: "06:00" is before "06:00:00", so still closed. "23:00" is before "23:00:00": still open.
  */
 const isBetween = (time: string, start: string, end: string): boolean => time > start && time < end;
 
