@@ -47,7 +47,7 @@ const none: readonly string[] = [];
     ion-select::part(container) {
       flex: 1;
     }
-    // A disabled select stays readable.
+    // What can't be changed is still to be read.
     .select-disabled {
       background: none;
       opacity: 1;
