@@ -5,7 +5,7 @@ import type { DeliveryRecord } from '../records';
 
 /** Whether and where the vouchers of the booking that is being filled in are delivered. */
 export interface DeliveryState {
-  /** The address confirmed last; the next booking still knows it. */
+  /** The address confirmed last, kept for the next booking. */
   addressId?: string | null;
   distribution?: DeliveryRecord;
   requireDistribution: boolean;

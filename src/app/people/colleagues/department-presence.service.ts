@@ -19,7 +19,7 @@ export class DepartmentPresence {
   /** False until the response arrives. */
   readonly areNone = toSignal(this.none, { requireSync: true });
 
-  /** Called by forms that lack a department. Asks each time, since a department may have been added. */
+  /** Called by forms that lack a department. Sends a request each time: a department may have been added. */
   look(): void {
     if (!this.request.closed) return;
     this.request = this.http

@@ -14,9 +14,7 @@ export interface TrainStopQuery {
   toStation?: string;
 }
 
-/**
- * Compares texts: "06:00" is before "06:00:00", so still closed. "23:00" is before "23:00:00": still open.
- */
+/** Compares texts: "06:00" is before "06:00:00", so still closed; "23:00" is before "23:00:00", so open. */
 const isBetween = (time: string, start: string, end: string): boolean => time > start && time < end;
 
 export const TrainBookingHelper = {

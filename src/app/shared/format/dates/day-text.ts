@@ -14,7 +14,7 @@ export function dateText(date: OptionalDate, format = 'YYYY-MM-DD'): string {
 export const dayFromToday = (days: number, years = 0): string =>
   dateText(dayjs(chineseToday()).add(years, 'year').add(days, 'day'));
 
-/** Until when a hotel expects its guests. 00:00 is the end of the arrival day, so it shows as 24:00. */
+/** Until when a hotel keeps a room on the arrival day. 00:00 is the end of that day, so it shows as 24:00. */
 export const lastArrivalText = (time?: string): string =>
   time ? time.replace(/^00:00(:00)?$/, '24:00') : '23:59';
 
