@@ -3,7 +3,7 @@ import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { approvalListRoute, approvalPassengersRoute } from '@app/approval/approval-list.routes';
 import { ApprovalSamplesPage } from './approval-samples.page';
 
-/** What bookings show of policy and approval, around a page that books nothing. */
+/** The policy and approval widgets of bookings, on a page that books nothing. */
 export const approvalSamplesRoutes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: 'editor' },
   { path: 'editor', component: ApprovalSamplesPage },

@@ -15,7 +15,7 @@ const choices = (noLimit: string, ...values: string[]): SearchFilterGroup['items
     isSelected: index === 0,
   }));
 
-/** What the bookings of all products share, with the values of a train. */
+/** The widgets that the bookings of all products share, filled with a train's values. */
 @Component({
   selector: 'app-booking-samples',
   imports: [

@@ -1,6 +1,6 @@
 import { Routes } from '@angular/router';
 
-/** Every widget on plain pages, for developers and the browser tests. No page of the app leads here. */
+/** Every widget on plain pages, for developers and the browser tests. No page of the app links here. */
 export const devKitRoutes: Routes = [
   { path: '', loadComponent: () => import('./dev-kit.page').then(m => m.DevKitPage) },
   {
@@ -54,7 +54,7 @@ export const devKitRoutes: Routes = [
     title: '机票组件',
     loadComponent: () => import('./flight-samples.page').then(m => m.FlightSamplesPage),
   },
-  // These find their way back by the stack of the tab shell.
+  // These pages go back through the stack of the tab shell, so their routes are below it.
   { path: 'people', title: '人员、部门与项目', redirectTo: '/tabs/tmc/dev-kit/fill-order' },
   { path: 'trip-cost', title: '费用归属与审批', redirectTo: '/tabs/tmc/dev-kit/trip-cost/editor' },
   { path: 'invoice', title: '发票', redirectTo: '/tabs/tmc/dev-kit/invoice' },

@@ -5,7 +5,7 @@ import { ModalController } from '@app/core/feedback/overlay-controllers';
 import { NavService } from '@app/core/navigation/nav.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
-/** A page of a flow inside a window: it can push the next one. */
+/** A page inside a modal of several pages: it can open the next one. */
 @Component({
   selector: 'app-flow-sample',
   imports: [IonButton, IonContent, TitleBarComponent],

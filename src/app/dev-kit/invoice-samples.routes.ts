@@ -2,7 +2,7 @@ import type { Routes } from '@angular/router';
 import { voucherRoutes } from '@app/invoice/invoice.routes';
 import { InvoiceSamplesPage } from './invoice-samples.page';
 
-/** The invoice pages below a page that has every block of them. */
+/** The invoice pages, with a start page that shows their widgets. */
 export const invoiceSamplesRoutes: Routes = [
   { path: '', pathMatch: 'full', component: InvoiceSamplesPage },
   ...voucherRoutes,

@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
 
-/** Samples of pages that find their way back by the stack of the tab shell. */
+/** Samples of pages that go back through the stack of the tab shell. */
 export const tabSamplesRoutes: Routes = [
   {
     path: 'fill-order',

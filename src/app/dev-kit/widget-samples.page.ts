@@ -60,7 +60,7 @@ export class WidgetSamplesPage {
     return typeof city === 'string' ? city : city.value;
   }
 
-  /** Weekends are refused, to show how the strip is put back. */
+  /** Refuses weekends, to show how the date strip returns to the date before. */
   protected changeDate(date: string): void {
     if ([0, 6].includes(dayjs(date).day())) this.dates().resetSelectDate(this.date());
     else this.date.set(date);

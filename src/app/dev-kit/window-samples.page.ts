@@ -24,7 +24,7 @@ import { FlowSamplePage } from './flow-sample.page';
 
 const longText = '根据承运人规定，旅客姓名须与乘机证件完全一致；生僻字请用拼音代替，姓与名之间以斜线分隔。';
 
-/** Calendar, windows, pickers and covers, each in its ordinary and its extreme form. */
+/** Calendar, windows, pickers and slide covers, each with usual and with extreme content. */
 @Component({
   selector: 'app-window-samples',
   imports: [

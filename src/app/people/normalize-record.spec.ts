@@ -2,7 +2,7 @@ import { contactOf } from './contact-fields/contact-form';
 import type { TravelEmployee } from './records';
 import { normalizeRecord } from './normalize-record';
 
-it('people come without what a staff list leaves in their records', () => {
+it('cleans names, phone numbers and document numbers from a staff list', () => {
   const listed: TravelEmployee = {
     id: '7',
     surnameCn: '李',

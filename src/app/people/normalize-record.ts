@@ -18,8 +18,8 @@ const cleaners: Partial<Record<string, (text: string) => string>> = {
 };
 
 /**
- * People as a booking needs them, with all that their records hold. Staff lists have gaps in names, small letters in the
- * numbers of documents, and phone numbers with hyphens: a booking would be refused for what nobody can see.
+ * Cleans the names, phone numbers and document numbers of people. Staff lists hold blanks, hyphens and small
+ * letters there, and the gateway would refuse a booking for what the user can't see.
  */
 export function normalizeRecord<T>(record: T): T {
   if (Array.isArray(record)) return record.map(normalizeRecord) as T;
@@ -31,7 +31,7 @@ export function normalizeRecord<T>(record: T): T {
   return Object.fromEntries(fields) as T;
 }
 
-/** The same for the answers to a call. */
+/** Cleans the people in the response of a request. */
 export const withNormalizedResponse =
   <Call extends unknown[], Answer>(ask: (...call: Call) => Observable<Answer>) =>
   (...call: Call): Observable<Answer> =>

@@ -7,6 +7,6 @@ export { EmployeeInfoEditorPage } from './colleagues/employee-info-editor/employ
 export { EmployeePickerService } from './colleagues/employee-picker.service';
 export { ProjectListPage } from './colleagues/project-list/project-list.page';
 
-/** What stands above is the use of this file; the module is for pages that list it. */
+/** The exports above are what this file is for; the empty module is only there for code that imports it. */
 @NgModule({})
 export class PeoplePickersBarrel {}

@@ -10,7 +10,7 @@ import { DepartmentModalComponent } from './colleagues/department-modal/departme
 import { EmployeeInfoEditorPage } from './colleagues/employee-info-editor/employee-info-editor.page';
 import { ProjectListPage } from './colleagues/project-list/project-list.page';
 
-/** What a booking lets people choose from, as one list; routes load each page by itself. */
+/** The pages on which users choose people and the like for a booking. The routes load each page by itself. */
 @NgModule({
   imports: [
     SharedModule,

@@ -2,8 +2,8 @@ import type { Routes } from '@angular/router';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 /**
- * The pickers as siblings of the page that opens them: they lead to each other and back by their place in the
- * address. A page that books mounts them next to itself.
+ * The pickers are sibling routes of the page that opens them, since relative paths lead from one to the next
+ * and back. Each booking includes these routes next to its own page.
  */
 export const peoplePickerRoutes: Routes = [
   {

@@ -1,7 +1,7 @@
 export interface TravellerDoc {
   docType: string;
   docNo?: string;
-  /** "YYYY-MM-DD"; empty or null without an end of validity. */
+  /** "YYYY-MM-DD"; empty or null if the document never expires. */
   expiredDate?: string | null;
   /** Country code of the issuing state, for passports. */
   issueCountry?: string;
@@ -62,7 +62,6 @@ export interface EmployeePage {
   content?: EmployeeSimpleInfo[] | null;
 }
 
-/** What an adding screen has collected about a new colleague. */
 export interface AddEmployeeRequest extends PersonName {
   gender?: string;
   /** "YYYY-MM-DD" */
@@ -75,25 +74,24 @@ export interface AddEmployeeRequest extends PersonName {
   projectName?: string;
   approvalId?: string;
   approvalNo?: string;
-  /** From a form that asks for one document: it stands in the list, too. */
+  /** From a form that asks for one document; `employeeDocs` has it, too. */
   docNo?: string;
   docType?: string;
   employeeDocs?: TravellerDoc[];
   aeroplanCards?: AeroplanCard[];
-  /** In place of the list, from a form that has room for one. */
+  /** From a form that asks for one card, in place of `aeroplanCards`. */
   aeroplanCard?: AeroplanCard;
   wasGreenChannel?: boolean;
 }
 
-/** A node of the organisation's tree. */
 export interface DepartmentNode {
   id: string;
   name: string;
-  /** Absent for a department that never has any below it. */
+  /** Absent for a department without a level below it. */
   nodes?: (DepartmentNode | null)[];
 }
 
-/** Something the organisation's costs are charged to. */
+/** A project to which the organisation charges costs. */
 export interface Project {
   id: string;
   name: string;
@@ -124,14 +122,14 @@ export interface TravellerSearch {
 
 export interface TravellerPage {
   content?: FrequentTraveller[];
-  /** The page served, counting from 1. */
+  /** The number of this page, starting at 1. */
   page?: number;
   totalPage?: number;
 }
 
 /** An entry of the user's address book. */
 export interface DeliveryAddress {
-  /** Given by the gateway; absent or empty until then. */
+  /** Absent or empty until the gateway has saved the address. */
   id?: string | null;
   consignee: string;
   mobile: string;
@@ -152,5 +150,5 @@ export interface AddressPage {
   content?: DeliveryAddress[];
 }
 
-/** Where the vouchers of a booking go, with the invoice title where the booking needs one. */
+/** The delivery address of a booking's vouchers, with the invoice title where the booking needs one. */
 export type DeliveryRecord = Partial<DeliveryAddress> & { invoice?: unknown };

@@ -17,7 +17,7 @@ import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import type { ClusteredTravelPolicy } from './records';
 
-/** Stands in for a policy that got lost, until it comes. */
+/** Emitted after a failed policy request until a retry succeeds: no approval is in use meanwhile. */
 const unknown: ClusteredTravelPolicy = {};
 
 /** The policy of the user's organisation, and which approval screens follow from it. */
@@ -25,10 +25,10 @@ const unknown: ClusteredTravelPolicy = {};
 export class CorpPolicyService {
   private readonly http = inject(PolicyDisplayHttpService);
   private readonly takeUntilUserChange = takeUntilUserChange();
-  /** Another identity may belong to another organisation: nobody is judged by the last one's policy. */
+  /** Cleared with each change of identity, since another identity may belong to another organisation. */
   private readonly policy = userState<ClusteredTravelPolicy | undefined>(undefined);
   private refreshing?: Subscription;
-  /** Late listeners get the last policy; until the first answer everybody waits. */
+  /** Emits the last policy to late subscribers, and nothing before the first response. */
   readonly fullTravelPolicy$ = this.policy.pipe(filter(policy => !!policy));
 
   refreshCorpPolicy(): void {
@@ -53,13 +53,13 @@ export class CorpPolicyService {
     return this.fullTravelPolicy$.pipe(map(hasApprovalMenu));
   }
 
-  /** Whether approval is in use, and for each of the given products. */
+  /** Whether approval is in use for all of the given products. */
   checkApprovalEnabled(bizTypes?: readonly BizType[]): Observable<boolean> {
     return defer(() => {
-      // At the start only those are asked for who may have something to approve.
+      // At its start the app loads the policy only for users who travel for their organisation.
       const isOnItsWay = this.refreshing && !this.refreshing.closed;
       const isLost = this.isLost();
-      // Whoever needs it again waits for an answer, not for the next try.
+      // After a failed request the caller waits for a new response, not for the next retry.
       if (isLost) this.policy.next(undefined);
       if (isLost || (!this.policy.value && !isOnItsWay)) this.refreshCorpPolicy();
       return this.fullTravelPolicy$;
@@ -72,7 +72,7 @@ export class CorpPolicyService {
     );
   }
 
-  /** Whether nobody can tell for now what is in use. */
+  /** Whether the policy is unknown because its request failed. */
   isLost(): boolean {
     return this.policy.value === unknown;
   }
@@ -83,16 +83,16 @@ export class CorpPolicyService {
 
   checkApprovalTabAvailable(): Observable<boolean> {
     return this.policy.pipe(
-      // One that got lost tells nothing: whoever decides keeps the way to their sheets.
+      // A failed policy request must not hide the approval tab from approvers.
       filter(policy => policy !== unknown),
       skipWhile(policy => !policy),
-      // The next identity has nothing to approve until its own policy says so.
+      // After a change of identity the approval tab is hidden until the new policy allows it.
       map(policy => !!policy && (hasApprovalMenu(policy) || hasAuthorization(policy))),
       distinctUntilChanged(),
     );
   }
 
-  /** The last policy stays in force. Without one nothing is in use for now: search forms wait for this answer. */
+  /** A failed refresh keeps the last policy. Without one approval is off, as search forms must not wait. */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];
     const mayRecover = error instanceof AppError && passing.includes(error.errorType);

@@ -29,8 +29,8 @@ export const FlightOperateType = { TicketReturn: 'TicketReturn', TicketChange: '
 export type FlightOperateType = ValueOf<typeof FlightOperateType>;
 
 /**
- * What the booking pages of one product need of the travel policy. Nothing is kept: the policy may have
- * changed since the last booking.
+ * The travel policy for the booking pages of one product. Nothing is cached: the policy may have changed
+ * since the last booking.
  */
 export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixed = PolicyImplementMixed> {
   abstract readonly bizType: BizType;
@@ -40,7 +40,7 @@ export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixe
 
   /** The policy as the policy windows show it. */
   abstract getCorpPolicyDetail(body?: object): Observable<ProductTravelPolicy<unknown>>;
-  /** The server's verdict on the travellers; one empty value for products without such a check. */
+  /** The gateway's policy check of the travellers. Emits one empty value for products without a check. */
   abstract overrunAsyncValidator(request?: unknown): Observable<unknown>;
   protected abstract mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): Mixed;
 
@@ -48,7 +48,7 @@ export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixe
     return this.query.getCorpBookingSetting(this.bizType).pipe(map(withInsuranceFlags));
   }
 
-  /** Employees without settings of their own may have no record. */
+  /** The response is empty for employees without settings of their own. */
   getEmployeeBookingPolicy(): Observable<EmployeeBookingConfig> {
     return this.query.getEmployeeBookingConfig().pipe(map(config => config ?? {}));
   }
@@ -81,7 +81,7 @@ export class CorpFlightPolicyService extends CorpProductPolicyService<FlightPoli
     return this.display.getDomesticFlightPolicy({ ...body });
   }
   overrunAsyncValidator(request: FlightCheckRequest): Observable<FlightTravellerPolicyCheck[]> {
-    // A list without entries may be missing altogether.
+    // The gateway may send nothing in place of an empty list.
     return this.check.batchCheckDomesticFlightTraveller({ ...request }).pipe(map(checks => checks ?? []));
   }
   getOverrunReasonPreDays(): Observable<OverrunReasonOptions | undefined> {

@@ -6,7 +6,7 @@ const base = '/front/v1/policy/travelPolicy/';
 
 const withBody = { emptyBody: {} };
 
-/** Policies as they are shown, and the switches for approval and authorisation. */
+/** The travel policies to show, and the switches for approval and authorisation. */
 @Injectable({ providedIn: 'root' })
 export class PolicyDisplayHttpService {
   readonly getClusteredPolicy = endpoint<ClusteredTravelPolicy>(`${base}getClusteredPolicy`, withBody);

@@ -11,7 +11,7 @@ import type {
 
 const base = '/front/v1/policy/travelPolicy/';
 
-/** The server's verdict on travellers before an order is placed. */
+/** Checks the travellers against the travel policy before an order is placed. */
 @Injectable({ providedIn: 'root' })
 export class PolicyExecuteCheckHttpService {
   readonly batchCheckDomesticFlightTraveller = endpoint<FlightTravellerPolicyCheck[], FlightCheckRequest>(

@@ -5,7 +5,7 @@ import type { CorpBookingSetting } from './records';
 
 const base = '/front/v1/policy/travelPolicy/';
 
-/** What the organisation and the employee may do when they book. */
+/** The booking settings of the organisation and of the employee. */
 @Injectable({ providedIn: 'root' })
 export class PolicyExecuteQueryHttpService {
   readonly getCorpBookingSetting = endpointWith<CorpBookingSetting>(`${base}getCorpBookingSetting?bizType=`);

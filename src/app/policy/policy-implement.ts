@@ -7,7 +7,7 @@ import type {
   OverrunReasonOptions,
 } from './records';
 
-/** The insurance policy with what its mode means for a business trip; no flags without a policy. */
+/** The insurance policy, with flags for its mode on a business trip. Without a policy there are no flags. */
 export interface InsuranceImplement extends InsurancePolicy {
   buyVoluntarily?: boolean;
   buyCompulsively?: boolean;
@@ -17,7 +17,7 @@ export interface CorpBookingImplement extends CorpBookingSetting {
   insurancePolicy: InsuranceImplement;
 }
 
-/** What holds for a booking once the organisation's setting and the employee's own are merged. */
+/** The organisation's booking settings merged with those of the employee. */
 export interface PolicyImplementMixed {
   /** Approval never applies to an employee on the green channel. */
   approvalEnabled: boolean;
@@ -47,17 +47,17 @@ export interface TrainPolicyImplementMixed extends PolicyImplementMixed {
   insurancePolicy: InsuranceImplement;
 }
 
-/** The organisation's own field, where its bookings have one. */
+/** The organisation's own field, if its bookings have one. */
 export const customFieldOf = ({
   customizeFieldConfig: field,
 }: Partial<PolicyImplementMixed>): CustomizeFieldConfig | undefined =>
   field?.useCustomizeField ? field : undefined;
 
-/** The gateway also sends a list where the organisation has set none: it is neither enabled nor has reasons. */
+/** Without reasons, the gateway may still send a list that is neither enabled nor has entries. */
 export const reasonsInForce = (list: OverrunReasonOptions | undefined): OverrunReasonOptions | undefined =>
   list?.enabled || list?.optionItems?.length ? list : undefined;
 
-/** An organisation may have set nothing at all. */
+/** `setting` is null for an organisation that has set nothing at all. */
 export function withInsuranceFlags(setting: CorpBookingSetting | null): CorpBookingImplement {
   const policy = setting?.insurancePolicy;
   if (!policy) return { ...setting, insurancePolicy: {} };

@@ -54,7 +54,7 @@ describe('merged booking configuration', () => {
     ['Free', [false, false, true]],
     ['Disabled', [false, false, false]],
     [undefined, [false, false, false]],
-  ])('insurance mode %s', (insuranceMode, expected) => {
+  ])('sets the flags for insurance mode %s', (insuranceMode, expected) => {
     const { insurancePolicy } = withInsuranceFlags({
       insurancePolicy: { currentInsuranceDetail: { insuranceMode } },
     });
@@ -69,11 +69,11 @@ it.each<[OverrunReasonOptions | undefined, boolean]>([
   [{ enabled: false, optionItems: [], supportItemOthers: false }, false],
   [{ enabled: true, optionItems: [] }, true],
   [{ optionItems: ['客户要求同行'] }, true],
-])('the list of reasons %o asks for one: %s', (list, isAsked) => {
+])('the list of reasons %o requires a reason: %s', (list, isAsked) => {
   expect(!!reasonsInForce(list)).toBe(isAsked);
 });
 
-describe('switches of the organisation', () => {
+describe('approval settings of the organisation', () => {
   const getClusteredPolicy = vi.fn();
   const sessionChange$ = new Subject<void>();
   beforeEach(() => {
@@ -133,7 +133,7 @@ describe('switches of the organisation', () => {
   it.each([
     ['got lost', ErrorType.http],
     ['met a fault of the gateway', ErrorType.system],
-  ])('asks again for a policy that %s, and keeps nobody waiting meanwhile', (_case, type) => {
+  ])('retries the request for a policy that %s; until then approval is off', (_case, type) => {
     vi.useFakeTimers();
     const service = TestBed.inject(CorpPolicyService);
     const seen: boolean[] = [];
@@ -150,7 +150,7 @@ describe('switches of the organisation', () => {
     vi.useRealTimers();
   });
 
-  it('has a lost policy asked for at once when somebody needs it again', () => {
+  it('requests a lost policy at once when a page needs it again', () => {
     const service = TestBed.inject(CorpPolicyService);
     getClusteredPolicy.mockReturnValue(throwError(() => new AppError(ErrorType.http, ErrorCode.unknown, '')));
     service.refreshCorpPolicy();
@@ -165,7 +165,7 @@ describe('switches of the organisation', () => {
     expect(seen).toEqual([true, true]);
   });
 
-  it('keeps a policy through a failed refresh, but not for the next identity', () => {
+  it('keeps the policy after a failed refresh, but not for the next identity', () => {
     const service = TestBed.inject(CorpPolicyService);
     const current = () => {
       let policy: unknown;
@@ -193,7 +193,7 @@ it.each<Type<CorpProductPolicyService>>([
   CorpTrainPolicyService,
   CorpIntFlightPolicyService,
   CorpIntHotelPolicyService,
-])('the rules of the organisation hold for an employee without a record: $name', async type => {
+])('an employee without settings of their own gets those of the organisation: $name', async type => {
   const getCorpBookingSetting = () => of({ approvalEnabled: true, approvalRequired: true });
   const getEmployeeBookingConfig = () => of(null);
   TestBed.configureTestingModule({
@@ -208,7 +208,7 @@ it.each<Type<CorpProductPolicyService>>([
   expect(policy).toMatchObject({ approvalRequired: true, canBookingForOthers: false });
 });
 
-it('flights are booked on business also when the gateway has nothing to say about them', async () => {
+it('a business flight can be booked if the policy check returns no list', async () => {
   const batchCheckDomesticFlightTraveller = () => of(null);
   TestBed.configureTestingModule({
     providers: [{ provide: PolicyExecuteCheckHttpService, useValue: { batchCheckDomesticFlightTraveller } }],

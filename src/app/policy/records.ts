@@ -23,7 +23,7 @@ export interface TimeWindow {
 }
 
 export interface FlightPolicyConfig {
-  /** The flight standard is shown at all only when this is true. */
+  /** The flight standard is shown only if this is true. */
   enabled?: boolean;
   preDaysEnabled?: boolean;
   /** Whole days that a flight must be booked ahead. */
@@ -34,7 +34,7 @@ export interface FlightPolicyConfig {
   /** Only economy class may be booked. */
   twoCabinEnabled?: boolean;
   discountLimitEnabled?: boolean;
-  /** The highest discount allowed, in 折. */
+  /** The highest fare allowed, in tenths of the full fare ("折"). */
   discountLimit?: number;
   departureTimeLimitEnabled?: boolean;
   limitedDepartureTimeInWeekday?: TimeWindow[];
@@ -53,9 +53,9 @@ interface AuditProcess {
   secondAuditEmployees?: PolicyPerson[];
 }
 export interface ApprovalPolicy {
-  /** Travel applications are in use. */
+  /** Travel approvals are in use. */
   approvalEnabled?: boolean;
-  /** A booking must name an approval sheet. */
+  /** A booking must name a travel approval. */
   approvalRequired?: boolean;
   approvalPolicyType?: ApprovalPolicyType;
   /** The products to which approval applies; all when absent or empty. */
@@ -96,16 +96,16 @@ export interface ProductTravelPolicy<Config = FlightPolicyConfig> extends Policy
 export interface OverrunReasonOptions {
   enabled?: boolean;
   optionItems?: string[];
-  /** A last choice "其他" asks for a free text. */
+  /** Whether the list ends with "其他", which asks for a free text. */
   supportItemOthers?: boolean;
 }
 
-/** One free-text field of the organisation's own in every booking form. */
+/** A free-text field that the organisation adds to all its booking forms. */
 export interface CustomizeFieldConfig {
   useCustomizeField?: boolean;
   customizeFieldRequired?: boolean;
   customizeFieldName?: string;
-  /** An initial text. */
+  /** The text that the field starts with. */
   customizeFieldData?: string;
 }
 
@@ -142,20 +142,20 @@ export interface PolicyPassenger {
 
 export interface FlightCheckRequest {
   passengers: PolicyPassenger[];
-  /** One for a one-way trip, two for a round trip, outbound first. */
+  /** One route for a one-way trip, two for a round trip, the outbound first. */
   routes: {
     segments: {
       bunkId: string;
       flightsId: string;
       flightId: string;
-      /** Private government orders know no policy, and leave it out. */
+      /** Absent for private trips of government users, which have no travel policy. */
       ignoreOverrunCheckForRecommendPrice?: boolean;
     }[];
   }[];
   travelType: string;
 }
 
-/** The lowest fare within the policy that the server offers instead of the chosen one. */
+/** The lowest fare within the policy, which the gateway offers in place of the chosen one. */
 export interface RecommendPriceInfo {
   bunkId: string;
   flightId: string;
@@ -166,7 +166,7 @@ export interface RecommendPriceInfo {
   priceDiff: number;
 }
 
-/** The verdict on each rule, with a text that the server words. */
+/** The result for each rule, with a warning text from the gateway. */
 export interface SegmentOverrunInfo {
   compareHoursInfo?: { compareHoursOverrun?: boolean; compareHoursWarningMsg?: string };
   curFlightLowPriceInfo?: { curFlightLowestOverrun?: boolean; curFlightLowestWarningMsg?: string };

@@ -6,8 +6,9 @@ export const isSameAddress = (one: DeliveryAddress, other: DeliveryAddress): boo
   texts.every(name => one[name].trim() === other[name].trim());
 
 /**
- * The entry that a create has added. The gateway answers no id and promises no order, so it is the one that was
- * not in the book before; with several of those, or when little of the book was known, the texts decide.
+ * Finds the address that a create request added. The response has no id and the address book no order, so it
+ * is the entry that was not there before. With several new entries, or if the old book was unknown, the texts
+ * decide.
  */
 export function findCreated(
   book: readonly DeliveryAddress[],

@@ -49,7 +49,7 @@ it.each<[string, boolean, DeliveryAddress[], string]>([
   if (isBookKnown) service.queryAll();
   service.create(entry(null, '文三路 9 号')).subscribe();
   gateway.book = after;
-  // The page below may load the new book before the address is looked for.
+  // The page below may reload the address book before `editAddressComplete` searches it.
   service.queryAll();
   service.editAddressComplete(null);
   expect(selected).toEqual([expected]);
@@ -59,14 +59,14 @@ it.each([
   ['', true],
   [false, false],
   [null, true],
-])('takes the answer %j to a create for %s', (answer, isSaved) => {
+])('a create that returns %j counts as saved: %s', (answer, isSaved) => {
   const { service } = setUp([], answer);
   let result: unknown;
   service.create(created).subscribe(done => (result = done));
   expect(result).toBe(isSaved);
 });
 
-it('leaves nothing of the book to the next account, nor a late answer', () => {
+it('clears the address book for the next account and drops a late response', () => {
   const { service, gateway, sessionChange$, selected } = setUp([old, entry('home', '中山路 2 号', true)]);
   const defaults: unknown[] = [];
   service.queryAll();
@@ -82,7 +82,7 @@ it('leaves nothing of the book to the next account, nor a late answer', () => {
   expect(selected).toEqual([]);
 });
 
-it('keeps the address that the user picks while the saved one is still looked for', () => {
+it('keeps the address that the user picks while the saved one is still being fetched', () => {
   const { service, gateway, selected } = setUp([old, twin]);
   const late = new Subject<unknown>();
   gateway.search = () => late;
@@ -92,7 +92,7 @@ it('keeps the address that the user picks while the saved one is still looked fo
   expect(selected).toEqual(['twin']);
 });
 
-it('corrects an address that was saved though its answer was lost, and no other like it', () => {
+it('corrects an address whose create response was lost, and leaves a similar one alone', () => {
   const { service, gateway, selected, create, update } = setUp([twin]);
   service.queryAll();
   const sent = entry(null, '文三路 9 号');

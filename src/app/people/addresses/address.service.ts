@@ -22,7 +22,7 @@ import { findCreated, isSameAddress } from './address-book';
 import { CustomerAddressHttpService } from './customer-address-http.service';
 import type { AddressPage, AddressSearch, DeliveryAddress } from '../records';
 
-/** The address book of the user, and what its pages tell each other. */
+/** The user's address book, and the events between its pages: address selected, list to reload. */
 @Injectable({ providedIn: 'root' })
 export class AddressService {
   private readonly http = inject(CustomerAddressHttpService);
@@ -42,7 +42,7 @@ export class AddressService {
     }, 'account');
   }
 
-  /** Yields whether the address was saved, as the three below do for theirs. */
+  /** Emits whether the address was saved; the other methods that change the address book do the same. */
   create(address: DeliveryAddress): Observable<boolean> {
     return defer(() => {
       this.created = { address, knownIds: new Set(this.knownIds) };
@@ -50,14 +50,14 @@ export class AddressService {
     });
   }
 
-  /** `unsure` are those that may be in the book already, since the answers to their `create` were lost. */
+  /** Creates the address unless an earlier attempt did: the responses for `unsure` were lost. */
   createUnlessSaved(address: DeliveryAddress, unsure: readonly DeliveryAddress[]): Observable<boolean> {
     if (!unsure.length) return this.create(address);
     return allRows(page => this.search(page)).pipe(
       switchMap(book => {
         if (book.some(known => isSameAddress(known, address))) return of(true);
         const { knownIds } = this.created ?? {};
-        // Its texts were corrected meanwhile.
+        // An earlier attempt was saved, and the user has corrected its texts since: update that entry.
         const saved = book.find(
           known => !knownIds?.has(known.id) && unsure.some(sent => isSameAddress(known, sent)),
         );
@@ -90,7 +90,7 @@ export class AddressService {
     return this.search(allItemsPage).pipe(map(page => page?.content ?? []));
   }
 
-  /** Fetches the book for the listeners of `getAll` and what follows from it. */
+  /** Loads the address book for `getAll` and the streams based on it. */
   queryAll(): void {
     this.query?.unsubscribe();
     this.query = this.getAllAddress()
@@ -135,7 +135,7 @@ export class AddressService {
   editAddressComplete(id?: string | null): void {
     const { created } = this;
     this.getAllAddress()
-      // A choice that the user makes meanwhile holds.
+      // An address that the user picks meanwhile wins.
       .pipe(this.takeUntilUserChange(), takeUntil(this.selections))
       .subscribe({
         next: book => this.select(id ? book.find(address => address.id === id) : findCreated(book, created)),

@@ -5,7 +5,7 @@ import type { DeliveryRecord } from '../records';
 
 /** Whether and where the vouchers of the booking that is being filled in are delivered. */
 export interface DeliveryState {
-  /** The address confirmed last; outlives the booking. */
+  /** The address confirmed last, kept for the next booking. */
   addressId?: string | null;
   distribution?: DeliveryRecord;
   requireDistribution: boolean;
@@ -42,7 +42,7 @@ export class DistributionService implements DeliveryState {
     this.records.next(record);
   }
 
-  /** Starts a booking without a delivery. */
+  /** Called when a booking starts, so that it has no delivery yet. */
   setup(): void {
     this.record = undefined;
     this.requireDistribution = false;

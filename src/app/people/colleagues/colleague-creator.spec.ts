@@ -31,22 +31,25 @@ it.each<[string, AddEmployeeRequest, TravelEmployee | undefined, string]>([
   ['has a namesake elsewhere', inChinese, recordOf(inChinese, { departmentId: 'e' }), 'new'],
   ['has a namesake with a document', inChinese, recordOf(inChinese, { employeeDocs: [doc] }), 'new'],
   ['has a namesake with another document', inEnglish, recordOf(inEnglish, { employeeDocs: [] }), 'new'],
-])('after a lost answer about somebody who %s', async (_case, request, known, expected) => {
-  const lost = new AppError(ErrorType.http, ErrorCode.offline, '');
-  const answers = [throwError(() => lost), of('new')];
-  const addEmployeeWithoutCheck = vi.fn(() => defer(() => answers.shift()!));
-  const rows = known ? [{ ...known, employeeId: known.id }] : [];
-  const employees = {
-    addEmployeeWithoutCheck,
-    getEmployeeSimpleInfoPageWithBookingPermission: () => of({ content: rows }),
-    getEmployeeListForTravelInfo: (ids: string[]) => of(ids.map(() => known)),
-  };
-  TestBed.configureTestingModule({
-    providers: [{ provide: EmployeeManageHttpService, useValue: employees }],
-  });
-  const creator = TestBed.runInInjectionContext(() => new ColleagueCreator());
-  await expect(firstValueFrom(creator.add(request))).rejects.toBe(lost);
-  const ids = [await firstValueFrom(creator.add(request)), await firstValueFrom(creator.add(request))];
-  expect(ids).toEqual([expected, expected]);
-  expect(addEmployeeWithoutCheck).toHaveBeenCalledTimes(expected === 'new' ? 2 : 1);
-});
+])(
+  'after a lost response, a retry returns the right id for a colleague who %s',
+  async (_case, request, known, expected) => {
+    const lost = new AppError(ErrorType.http, ErrorCode.offline, '');
+    const answers = [throwError(() => lost), of('new')];
+    const addEmployeeWithoutCheck = vi.fn(() => defer(() => answers.shift()!));
+    const rows = known ? [{ ...known, employeeId: known.id }] : [];
+    const employees = {
+      addEmployeeWithoutCheck,
+      getEmployeeSimpleInfoPageWithBookingPermission: () => of({ content: rows }),
+      getEmployeeListForTravelInfo: (ids: string[]) => of(ids.map(() => known)),
+    };
+    TestBed.configureTestingModule({
+      providers: [{ provide: EmployeeManageHttpService, useValue: employees }],
+    });
+    const creator = TestBed.runInInjectionContext(() => new ColleagueCreator());
+    await expect(firstValueFrom(creator.add(request))).rejects.toBe(lost);
+    const ids = [await firstValueFrom(creator.add(request)), await firstValueFrom(creator.add(request))];
+    expect(ids).toEqual([expected, expected]);
+    expect(addEmployeeWithoutCheck).toHaveBeenCalledTimes(expected === 'new' ? 2 : 1);
+  },
+);

@@ -9,11 +9,11 @@ import { EmployeeManageHttpService } from './employee-manage-http.service';
 const englishNameOf = (person: PersonName): string =>
   [person.surnameEn, person.givenNameEn].map(part => part?.trim().toUpperCase() ?? '').join('/');
 
-/** The request has the name in one language at least; the record may have both. */
+/** Whether the names match. The request has a Chinese or an English name, the record may have both. */
 const hasNameOf = (person: PersonName, request: PersonName): boolean =>
   [chineseNameOf, englishNameOf].every(nameOf => [nameOf({}), nameOf(person)].includes(nameOf(request)));
 
-/** A namesake has another department or document. */
+/** Compares department and document, since two colleagues can have the same name. */
 function isSameColleague(known: TravelEmployee, request: AddEmployeeRequest): boolean {
   const [doc] = request.employeeDocs ?? [];
   return (
@@ -24,16 +24,16 @@ function isSameColleague(known: TravelEmployee, request: AddEmployeeRequest): bo
   );
 }
 
-/** Puts a colleague on record once, however often an answer is lost. Needs `inject`. */
+/** Creates a colleague only once, even if responses get lost and the user retries. Needs `inject`. */
 export class ColleagueCreator {
   private readonly employees = inject(EmployeeManageHttpService);
   private readonly added = signal('');
-  /** The answer to an earlier request was lost: the colleague may be on record all the same. */
+  /** The response to an earlier request was lost: the gateway may have created the colleague. */
   private isInDoubt = false;
-  /** Set once the gateway knows the colleague. */
+  /** The id of the created colleague; empty until then. */
   readonly id = this.added.asReadonly();
 
-  /** Yields the id. `send` is for pages that need another check of the gateway. */
+  /** Emits the colleague's id. `send` replaces the request, for pages that need another gateway check. */
   add(
     request: AddEmployeeRequest,
     send: (request: AddEmployeeRequest) => Observable<string> = this.employees.addEmployeeWithoutCheck,

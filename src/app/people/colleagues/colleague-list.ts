@@ -26,7 +26,7 @@ export function injectColleagueList(
           map(answer => {
             const received = answer?.content ?? [];
             const hasMore = received.length > 0 && pageNumber * pageSize < (answer.totalElements ?? 0);
-            // Somebody added meanwhile moves others to the next page.
+            // A colleague created meanwhile moves others to the next page, which must not show them twice.
             const shown = pageNumber > 1 ? list.rows().map(({ employeeId }) => employeeId) : [];
             return {
               rows: received.filter(({ employeeId }) => !isHidden(employeeId) && !shown.includes(employeeId)),

@@ -7,7 +7,7 @@ import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { DepartmentHttpService } from './department-http.service';
 import { isNode } from './department-tree';
 
-/** Small organisations have no departments: nobody there can be asked to choose one. */
+/** Whether the organisation has departments. Small ones have none, so forms must not require a choice. */
 @Injectable({ providedIn: 'root' })
 export class DepartmentPresence {
   private readonly http = inject(DepartmentHttpService);
@@ -16,10 +16,10 @@ export class DepartmentPresence {
   private readonly none = userState(false);
   private request = Subscription.EMPTY;
 
-  /** False until it is known. */
+  /** False until the response arrives. */
   readonly areNone = toSignal(this.none, { requireSync: true });
 
-  /** For a form that lacks a department. One that has been added meanwhile is found, too. */
+  /** Called by forms that lack a department. Sends a request each time: a department may have been added. */
   look(): void {
     if (!this.request.closed) return;
     this.request = this.http
@@ -27,7 +27,7 @@ export class DepartmentPresence {
       .pipe(this.takeUntilUserChange())
       .subscribe({
         next: tree => this.none.next(!tree?.some(isNode)),
-        // The list itself tells what is wrong, and offers to load it again.
+        // The department list itself shows the error and offers a retry.
         error: (error: unknown) => this.logger.warn('look', error),
       });
   }

@@ -5,7 +5,7 @@ export interface IndexedDepartment extends DepartmentNode {
   parents: readonly DepartmentNode[];
 }
 
-/** Every department by its id; each stands before those below it. */
+/** Every department by its id; parents come before their children. */
 export type DepartmentIndex = ReadonlyMap<string, IndexedDepartment>;
 
 export const isNode = (node: DepartmentNode | null): node is DepartmentNode => !!node;

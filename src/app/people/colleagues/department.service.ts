@@ -5,7 +5,7 @@ import type { DepartmentNode } from '../records';
 
 export type DepartmentChoice = Pick<DepartmentNode, 'id' | 'name'>;
 
-/** Tells the department list what to preselect, and the page that opened it what was chosen. */
+/** Passes the department to preselect to the department list, and the chosen one to the page behind it. */
 @Injectable({ providedIn: 'root' })
 export class DepartmentService {
   private readonly choices = new Subject<DepartmentChoice>();
@@ -27,7 +27,7 @@ export class DepartmentService {
     this.defaultId = undefined;
   }
 
-  /** The choices to come; a late listener gets none of the past. */
+  /** Emits later choices only, never an earlier one. */
   getSelectDepartment(): Observable<DepartmentChoice> {
     return this.choices.asObservable();
   }

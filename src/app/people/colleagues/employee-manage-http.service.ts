@@ -7,7 +7,7 @@ import { withNormalizedResponse } from '../normalize-record';
 
 const base = '/front/v1/employee/';
 
-/** What both lines ask of the employee management, each through its own client. */
+/** The requests that corporate and government pages share, each with its own HTTP client. */
 function employeeManagement(client: Type<ApiHttpClient>) {
   const post = <Answer, Body = unknown>(name: string) => endpoint<Answer, Body>(base + name, { client });
   const postFor = <Answer>(name: string) =>
@@ -23,7 +23,7 @@ function employeeManagement(client: Type<ApiHttpClient>) {
       post<TravelEmployee[], string[]>('getEmployeeListForTravelInfo'),
     );
     readonly getFrequentEmployee = withNormalizedResponse(post<TravelEmployee[]>('getFrequentEmployee'));
-    /** Yields the id of the new employee, like the one below. */
+    /** Emits the id of the new employee, like `addEmployeeWithoutCheck`. */
     readonly addEmployee = post<string, AddEmployeeRequest>('addEmployee');
     readonly addEmployeeWithoutCheck = post<string, AddEmployeeRequest>('addEmployeeWithoutCheck');
     readonly changeEmployeeRank = post('changeEmployeeRank');
@@ -64,7 +64,7 @@ export class EmployeeManageHttpService extends employeeManagement(ApiHttpClient)
   readonly getEmployeeInfoForPaginationForManage = endpoint(`${base}getEmployeeInfoForPaginationForManage`);
 }
 
-/** The same for pages of the government line that show whether a request is running. */
+/** The same requests for government pages that show a loading state while one is running. */
 @Injectable({ providedIn: 'root' })
 export class GpEmployeeManageHttpService extends employeeManagement(ApiHttpClientWithLoading) {
   readonly getEmployeeConfigCore = endpointWith(`${base}getEmployeeConfigCore?employeeId=`, '', {

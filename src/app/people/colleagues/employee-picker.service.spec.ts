@@ -3,7 +3,7 @@ import type { TravelEmployee } from '../records';
 
 const employee = (id: string): TravelEmployee => ({ id });
 
-it('keeps the choices for an application away from those for a booking', () => {
+it('returns colleagues picked for a travel approval to its page, not to the booking', () => {
   const picker = new EmployeePickerService();
   const received: string[] = [];
   const listen = (page: string) => {

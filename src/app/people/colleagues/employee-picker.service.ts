@@ -3,12 +3,12 @@ import { Observable, Subject } from 'rxjs';
 import type { BizType } from '@app/core/constants';
 import type { TravelEmployee } from '../records';
 
-/** The booking settings of the page that asks, handed out as they were given. */
+/** The booking settings of the page that opens the picker; the picker page gets them unchanged. */
 export type EmployeePickerConfig = object;
 
 /**
- * Carries chosen colleagues to the page that asked for them. A booking and an application for a trip can be open
- * at once in two tabs, so each has streams of its own.
+ * Returns the chosen colleagues to the page that opened the picker. A booking and a travel approval can be
+ * open at once in two tabs, so each has its own streams.
  */
 @Injectable({ providedIn: 'root' })
 export class EmployeePickerService {
@@ -30,7 +30,7 @@ export class EmployeePickerService {
     maxSelection: 0,
   };
 
-  /** Employees that the page holds already. */
+  /** Employees that the page already has: the picker leaves them out. */
   get ignoreIds(): readonly string[] {
     return this.state.ignoreIds;
   }
@@ -40,7 +40,7 @@ export class EmployeePickerService {
   get bizType(): BizType | undefined {
     return this.state.bizType;
   }
-  /** Whether the next choice belongs to the application for a trip. */
+  /** Whether the next choice is for a travel approval, not for a booking. */
   get isFromCreateApproval(): boolean {
     return this.state.isFromCreateApproval;
   }
@@ -72,7 +72,7 @@ export class EmployeePickerService {
 
   selectEmployees(employees: TravelEmployee[]): void {
     const target = this.isFromCreateApproval ? this.applicationSelections : this.bookingSelections;
-    // Listeners may set up the next choice at once.
+    // Reset first: a listener may call `setup` for the next choice at once.
     this.resetCreateApprovalStatus();
     target.next(employees);
   }

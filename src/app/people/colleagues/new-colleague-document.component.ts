@@ -7,7 +7,7 @@ import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component'
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { DocumentDetailsComponent } from '../fields/document-details/document-details.component';
 
-/** The document with which a new colleague goes on record. A page may bring its own choice of the kind. */
+/** The document of a new colleague. A page may put its own field for the kind of document inside. */
 @Component({
   selector: 'app-new-colleague-document',
   imports: [
@@ -50,7 +50,7 @@ import { DocumentDetailsComponent } from '../fields/document-details/document-de
 })
 export class NewColleagueDocumentComponent {
   readonly form = input.required<FormGroup>();
-  /** For pages that ask the same of every kind. */
+  /** The fields to show for every kind of document; by default they depend on the kind. */
   readonly fields = input<readonly DocField[]>();
   readonly expiryPlaceholder = input('请选择日期');
   readonly numberError = input('');

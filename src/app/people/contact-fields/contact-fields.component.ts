@@ -16,8 +16,8 @@ export interface ContactRow {
 const keyboards = { name: 'text', mobile: 'tel', email: 'email' } as const;
 
 /**
- * The contact of a booking, in the order and the words of its product. What stands inside follows the last row;
- * an element marked `rowEnd` stands at the end of that row.
+ * The contact of a booking, with the order and the texts of its product. Content put inside follows the last
+ * row; an element marked `rowEnd` stands at the end of that row.
  */
 @Component({
   selector: 'app-contact-fields',

@@ -5,14 +5,14 @@ import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { PersonName } from '../records';
 import { normalizeRecord } from '../normalize-record';
 
-/** Whom the gateway tells about an order. */
+/** The person whom the gateway informs about an order. */
 export interface Contact {
   name: string;
   mobile: string;
   email: string;
 }
 
-/** The person that a contact starts with, mostly the signed-in user. */
+/** The person whose data the contact form starts with, mostly the signed-in user. */
 export interface ContactPerson extends PersonName {
   mobile?: string | null;
   email?: string | null;
@@ -23,8 +23,8 @@ const text = (...rules: ValidatorFn[]) => new FormControl('', { nonNullable: tru
 export const emailPattern = Validators.pattern(AppRegex.email);
 
 /**
- * The controls that every booking form has for its contact; a product adds its own beside them, and may have another
- * rule for the e-mail address.
+ * The controls that every booking form has for its contact. A product may add its own, and replace the rule
+ * for the e-mail address.
  */
 export const contactControls = (...emailRules: ValidatorFn[]) => ({
   name: text(required),
@@ -34,7 +34,7 @@ export const contactControls = (...emailRules: ValidatorFn[]) => ({
 
 type ContactControls = ReturnType<typeof contactControls>;
 
-/** Whether the contact is complete, whatever else its form asks for. */
+/** Whether the contact is complete, even if other fields of its form are not. */
 export const isContactValid = ({ controls }: { readonly controls: ContactControls }): boolean =>
   [controls.name, controls.mobile, controls.email].every(control => control.valid);
 

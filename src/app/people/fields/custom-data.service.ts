@@ -5,7 +5,7 @@ import { CustomField } from './custom-field';
 /** The custom field of flight bookings. */
 @Injectable({ providedIn: 'root' })
 export class CustomDataService extends CustomField {
-  /** Tells whether the field has to be filled. */
+  /** Returns whether the field is required. */
   initCustomData(config: CustomizeFieldConfig | null | undefined): boolean {
     this.open(config?.customizeFieldName);
     return !!config?.useCustomizeField && !!config.customizeFieldRequired;

@@ -2,7 +2,7 @@ import type { Type } from '@angular/core';
 import type { Route } from '@angular/router';
 import { CustomField } from './custom-field';
 
-/** The editor of a custom field, below the booking form that has it. */
+/** The route of the editor for a booking form's custom field. */
 export const customFieldRoute = (path: string, field: Type<CustomField>): Route => ({
   path,
   providers: [{ provide: CustomField, useExisting: field }],

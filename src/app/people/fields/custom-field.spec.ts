@@ -5,7 +5,7 @@ it.each([
   ['成本中心', '研发'],
   ['项目代码', ''],
   [undefined, ''],
-])('the next booking starts empty, and the editor of its field "%s" with "%s"', (name, offered) => {
+])('the next booking has no text, and the editor of its field "%s" starts with "%s"', (name, offered) => {
   const field = TestBed.inject(CustomizeFieldDataService);
   field.initCustomData({ customizeFieldName: '成本中心' });
   field.updateCustomFieldData('研发');

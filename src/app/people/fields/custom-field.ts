@@ -1,16 +1,16 @@
 import { Observable, Subject } from 'rxjs';
 import { onUserChange } from '@app/core/session/user-state';
 
-/** What a booking form and the editor of the corporation's own field hand each other. */
+/** Passes the text of the corporation's own field between a booking form and the editor page. */
 export abstract class CustomField {
   /** The label that the corporation has chosen. */
   customizeFieldName = '';
-  /** What the editor starts with. */
+  /** The text that the editor starts with. */
   customizeData = '';
   /** The text that the user has confirmed for this booking. */
   confirmedText = '';
   private readonly texts = new Subject<string>();
-  /** The next booking often wants the same: its editor starts with this, if the field still is the same one. */
+  /** The text of the last booking. The editor starts with it if the field still has the same name. */
   private last = { name: '', text: '' };
 
   constructor() {
@@ -21,7 +21,7 @@ export abstract class CustomField {
     });
   }
 
-  /** Each booking starts with this, or it would carry the text of the last one. */
+  /** Called when a booking starts, or it would have the text of the last one. */
   cleanup(): void {
     this.customizeFieldName = '';
     this.customizeData = '';

@@ -1,6 +1,9 @@
 import type { PersonName } from '../records';
 
-/** What was typed as one name. Whose name stays as it is keeps its parts: a surname may have two characters. */
+/**
+ * Splits a Chinese name that was typed in one field. An unchanged name keeps its stored parts, since a
+ * surname may have two characters.
+ */
 export function chinesePartsOf(name: string, stored?: PersonName) {
   const isStored = name === chineseNameOf(stored);
   return {

@@ -7,7 +7,7 @@ export interface SelectedDoc {
   name: string;
 }
 
-/** Hands the kind of document chosen on the picker page to the page below it. */
+/** Passes the kind of document chosen on the picker page to the page that opened it. */
 @Injectable({ providedIn: 'root' })
 export class DocService {
   private readonly selected = new Subject<SelectedDoc>();

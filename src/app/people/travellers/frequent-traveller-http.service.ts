@@ -9,9 +9,9 @@ const withBody = { emptyBody: {} };
 
 @Injectable({ providedIn: 'root' })
 export class FrequentTravellerHttpService {
-  /** Yields the id of the new traveller. */
+  /** Emits the id of the new traveller. */
   readonly create = endpoint<string, FrequentTraveller>(`${base}create`);
-  /** Yields an empty text when the traveller was deleted. */
+  /** Emits an empty text when the traveller was deleted. */
   readonly remove = endpointWith(`${base}delete?travellerId=`, '', withBody);
   readonly get = withNormalizedResponse(endpointWith<FrequentTraveller>(`${base}get?id=`, '', withBody));
   readonly search = withNormalizedResponse(endpoint<TravellerPage, TravellerSearch>(`${base}search`));

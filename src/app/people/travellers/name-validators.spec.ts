@@ -12,7 +12,7 @@ it.each([
   [AppRegex.enName, 'A'.repeat(50), true],
   [AppRegex.enName, 'A'.repeat(51), false],
   [AppRegex.enName, 'JEAN-LUC', false],
-])('%s on %j passes: %s', (pattern, value, passes) => {
+])('the pattern %s accepts %j: %s', (pattern, value, passes) => {
   const errors = NameValidators.isNameValid(pattern)(new FormControl(value));
   expect(errors).toEqual(passes ? null : { name: { valid: false } });
 });

@@ -7,7 +7,7 @@ function isEmptyInputValue(value: unknown): boolean {
 /** Validators of travellers' names, built on the name patterns of `AppRegex`. */
 export const NameValidators = {
   isEmptyInputValue,
-  /** An empty name passes: whether one is needed is another question. */
+  /** An empty name passes: `required` checks that. */
   isNameValid:
     (pattern: RegExp): ValidatorFn =>
     ({ value }: AbstractControl) =>

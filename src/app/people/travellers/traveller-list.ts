@@ -21,7 +21,7 @@ export function injectTravellerList(
     ({ keyword, after }) =>
       travellers.search({ pageNumber: after ?? 1, pageSize, ...(keyword && { nameLike: keyword }) }).pipe(
         map(answer => {
-          // Somebody added meanwhile moves others to the next page.
+          // A traveller added meanwhile moves others to the next page, which must not show them twice.
           const shown = after ? list.rows().map(({ id }) => id) : [];
           return {
             rows: (answer?.content ?? []).filter(({ id }) => !isHidden(id) && !shown.includes(id)),
@@ -34,7 +34,7 @@ export function injectTravellerList(
   return list;
 }
 
-/** Asks first; then the traveller leaves the lists of the page, too. Needs `inject`. */
+/** Asks for confirmation, deletes the traveller and removes the row from the page's lists. Needs `inject`. */
 export function injectDeleteTraveller(
   lists: readonly PagedList<FrequentTraveller>[],
   logger: Logger,
@@ -53,13 +53,13 @@ export function injectDeleteTraveller(
         void toast.showToast('删除常用旅客成功');
         for (const list of lists) {
           list.update(rows => rows.filter(row => row.id !== id));
-          // The next page has lost its first row to the pages before.
+          // The first row of the next page has moved up into the pages that are loaded already.
           if (list.rows().length && list.hasMore()) list.refresh();
         }
       },
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, 'handleDelete', logger);
-        // Only the answer may have been lost.
+        // The traveller may be deleted although the response was lost.
         for (const list of lists) if (list.rows().length) list.refresh();
       },
     });

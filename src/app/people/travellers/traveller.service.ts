@@ -6,7 +6,7 @@ import { onUserChange, userState } from '@app/core/session/user-state';
 import { FrequentTravellerHttpService } from './frequent-traveller-http.service';
 import type { FrequentTraveller, PersonName, TravellerPage, TravellerSearch } from '../records';
 
-/** By the first document; somebody without one by the name. */
+/** Compares the first document, or the names if the traveller has none. */
 export function isSameTraveller(known: FrequentTraveller, { docs, ...names }: FrequentTraveller): boolean {
   const [doc] = docs ?? [];
   if (doc) return !!known.docs?.some(({ docType, docNo }) => docType === doc.docType && docNo === doc.docNo);
@@ -15,7 +15,7 @@ export function isSameTraveller(known: FrequentTraveller, { docs, ...names }: Fr
   return fullName(known) === fullName(names);
 }
 
-/** The frequent travellers of the user, and what the list, the editor and the booking pages hand each other. */
+/** The user's frequent travellers, and the events between the list, the editor and the booking pages. */
 @Injectable({ providedIn: 'root' })
 export class TravellerService {
   private readonly http = inject(FrequentTravellerHttpService);
@@ -24,7 +24,7 @@ export class TravellerService {
   readonly selectedTravller$ = new Subject<FrequentTraveller[]>();
   /** A traveller just created or saved. */
   readonly updateTravller$ = new Subject<FrequentTraveller>();
-  /** Only those who were not on file before. */
+  /** A new traveller only, not a changed one. */
   readonly created$ = new Subject<FrequentTraveller>();
   readonly editingTravller$ = userState<FrequentTraveller | undefined>(undefined, 'account');
   /** Travellers that the list leaves out, because the booking has them already. */
@@ -39,8 +39,8 @@ export class TravellerService {
   }
 
   /**
-   * `unsure` are those who may be on file already, since the answers to their `create` were lost. Yields the id. A form
-   * that shows the name alone leaves a record with this name as it is.
+   * Emits the id. `unsure` are the travellers whose create response was lost: they may have been saved. With
+   * `isWhole` false the form has only a name, and a saved record of that name stays as it is.
    */
   createUnlessSaved(
     traveller: FrequentTraveller,
@@ -51,7 +51,7 @@ export class TravellerService {
     return allRows(page => this.search(page)).pipe(
       switchMap(all => {
         const same = all.find(known => isSameTraveller(known, traveller));
-        // What was sent may have been corrected since. A name alone doesn't make a whole record that one.
+        // The user may have corrected the data since. A name alone must not replace a record with documents.
         const wasSent = (known: FrequentTraveller) =>
           (isWhole || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
         const id = (same ?? all.find(wasSent))?.id;
@@ -74,7 +74,7 @@ export class TravellerService {
     return this.http.update(traveller);
   }
 
-  /** The answer is empty when the traveller was deleted. */
+  /** Emits an empty response when the traveller was deleted. */
   deleteFrequentTraveller(id: string): Observable<unknown> {
     return this.http.remove(id);
   }

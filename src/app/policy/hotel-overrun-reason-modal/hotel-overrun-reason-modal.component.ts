@@ -8,7 +8,7 @@ import { CorpHotelPolicyService } from '../corp-product-policy.service';
 import { ReasonChoiceComponent, canHold } from '../reason-choice/reason-choice.component';
 import { ReasonWindowComponent } from '../reason-choice/reason-window.component';
 
-/** Asks why a hotel above the standard was chosen. */
+/** Asks why the user chose a hotel above the travel standard. */
 @Component({
   selector: 'app-hotel-overrun-reason-modal',
   imports: [ReactiveFormsModule, ReasonChoiceComponent, ReasonWindowComponent],
@@ -37,7 +37,7 @@ export class HotelOverrunReasonModalComponent implements OnInit {
       .getOverrunReasonList()
       .pipe(
         map(options => options ?? {}),
-        // The HTTP chain has told the user; the window can still be closed.
+        // The HTTP interceptors have shown the error; the user can still close the window.
         catchError(() => EMPTY),
       ),
   );
@@ -48,7 +48,7 @@ export class HotelOverrunReasonModalComponent implements OnInit {
 
   protected confirm(): void {
     const overrunReason = this.reason.value;
-    // A reason from an older list is not shown as chosen, so it isn't handed back either.
+    // A reason that is no longer on the list isn't shown as chosen, so it isn't returned either.
     if (overrunReason && canHold(this.options(), overrunReason)) void this.closeWindow({ overrunReason });
     else void this.toast.showToast('请选择或输入原因');
   }

@@ -9,7 +9,7 @@ import { OverrunReasonItemComponent } from './overrun-reason-item.component';
 
 const reason = () => new FormControl<string | undefined>(undefined, { nonNullable: true });
 
-/** Asks why flights were chosen that break the policy, once for each kind of breach. */
+/** Asks why the chosen flights violate the travel policy, once for each kind of violation. */
 @Component({
   selector: 'app-overrun-reason-modal',
   imports: [OverrunReasonItemComponent, ReactiveFormsModule, ReasonWindowComponent],
@@ -54,7 +54,7 @@ export class OverrunReasonPage implements OnInit {
     departureTimeLimitReasonText: reason(),
   });
 
-  /** A breach for which the organisation keeps no reasons has no row. */
+  /** A violation has no row if the organisation lists no reasons for it. */
   protected readonly rows = computed(() =>
     [
       {
@@ -91,7 +91,7 @@ export class OverrunReasonPage implements OnInit {
       preDaysReasonText: this.preDaysReasonText(),
       departureTimeLimitReasonText: this.departureTimeLimitReasonText(),
     });
-    // Opened again for a reason that is still missing, which may lie below the others.
+    // If the window opens again for a missing reason, that row may be below the visible part.
     setTimeout(() => this.host.querySelector('.missing')?.scrollIntoView({ block: 'nearest' }), 200);
   }
 

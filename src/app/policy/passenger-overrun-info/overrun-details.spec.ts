@@ -12,7 +12,7 @@ const check = (overrun: boolean, ...routes: boolean[]): FlightTravellerPolicyChe
   routeOverruns: routes.map(isOver => ({ overrun: isOver, segmentOverruns: [flight] })),
 });
 
-it('tells what became of an offer also when the flight taken instead breaks nothing', () => {
+it('shows the note of a settled offer even if the new flight violates nothing', () => {
   const offer = { ignore: true, tips: '已更换' } as RecommendedFare;
   const details = overrunDetails([check(true, false, true)], [offer, undefined]);
   expect(details.map(({ label, warnings }) => `${label} ${warnings}`)).toEqual(['去程 ', '返程 未提前']);
@@ -20,7 +20,7 @@ it('tells what became of an offer also when the flight taken instead breaks noth
   expect(overrunDetails([], [{ ...offer, ignore: false }])).toEqual([]);
 });
 
-it('tells colleagues apart who break different rules', () => {
+it('names the passengers where they violate different rules', () => {
   const early: SegmentOverrunInfo = { preDaysInfo: { preDaysOverrun: true, preDaysWarningMsg: '未提前' } };
   const of = (travellerName: string, ...flights: (SegmentOverrunInfo | undefined)[]) => ({
     passenger: { travellerName },
@@ -47,7 +47,7 @@ it.each([
   ['both ways', [check(true, true, true)], ['0:去程 非最低价 未提前', '1:返程 非最低价 未提前']],
   ['the second passenger only', [check(false, false), check(true, true)], ['0: 非最低价 未提前']],
   ['nobody', [check(false, true)], []],
-])('tells what is broken: %s', (_name, checks, expected) => {
+])('lists the violations: %s', (_name, checks, expected) => {
   const texts = overrunDetails(checks, []).map(
     ({ index, label, compareHours, warnings }) =>
       `${index}:${label} ${[compareHours, ...warnings].join(' ')}`,

@@ -1,28 +1,27 @@
 import { groupBy } from '@app/shared/format/group-by';
 import type { FlightTravellerPolicyCheck, RecommendPriceInfo, SegmentOverrunInfo } from '../records';
 
-/** A cheaper flight within the policy, as the page keeps it. */
+/** A cheaper flight within the policy that the gateway offers, and what became of the offer. */
 export interface RecommendedFare extends RecommendPriceInfo {
-  /** Settled: taken, or found sold out. */
+  /** True once the user has taken the offer, or it was sold out. */
   ignore?: boolean;
-  /** What to say once it is settled. */
+  /** The text to show once the offer is settled. */
   tips?: string;
 }
 
-/** What some passengers break on one route. */
+/** The policy violations of some passengers on one route. */
 export interface RouteOverrun {
   index: number;
-  /** "去程" or "返程", above the first part of what a route breaks; empty for the only route. */
+  /** "去程" or "返程" above the first violations of a route; empty if there is only one route. */
   label: string;
-  /** Who does; empty when it is everybody who breaks the policy at all. */
+  /** The names of these passengers; empty if they are all who violate the policy. */
   names: string;
-  /** What the compared hours allow: the offer belongs below it. */
+  /** The warning about cheaper flights within some hours; the offer shows below it. */
   compareHours?: string;
   offer?: RecommendedFare;
   warnings: string[];
 }
 
-/** The names of passengers in one text. */
 export const namesOf = (checks: readonly FlightTravellerPolicyCheck[]): string =>
   checks
     .map(({ passenger }) => passenger?.travellerName)
@@ -44,7 +43,7 @@ function warningsOf(flight: SegmentOverrunInfo): string[] {
 function violationOf(check: FlightTravellerPolicyCheck, index: number) {
   const route = check.routeOverruns?.[index];
   if (!route?.overrun) return undefined;
-  // A route is one flight.
+  // Each route is a single flight.
   const flight = route.segmentOverruns?.[0] ?? {};
   const { compareHoursOverrun, compareHoursWarningMsg } = flight.compareHoursInfo ?? {};
   return {
@@ -53,7 +52,7 @@ function violationOf(check: FlightTravellerPolicyCheck, index: number) {
   };
 }
 
-/** Colleagues of one rank mostly break the same, which is told once; others have their names above what they break. */
+/** Colleagues of one rank mostly violate the same rules, which then show once; others show by name. */
 export function overrunDetails(
   checks: readonly FlightTravellerPolicyCheck[],
   offers: readonly (RecommendedFare | null | undefined)[],
@@ -69,9 +68,9 @@ export function overrunDetails(
       const breach = violationOf(people[0], index);
       return breach ? [{ ...breach, names: people.length < broken.length ? namesOf(people) : '' }] : [];
     });
-    // What became of an offer is told also when nothing is broken any more.
+    // The note of a settled offer shows even if nothing is violated any more.
     if (!parts.length) return offer?.ignore ? [{ index, label, names: '', offer, warnings: [] }] : [];
-    // It is the same for all passengers.
+    // The offer is the same for all passengers, so it shows once.
     const offerAt = Math.max(
       0,
       parts.findIndex(({ compareHours }) => compareHours),

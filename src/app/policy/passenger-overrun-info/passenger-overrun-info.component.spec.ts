@@ -8,7 +8,7 @@ const routeOverruns = [{ overrun: true, segmentOverruns: [{ preDaysInfo }] }];
 it.each<[string, Partial<FlightTravellerPolicyCheck>]>([
   ['an empty name', { passenger: { travellerName: '' } }],
   ['no passenger', {}],
-])('asks for reasons also when the policy check answers %s', (_name, answer) => {
+])('offers the reasons also if the policy check returns %s', (_name, answer) => {
   const fixture = TestBed.createComponent(PassengerOverrunInfoComponent);
   fixture.componentRef.setInput('overrunInfo', [{ overrun: true, routeOverruns, ...answer }]);
   fixture.detectChanges();

@@ -7,7 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { FlightTravellerPolicyCheck } from '../records';
 import { RecommendedFare, namesOf, overrunDetails } from './overrun-details';
 
-/** How the chosen flights break the travel policy, with the way to a cheaper one and to the reasons. */
+/** How the chosen flights violate the travel policy, with buttons for a cheaper flight and the reasons. */
 @Component({
   selector: 'app-passenger-overrun-info',
   imports: [IonButton, IonIcon, ThrottleClickDirective],
@@ -17,11 +17,11 @@ import { RecommendedFare, namesOf, overrunDetails } from './overrun-details';
 })
 export class PassengerOverrunInfoComponent {
   readonly overrunInfo = input.required<readonly FlightTravellerPolicyCheck[]>();
-  /** Whether every breach that needs a reason has one. */
+  /** Whether every violation that needs a reason has one. */
   readonly isOverrunValid = input(false);
-  /** Whether the organisation has reasons to choose from for what is broken. */
+  /** Whether the organisation lists reasons for these violations. */
   readonly needsReasons = input(true);
-  /** By route. */
+  /** One entry per route. */
   readonly recommendPriceInfoList = input<readonly (RecommendedFare | null | undefined)[]>([]);
   readonly showReasonModal = output<void>();
   readonly changeFlight = output<number>();

@@ -4,7 +4,7 @@ import { of, throwError } from 'rxjs';
 import { FareRuleService } from './fare-rule.service';
 import { PolicyInfoComponent } from './policy-info.component';
 
-it('rules that could not be had are no missing rules, and can be asked for again', async () => {
+it('after a failed request for the rules shows an error and a retry, not that there are none', async () => {
   const queryDetail = vi
     .fn()
     .mockReturnValueOnce(throwError(() => new Error('offline')))

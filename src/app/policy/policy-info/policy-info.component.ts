@@ -8,14 +8,14 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { FareRuleService, type FareRule, type FareRuleQuery } from './fare-rule.service';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** The cabin above its rules. */
+/** The cabin, shown above its rules. */
 export interface FareLine {
   bunkName?: string;
   discount?: number | string;
   factBunkPrice?: number;
 }
 
-/** What a refund, a change and baggage cost, for each leg of a trip. */
+/** The rules for refunds, changes and baggage, for each leg of a trip. */
 @Component({
   selector: 'policy-info',
   imports: [DiscountPipe, RuleLinesPipe, ThrottleClickDirective, YuanPipe],
@@ -24,13 +24,13 @@ export interface FareLine {
   host: { class: 'mvr-sheet' },
 })
 export class PolicyInfoComponent implements OnInit {
-  /** Rules that an order carries. */
+  /** The rules stored with an order. */
   readonly snapshot = input<readonly FareRule[]>([]);
-  /** Fares whose rules the gateway is asked for, in place of a snapshot. */
+  /** Fares whose rules are requested from the gateway, in place of `snapshot`. */
   readonly params = input<readonly FareRuleQuery[]>();
   readonly bunks = input<readonly FareLine[]>([]);
   readonly isRoundTrip = input(false);
-  /** The name of the first leg. */
+  /** The label of the first leg; "去程" by default. */
   readonly title = input<string>();
   readonly showCloseBtn = input(false);
 

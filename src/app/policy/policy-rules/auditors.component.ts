@@ -5,7 +5,7 @@ import { NameUtils } from '@app/shared/format/names/name-utils';
 const names = (people: readonly PolicyPerson[] | undefined): string =>
   (people ?? []).map(person => NameUtils.getName(person)).join(',');
 
-/** Who decides first, and who decides after them. */
+/** The people who approve first, and those who approve after them. */
 @Component({
   selector: 'app-auditors',
   template: `{{ label() }}{{ firstNames() }}
@@ -29,7 +29,7 @@ export class AuditorsComponent {
   readonly label = input('');
   readonly first = input<readonly PolicyPerson[]>();
   readonly second = input<readonly PolicyPerson[]>();
-  /** Unless told, the second step shows with its people. */
+  /** By default the second step shows if it has people. */
   readonly showSecond = input<boolean>();
 
   protected readonly hasSecondStep = computed(() => this.showSecond() ?? !!this.second()?.length);

@@ -31,6 +31,6 @@ it.each<[string, FlightPolicyConfig, string[]]>([
     { discountLimitEnabled: true, discountLimit: 8, preDaysEnabled: true, preDays: 3 },
     ['需提前3天预订', '国内机票不能超过8折'],
   ],
-])('puts %s into words', (_name, policy, texts) => {
+])('describes %s', (_name, policy, texts) => {
   expect(flightRules(policy).map(rule => rule.text)).toEqual(texts);
 });

@@ -20,7 +20,7 @@ function departureTimes(policy: FlightPolicyConfig): string {
     .join('');
 }
 
-/** The rules that are on, in words. */
+/** The enabled rules, as texts. */
 export function flightRules(policy: FlightPolicyConfig): FlightRule[] {
   const table: [boolean | undefined, string, string][] = [
     [policy.preDaysEnabled, '提前预订管控', `需提前${policy.preDays}天预订`],

@@ -22,6 +22,6 @@ import { Component, input } from '@angular/core';
 })
 export class PolicySectionComponent {
   readonly title = input.required<string>();
-  /** A picture of assets/icon/flight. */
+  /** The name of a picture in assets/icon/flight. */
   readonly icon = input.required<string>();
 }

@@ -7,7 +7,7 @@ import { AuditorsComponent } from '../policy-rules/auditors.component';
 import { PolicySectionComponent } from '../policy-rules/policy-section.component';
 import type { ProductTravelPolicy } from '../records';
 
-/** The sheet with the travel rules of a product. Its own rules stand inside, between those of all products. */
+/** The sheet with the travel rules. The rules of the product stand inside, between those for all products. */
 @Component({
   selector: 'app-policy-window',
   imports: [

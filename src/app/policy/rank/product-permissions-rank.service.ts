@@ -34,7 +34,7 @@ export class ProductPermissionsRankService {
     onUserChange(() => (this.rank$ = this.askRank()));
   }
 
-  /** A refusal is also told to the user. */
+  /** Also shows a message if the rank may not book the product. */
   checkProduct(productType: string): Observable<boolean> {
     const wanted = this.getBizTypesByProductType(productType);
     if (!wanted.length) return of(true);
@@ -68,7 +68,7 @@ export class ProductPermissionsRankService {
     });
   }
 
-  /** The route guard asks for each page of a product's address. */
+  /** The route guard checks each page of a product, so the response is shared for a short time. */
   private askRank(): Observable<EmployeeRankBizTypes> {
     return shareBriefly(() => this.http.getRankBizTypesForEmployee());
   }

@@ -32,20 +32,20 @@ it.each([
   ['Flight', ['IntFlight'], true],
   ['Flight', [], false],
   ['Train', ['Flight', 'Hotel'], false],
-])('the rank opens %s with %j: %s', async (product, bizTypes, allowed) => {
+])('the rank may book %s with the products %j: %s', async (product, bizTypes, allowed) => {
   getRankBizTypesForEmployee.mockReturnValue(of({ bizTypes }));
   const rank = TestBed.inject(ProductPermissionsRankService);
   expect(await firstValueFrom(rank.checkProduct(product))).toBe(allowed);
   expect(showAlertWithSingleButton).toHaveBeenCalledTimes(allowed ? 0 : 1);
 });
 
-it('the rank is not asked for other products', async () => {
+it('sends no request for products that no rank restricts', async () => {
   const rank = TestBed.inject(ProductPermissionsRankService);
   expect(await firstValueFrom(rank.checkProduct('Car'))).toBe(true);
   expect(getRankBizTypesForEmployee).not.toHaveBeenCalled();
 });
 
-it('the organisation opens products, or the user is told whom to ask', async () => {
+it('shows a message, or the service phone, for a product that the organisation has not enabled', async () => {
   const permission = TestBed.inject(ProductPermissionService);
   checkProducts.mockReturnValueOnce(of([false, true])).mockReturnValue(of([false]));
   expect(await firstValueFrom(permission.checkProduct('Flight'))).toBe('flight');

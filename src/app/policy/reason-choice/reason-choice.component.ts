@@ -11,15 +11,15 @@ const others = '其他';
 function textsOf(options: OverrunReasonOptions | undefined): string[] {
   if (!options) return [];
   const items = options.optionItems ?? [];
-  // Where the organisation lists nothing, the reason is typed: the booking can't go on without one.
+  // If the organisation lists no reasons, the user types one: the booking needs it.
   return [...new Set([...items, ...(options.supportItemOthers || !items.length ? [others] : [])])];
 }
 
-/** Whether the list has room for a reason: as one of its texts, or typed in. */
+/** Whether the list allows a reason: as one of its texts, or typed by the user. */
 export const canHold = (options: OverrunReasonOptions | undefined, reason: string): boolean =>
   textsOf(options).some(text => text === others || text === reason);
 
-/** One reason out of a list. Its value is the text of the reason, also when that is typed under "其他". */
+/** Picks one reason from a list. The value is the reason's text, also if the user typed it under "其他". */
 @Component({
   selector: 'app-reason-choice',
   imports: [IonRadio, IonRadioGroup, IonTextarea],
@@ -51,10 +51,10 @@ export class ReasonChoiceComponent extends FieldValue {
   readonly placeholder = input('请输入其他原因，必填项');
   readonly maxlength = input<number>();
   readonly rows = input(1);
-  /** Brings back what was typed when "其他" is chosen again. */
+  /** Restores the typed text when the user chooses "其他" again. */
   readonly keepsText = input(false, { transform: booleanAttribute });
 
-  /** The user's choice, until the form brings another reason. */
+  /** The user's choice, until the form sets another reason. */
   private readonly choice = signal<string | undefined>(undefined);
   private typed = '';
 
@@ -62,7 +62,7 @@ export class ReasonChoiceComponent extends FieldValue {
   protected readonly selected = computed(() => {
     const reason = this.current();
     if (reason === undefined || reason === null) return this.choice() ?? '';
-    // An empty text is a reason that was to be typed.
+    // An empty text means that "其他" was chosen and nothing typed.
     return this.choice() ?? (this.texts().includes(String(reason)) ? String(reason) : this.othersIfOffered());
   });
 

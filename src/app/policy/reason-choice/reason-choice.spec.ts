@@ -25,7 +25,7 @@ it.each([
   ['客户指定', false, '', undefined],
   ['', true, '其他', ''],
   [undefined, true, '', undefined],
-])('opens "%s" with "其他" %s on "%s"', async (reason, hasOthers, expected, text) => {
+])('for the reason "%s" with "其他" offered (%s) selects "%s"', async (reason, hasOthers, expected, text) => {
   const { selected, typed } = await show(reason, hasOthers);
   expect([selected(), typed()]).toEqual([expected, text]);
 });
@@ -33,14 +33,14 @@ it.each([
 it.each([
   [false, ['会议', '']],
   [true, ['会议', '客户指定']],
-])('coming back to "其他" keeps its text: %s', async (keepsText, expected) => {
+])('choosing "其他" again restores its text: %s', async (keepsText, expected) => {
   const { pick, values } = await show('客户指定', true, keepsText);
   await pick('会议');
   await pick('其他');
   expect(values).toEqual(expected);
 });
 
-it('"其他" as the first choice is known before anything is typed', async () => {
+it('choosing "其他" sets an empty text before the user types', async () => {
   const { pick, values } = await show(undefined, true);
   await pick('其他');
   expect(values).toEqual(['']);
@@ -52,6 +52,6 @@ it.each([
   [{ optionItems: ['会议'] }, false],
   [{ optionItems: [] }, true],
   [undefined, false],
-])('with %o a typed reason is taken: %s', (options, isTaken) => {
+])('with %o a typed reason is allowed: %s', (options, isTaken) => {
   expect(canHold(options, '客户指定')).toBe(isTaken);
 });

@@ -6,7 +6,7 @@ it.each([
   '<table><tbody><tr><td colspan="2">退订</td></tr></tbody></table>',
   '<img src="https://pictures.example/a.png" alt="大堂">',
   '<a href="https://hotel.example" target="_blank">官网</a>',
-])('leaves %s alone', html => expect(removeActiveContent(html)).toBe(html));
+])('leaves %s unchanged', html => expect(removeActiveContent(html)).toBe(html));
 
 it.each([
   '<script>steal()</script>',
@@ -17,9 +17,11 @@ it.each([
   '<form action="https://steal.example"><input></form>',
   '<style>body { background: url(https://steal.example) }</style>',
   '<a href="data:text/html,<script>steal()</script>">x</a>',
-])('disarms %s', html => expect(removeActiveContent(`前${html}后`)).not.toMatch(/steal|script/));
+])('removes scripts and foreign addresses from %s', html =>
+  expect(removeActiveContent(`前${html}后`)).not.toMatch(/steal|script/),
+);
 
-it('leaves no field that could ask for something', () => {
+it('removes form fields, which could ask for a password', () => {
   const html = '<input><button>密码</button><textarea></textarea><select><option>a</option></select>';
   expect(removeActiveContent(html)).toBe('密码a');
 });
@@ -31,6 +33,6 @@ it.each([
   ['Hilton', 'hil', false, `${span('hil')}ton`],
   ['Hilton', 'hil', true, 'Hilton'],
   ['<b>A*', '*', false, `&lt;b&gt;A${span('*')}`],
-])('marks in %s the keyword %s', (text, keyword, caseSensitive, html) => {
+])('in "%s" highlights the keyword "%s"', (text, keyword, caseSensitive, html) => {
   expect(highlightKeyword(text, keyword, 'dodgerBlue', caseSensitive)).toBe(html);
 });

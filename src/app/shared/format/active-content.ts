@@ -2,7 +2,10 @@ import DOMPurify from 'dompurify';
 
 const fields = ['form', 'input', 'textarea', 'select', 'option', 'button'];
 
-/** Takes away whatever could run, load a page, restyle ours or ask for input; inline styles, tables and pictures stay as they are. */
+/**
+ * Removes everything that could run a script, load a page, change the app's styles or ask for input. Inline
+ * styles, tables and pictures stay.
+ */
 export function removeActiveContent(html: string | null | undefined): string {
   return DOMPurify.sanitize(html ?? '', {
     FORBID_TAGS: ['style', ...fields],

@@ -21,7 +21,7 @@ export const CommonUtils = {
 
   getAirlineImg: (code: string): string => `assets/imgs/airlines/${code}.png`,
 
-  /** Less than two hours away, before or after. */
+  /** Whether the departure is less than two hours ahead, or less than two hours ago. */
   isDepartureTimeClose: (time: string): boolean =>
     Math.abs(timestampOf(time) - Date.now()) < AppConstants.flightDeparture,
 

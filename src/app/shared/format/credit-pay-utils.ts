@@ -1,7 +1,7 @@
 import { PayMode } from '@app/core/constants';
 import type { LoginUser } from '@app/core/session/records';
 
-/** A plain text search would find "Flight" in "IntFlight". */
+/** Split first: a text search would find "Flight" in "IntFlight". */
 function listOf(bizTypes: readonly string[] | string | null | undefined): readonly string[] {
   return typeof bizTypes === 'string' ? bizTypes.split(',').map(type => type.trim()) : (bizTypes ?? []);
 }

@@ -1,6 +1,6 @@
 import { escapeHtml } from '@app/core/feedback/escape-html';
 
-/** HTML that shows `text` as it is, with the first place of the keyword in a colour of the theme. */
+/** HTML that shows `text` literally, with the first match of the keyword in a colour of the theme. */
 export function highlightKeyword(
   text: string,
   keyword: string,

@@ -1,4 +1,4 @@
-/** An option of pickers and filters: `key` is the value, `value` the text that people read. */
+/** An option of pickers and filters: `key` is the value, `value` the text to show. */
 export interface KeyValueOption {
   key: string;
   value: string;

@@ -9,10 +9,10 @@ export interface Coordinates {
 const mean = (numbers: readonly number[]) =>
   numbers.length ? numbers.reduce((sum, number) => sum + number, 0) / numbers.length : 0;
 
-/** Drawing on the map. Without the map's script the drawing functions answer nothing and draw nothing. */
+/** Draws on the map. Without the map's script the functions return undefined and draw nothing. */
 export const MapUtils = {
   createMap(
-    /** Rather the element itself: pages under the stack may hold the same id. */
+    /** Better the element than its id: another page in the stack may have an element with the same id. */
     element: string | HTMLElement,
     longitude: number | string,
     latitude: number | string,
@@ -26,7 +26,7 @@ export const MapUtils = {
     map.enableScrollWheelZoom(true);
     map.enableInertialDragging();
     map.enableContinuousZoom();
-    // The element may still have been growing when the map took its size.
+    // The element may have grown since the map read its size.
     setTimeout(() => map.setCenter(center), 200);
     return map;
   },
@@ -49,7 +49,7 @@ export const MapUtils = {
     return label;
   },
 
-  /** The little triangle under a label, which points to the place. */
+  /** The little triangle between a label and its place. */
   createMapLabelArrow(position: BMapPoint): BMapLabel | undefined {
     const api = baiduMap();
     if (!api) return undefined;
@@ -67,7 +67,7 @@ export const MapUtils = {
     return label;
   },
 
-  /** Maps that have placed their own control need no second one. */
+  /** Maps with a zoom control of their own pass false. */
   addMarker(map: BMapMap, point: BMapPoint, withControl = true): void {
     const api = baiduMap();
     if (!api) return;
@@ -77,7 +77,7 @@ export const MapUtils = {
     if (withControl) map.addControl(new api.NavigationControl());
   },
 
-  /** The way to zoom, in the upper right corner. */
+  /** The zoom control, in the upper right corner. */
   addTopRightControl(map: BMapMap, x = 10, y = 10): void {
     const api = baiduMap();
     if (!api) return;
@@ -85,7 +85,7 @@ export const MapUtils = {
     map.addControl(new api.NavigationControl({ anchor: topRight, offset: new api.Size(x, y) }));
   },
 
-  /** Marks what lies within 2 km. */
+  /** Draws a circle of 2 km around a place. */
   addCircle(map: BMapMap, point: BMapPoint): void {
     const api = baiduMap();
     if (!api) return;
@@ -95,7 +95,7 @@ export const MapUtils = {
 
   getDistance: (map: BMapMap, a: BMapPoint, b: BMapPoint): number => map.getDistance(a, b),
 
-  /** Too far to matter from 100 km on. */
+  /** Empty from 100 km on. */
   formatDistance(metres: number): string {
     if (metres <= 1000) return `${metres.toFixed(2)}米`;
     return metres < 100_000 ? `${(metres / 1000).toFixed(2)}公里` : '';

@@ -2,11 +2,11 @@
 export const centsOf = (yuan: number | string | null | undefined): number =>
   Math.round(Number(yuan ?? 0) * 100);
 
-/** Adds yuan without the fractions of a cent that plain numbers gather: 0.1 and 0.2 make 0.3. */
+/** Adds amounts in yuan without rounding errors: 0.1 and 0.2 make 0.3. */
 export const sumOfYuan = (...amounts: readonly (number | string | null | undefined)[]): number =>
   amounts.reduce<number>((sum, amount) => sum + centsOf(amount), 0) / 100;
 
-/** What is above a standard, in whole yuan: a few cents are one, or they would read as nothing. */
+/** The amount above a travel standard, in whole yuan. A few cents count as 1, or they would show as 0. */
 export function excessInYuan(amount: number | string | null | undefined): number {
   const yuan = Number(amount ?? 0);
   return yuan > 0 ? Math.max(1, Math.round(yuan)) : 0;
@@ -20,9 +20,9 @@ export function yuanText(amount: number | string | null | undefined, hasCents = 
   return `${yuan < 0 ? '-' : ''}￥${Math.abs(yuan).toFixed(hasCents || centsOf(yuan) % 100 ? 2 : 0)}`;
 }
 
-/** "1360" or "74.50", where the sign stands beside it in another size, or a word in its place. */
+/** "1360" or "74.50", for pages that show the "￥" in another size, or a word in its place. */
 export const plainYuan = (amount: number | string | null | undefined): string =>
   yuanText(amount).replace('￥', '');
 
-/** "450元" or "74.50元", for sentences; only the unit without an amount. */
+/** "450元" or "74.50元", for sentences. Without an amount only "元". */
 export const inYuan = (amount: number | string | null | undefined): string => `${plainYuan(amount)}元`;

@@ -1,6 +1,6 @@
 import { OneAtATime } from './one-at-a-time';
 
-it('runs one action at a time, and the next one also after a failure', async () => {
+it('runs one action at a time, and allows the next one after a failure', async () => {
   const steps = new OneAtATime();
   const action = vi.fn(async () => {
     throw new Error('offline');

@@ -1,11 +1,11 @@
 import { signal } from '@angular/core';
 
-/** Lets one action run at a time: another tap does nothing until the first has come to its end. */
+/** Runs one action at a time: further taps do nothing until the first action has ended. */
 export class OneAtATime {
   private readonly running = signal(false);
   readonly isBusy = this.running.asReadonly();
 
-  /** Ends with the action, and fails with it. */
+  /** Resolves when the action ends, and rejects if it fails. */
   async run(action: () => Promise<unknown>): Promise<void> {
     if (this.running()) return;
     this.running.set(true);

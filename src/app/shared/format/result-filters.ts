@@ -1,11 +1,11 @@
 import type { SearchFilterGroup } from './search-filter-types';
 
-/** Whether an item fits the chosen keys of a group; one of them is enough. */
+/** Whether an item fits at least one of the chosen keys of a filter group. */
 export type FilterTest<T> = (item: T, keys: readonly string[]) => boolean;
 
 /**
- * The items of a loaded list that pass every chosen group. Each product brings its tests, by the name of the group;
- * a group without one lets nothing pass.
+ * The items of a loaded list that fit all chosen filter groups. Each product passes its tests by the name of
+ * the group; a group without a test fits no item.
  */
 export function filterResults<T>(
   items: readonly T[],

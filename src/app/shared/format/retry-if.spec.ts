@@ -1,7 +1,7 @@
 import { defer, of, throwError, toArray } from 'rxjs';
 import { retryIf } from './retry-if';
 
-it('asks again while the answer is not final, and passes failures on', () => {
+it('subscribes again until the value is final, and passes errors on', () => {
   let calls = 0;
   const seen: unknown[] = [];
   const source = defer(() => of(++calls));

@@ -1,8 +1,8 @@
 import { map, MonoTypeOperatorFunction, retry, throwError } from 'rxjs';
 
 /**
- * Starts the source again at each value that the predicate holds for, without limit or pause: the caller brings
- * the delay and the end.
+ * Subscribes to the source again after each value for which the predicate is true, without limit or pause:
+ * the caller adds the delay and the end.
  */
 export function retryIf<Value>(predicate: (value: Value) => boolean): MonoTypeOperatorFunction<Value> {
   const again = new Error('The source starts again');

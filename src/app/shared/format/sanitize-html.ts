@@ -5,7 +5,7 @@ function clean(root: ParentNode): void {
   root.querySelectorAll(removedElements).forEach(element => element.remove());
   for (const element of root.querySelectorAll('*')) {
     for (const { name, value } of [...element.attributes]) {
-      // Browsers skip blanks and control characters inside a scheme.
+      // Browsers skip blanks and control characters inside a scheme, such as "java script:".
       const runsScript = value
         .replace(/[\s\p{Cc}]/gu, '')
         .toLowerCase()
@@ -20,13 +20,13 @@ function clean(root: ParentNode): void {
   }
 }
 
-/** Keeps the structure and a few plain attributes. Anything but a text comes back as it is. */
+/** Keeps the structure and a few plain attributes. A value that is no text is returned unchanged. */
 export function sanitizeHtml<Html>(html: Html): Html | string {
   if (typeof html !== 'string' || !html) {
     return html;
   }
   try {
-    // In a document without a window nothing runs or loads while it is parsed.
+    // This document has no window, so no script runs and nothing loads while the HTML is parsed.
     const container = document.implementation.createHTMLDocument('').createElement('div');
     container.innerHTML = html;
     clean(container);

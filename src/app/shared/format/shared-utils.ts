@@ -1,2 +1,2 @@
-/** All utilities under one name; a bundle keeps only those that are used. */
+/** All utilities in one object; a bundle keeps only those that are used. */
 export * as SharedUtils from './utilities';

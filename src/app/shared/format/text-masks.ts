@@ -1,12 +1,12 @@
 export { maskDocNo } from '@app/core/logging/mask-doc-no';
 
-/** 138****5678; anything that is no 11-digit number stays readable, for it is no mobile number. */
+/** 138****5678. Anything but an 11-digit number stays readable, since it is no mobile number. */
 export function maskMobile(mobile: string | null | undefined): string {
   if (!mobile) return '';
   return /^\d{11}$/.test(mobile) ? `${mobile.slice(0, 3)}****${mobile.slice(-4)}` : mobile;
 }
 
-/** A masked card shows the last digits that it is given, a full one its digits in groups of four. */
+/** With `masked`, `cardNo` has only the last digits. A full number is shown in groups of four. */
 export function cardNoText(cardNo: string | null | undefined, masked = false): string {
   if (!cardNo) return '';
   return masked ? `******** ${cardNo}` : cardNo.replace(/\D/g, '').replace(/(\d{4})(?=\d)/g, '$1 ');

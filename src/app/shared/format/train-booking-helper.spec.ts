@@ -13,7 +13,7 @@ it.each([
   ['10:00:00', '10:30', ''],
   ['10:00:01', '10:30', tooLate],
   ['10:00:00', '09:00', tooLate],
-])('at %s, a train of %s: "%s"', (now, departure, message) => {
+])('at %s, a booking for the train at %s shows "%s"', (now, departure, message) => {
   vi.useFakeTimers({ now: new Date(`2024-03-05T${now}+08:00`) });
   const result = TrainBookingHelper.checBookingDateValid('2024-03-05', '06:00:00', '23:00:00', 30, departure);
   expect(result).toEqual({ valid: !message, message });

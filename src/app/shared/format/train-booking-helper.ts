@@ -14,7 +14,7 @@ export interface TrainStopQuery {
   toStation?: string;
 }
 
-/** Compares texts: "06:00" sorts before "06:00:00", and "23:00" before "23:00:00". */
+/** Compares texts: "06:00" is before "06:00:00", so still closed; "23:00" is before "23:00:00", so open. */
 const isBetween = (time: string, start: string, end: string): boolean => time > start && time < end;
 
 export const TrainBookingHelper = {
@@ -36,7 +36,7 @@ export const TrainBookingHelper = {
       : { valid: true, message: '' };
   },
 
-  /** From a train of the search answer. */
+  /** For a train from the search results. */
   prepareStopQueryParamsInQuery(
     train?: { trainNo: string; fromStationCode?: string; toStationCode?: string } | null,
   ): TrainStopQuery {
@@ -45,7 +45,7 @@ export const TrainBookingHelper = {
       : { trainNo: '' };
   },
 
-  /** From the route of an order. */
+  /** For the route of an order. */
   prepareStopQueryParamsInDetail(
     route?: { trainCode: string; departureStationCode?: string; arrivalStationCode?: string } | null,
   ): TrainStopQuery {

@@ -21,7 +21,7 @@ export class AirlineResourceService extends BasicResourceService<AirlineList> {
     return this.listOf('airlines');
   }
 
-  /** The airline's record, not its name. */
+  /** Emits the airline's record, not its name. */
   getAirlineNameByCode(code: string): Observable<AirlineRecord | undefined> {
     return this.getAllAirlines().pipe(map(airlines => airlines.find(airline => airline.code === code)));
   }

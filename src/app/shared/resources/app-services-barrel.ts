@@ -8,6 +8,6 @@ export { IntAirlineNameService } from './int-airline-name.service';
 export { VersionService } from './version.service';
 export { mapToRecord, recordToMap } from './map-record';
 
-/** The services named here are application-wide, so the module itself provides nothing. */
+/** The services above are provided in root, so the module provides nothing. */
 @NgModule({})
 export class AppServicesBarrel {}

@@ -8,7 +8,7 @@ import type { AreaNode } from './records';
 @Injectable({ providedIn: 'root' })
 export class AreaService {
   private readonly logger = getLogger('AreaService');
-  /** After a failure the next listener reads the file again. */
+  /** After a failure the next subscriber reads the file again. */
   private readonly areas = inject(HttpService)
     .getFromLocal<AreaNode[] | null>('assets/json/area.json')
     .pipe(

@@ -5,8 +5,8 @@ import { StorageService } from '@app/core/session/storage.service';
 import { ResourceVersionHttpService } from './resource-version-http.service';
 
 /**
- * A reference list that is kept on the device with its version, and downloaded again only when the
- * server has another one. `Answer` is the list request's answer, stored as it came.
+ * A reference list that is stored on the device with its version. It is downloaded again only if the server
+ * has another version. `Answer` is the response of the list request, stored unchanged.
  */
 export abstract class BasicResourceService<Answer extends { version?: number }> {
   protected readonly storageService = inject(StorageService);
@@ -17,15 +17,15 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
   abstract readonly cacheKey: string;
   abstract getResourceByHttp(): Observable<Answer>;
 
-  /** Replays every record it has carried. */
+  /** Emits all earlier records to late subscribers. */
   readonly resourceData$ = new ReplaySubject<Answer>();
   cacheResource: Partial<Answer> = {};
   private loading = false;
   private readonly failures = new Subject<unknown>();
-  /** Why each load came to nothing: `resourceData$` serves later loads, too, and never fails. */
+  /** Emits the error of each failed load. `resourceData$` never fails, since it also serves later loads. */
   readonly loadFailed$ = this.failures.asObservable();
 
-  /** Starts a load; overlapping calls share it. Its end is seen on `resourceData$`. */
+  /** Starts a load, unless one is running. The result arrives on `resourceData$`. */
   loadResource(): void {
     if (this.loading) return;
     this.loading = true;
@@ -60,7 +60,7 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
     );
   }
 
-  /** The list under `field` of every record published; loads when none is in hand. */
+  /** The list under `field`, from each record that `resourceData$` emits. Loads it if there is none yet. */
   protected listOf<Field extends keyof Answer>(
     field: Field,
   ): Observable<NonNullable<Answer[Field]> | never[]> {
@@ -71,7 +71,7 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
   private download(stored?: Answer): Observable<unknown> {
     return this.getResourceByHttp().pipe(
       tap(answer => {
-        // An answer without a record must not cost the stored one.
+        // An empty response must not replace the stored record.
         if (answer && typeof answer === 'object') this.setBasicResource(answer);
         else this.hold(stored ?? ({} as Answer));
       }),

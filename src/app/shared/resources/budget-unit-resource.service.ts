@@ -14,7 +14,7 @@ export class BudgetUnitResourceService extends BasicResourceService<BudgetUnitLi
   readonly resourceName = 'budgetUnit';
   readonly cacheKey = ResourceCacheKeys.budgetUnit;
 
-  /** The units related to the user's organisation; every read asks again. */
+  /** The units related to the user's organisation. They are not cached. */
   get relativeBudgets$(): Observable<BudgetUnitRecord[]> {
     return this.bookingHttp.findRelatedBudgetUnits();
   }

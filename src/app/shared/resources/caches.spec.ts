@@ -18,7 +18,7 @@ import { VersionService } from './version.service';
 
 const nextTask = () => new Promise(done => setTimeout(done));
 
-/** The server and the phone's store; both outlive a restart of the app. */
+/** The server and the device's store: both survive a restart of the app. */
 class Outside {
   readonly store = new Map<string, unknown>();
   readonly answers = new Map<string, unknown>();
@@ -68,7 +68,7 @@ interface CachedList {
   path: string;
   key: string;
   answer: (name: string, version: number) => unknown;
-  /** The name of the only entry, as a page reads it. */
+  /** Reads the name of the only entry, as a page does. */
   read: () => Observable<string | undefined>;
 }
 
@@ -176,7 +176,7 @@ function pick<T>(
 
 describe.each(lists)('the cached list under "$key"', ({ resource, path, key, answer, read }) => {
   let outside: Outside;
-  /** What a page that stays open shows in the end. */
+  /** Waits until a page that stays open shows this name. */
   const shows = async (name: string) => {
     let shown: string | undefined;
     const page = read().subscribe(value => (shown = value));
@@ -196,19 +196,19 @@ describe.each(lists)('the cached list under "$key"', ({ resource, path, key, ans
     await vi.waitFor(() => expect(outside.store.has(key)).toBe(true), { interval: 1 });
   });
 
-  it('is downloaded once in a run', async () => {
+  it('is downloaded once until the app restarts', async () => {
     await shows('first');
     expect(outside.asked.filter(asked => asked === path)).toHaveLength(1);
   });
 
-  it('comes from the phone while the version stays', async () => {
+  it('is read from the device while its version is the same', async () => {
     outside.startApp();
     await shows('first');
     expect(outside.asked.filter(asked => !/version/i.test(asked))).toEqual([]);
     expect(outside.asked).toHaveLength(1);
   });
 
-  it('is downloaded again when the version has moved', async () => {
+  it('is downloaded again for a new version', async () => {
     serve('second', 8);
     outside.startApp();
     await shows('second');
@@ -217,7 +217,7 @@ describe.each(lists)('the cached list under "$key"', ({ resource, path, key, ans
     expect(outside.asked).not.toContain(path);
   });
 
-  it('survives a failed download, and is fetched by the next start', async () => {
+  it('stays stored after a failed download, and is downloaded at the next start', async () => {
     const stored = structuredClone(outside.store.get(key));
     serve('second', 8);
     outside.failing.add(path);
@@ -234,7 +234,7 @@ describe.each(lists)('the cached list under "$key"', ({ resource, path, key, ans
     await shows('second');
   });
 
-  it('is fetched by the next call after a failed download', async () => {
+  it('is downloaded by the next call after a failed download', async () => {
     serve('second', 8);
     outside.failing.add(path);
     outside.startApp();
@@ -252,7 +252,7 @@ describe.each(lists)('the cached list under "$key"', ({ resource, path, key, ans
   });
 });
 
-it('a dictionary that the first start could not fetch comes with the next page', async () => {
+it('the next page downloads a dictionary that the first start could not', async () => {
   const outside = new Outside();
   outside.setVersion('dictionary', 1);
   outside.answers.set('/front/v1/dict/getAllDict', { dictBunch: { Gender: [{ code: 'A', nameCn: '男' }] } });
@@ -274,7 +274,7 @@ describe('versions of the lists', () => {
     { served: [{ resourceName: 'bank', version: 3 }], name: 'bank', expected: 3 },
     { served: [{ resourceName: 'bank', version: 3 }], name: 'airline', expected: -1 },
     { served: [], name: 'bank', expected: undefined },
-  ])('$name is $expected', async ({ served, name, expected }) => {
+  ])('the version of $name is $expected', async ({ served, name, expected }) => {
     outside.answers.set('/v1/resource-version/all', served);
     outside.startApp();
     expect(await versionOf(name)).toBe(expected);
@@ -282,7 +282,7 @@ describe('versions of the lists', () => {
     expect(outside.asked).toHaveLength(1);
   });
 
-  it('are asked for again after a failure, so the lists that wait for them come', async () => {
+  it('are requested again after a failure, so that the waiting lists load', async () => {
     outside.setVersion('bank', 3);
     outside.failing.add('/v1/resource-version/all');
     outside.startApp();
@@ -294,7 +294,7 @@ describe('versions of the lists', () => {
   });
 });
 
-it('hotel cities on the phone serve when nobody tells their version', async () => {
+it('uses the hotel cities on the device if the request for their version fails', async () => {
   const outside = new Outside();
   outside.setVersion('hotelCity', 4);
   const path = '/domestic-hotel-resource/front/v1/city/getAllCity';
@@ -314,7 +314,7 @@ it('hotel cities on the phone serve when nobody tells their version', async () =
 });
 
 describe('train cities', () => {
-  it('keep their letters and hot cities through the phone, and name the station of a city', async () => {
+  it('are restored from the device with letters and hot cities, and find the station of a city', async () => {
     const outside = new Outside();
     outside.answers.set('/v1/resource-version/all', [{ resourceName: 'trainCity', version: 4 }]);
     outside.answers.set('/v1/train-city/getAll', {
@@ -351,7 +351,7 @@ describe('train cities', () => {
 });
 
 describe('names of international airlines', () => {
-  it('asks nothing for an empty code, and once for a page full of names', async () => {
+  it('sends no request for an empty code, and a single one for a page full of names', async () => {
     const outside = new Outside();
     outside.answers.set('/v1/commonAirline/getInternationalAirlines', [{ code: 'SQ', nameCn: '新加坡航空' }]);
     outside.startApp();

@@ -32,7 +32,7 @@ export class CitiesService {
   private readonly logger = getLogger('CitiesService');
   private readonly groups = new ReplaySubject<TrainCityGroup>(1);
   private readonly stations = new ReplaySubject<TrainStationList>(1);
-  /** Lists of the server that are on their way or have arrived in this run. */
+  /** Keys of the lists that are being downloaded, or have been since the app's start. */
   private readonly fetched = new Set<string>();
 
   getCityGroup(): Observable<TrainCityGroup> {
@@ -45,7 +45,7 @@ export class CitiesService {
     return this.stations.asObservable();
   }
 
-  /** Stations with the text in their name, else those of a city with the text in its name. */
+  /** Stations whose name contains the text, else those of a city whose name contains it. */
   getStationsByCityName(text: string): Observable<TrainStationRecord[]> {
     return this.getStationRefresh().pipe(
       map(({ stations = [] }) => {
@@ -119,7 +119,7 @@ export class CitiesService {
     });
   }
 
-  /** A failure stores nothing and lets the next call try again. */
+  /** After a failure nothing is stored, and the next call tries again. */
   private fetch<T>(
     key: string,
     request: Observable<T>,

@@ -23,7 +23,10 @@ export function groupDomesticCities(cities: AirportRecord[]): CityGroup {
   return { cities, allCities, hotCities, keysMap: firstPositions(allCities, city => city.cityPinYin) };
 }
 
-/** By its code, the first field; by its name only when no code matches, since cities abroad share names. */
+/**
+ * Finds an airport by the first field of `wanted`, its code. The name counts only if no code matches, since
+ * foreign cities can share a name.
+ */
 export function findPlace(
   airports: readonly AirportRecord[],
   wanted: Partial<AirportRecord>,

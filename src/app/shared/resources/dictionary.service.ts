@@ -18,7 +18,7 @@ export class DictionaryService {
   private loading = false;
   private fetching = false;
   private downloaded = false;
-  /** The stored version that a newer one replaced before its dictionary had arrived. */
+  /** The dictionary version that was stored before a newer one, until the new dictionary has arrived. */
   private replaced: { version: unknown } | undefined;
 
   constructor() {
@@ -36,7 +36,7 @@ export class DictionaryService {
     this.checkDictVersionOutDate()
       .pipe(finalize(() => (this.loading = false)))
       .subscribe({
-        // A first start may have the whole dictionary before it knows the version.
+        // At a first start the dictionary may arrive before its version.
         next: outdated => outdated && !this.downloaded && this.getAllDictFromHttp(),
         error: error => this.logger.info('checkDictVersion', error),
       });
@@ -45,12 +45,12 @@ export class DictionaryService {
   loadDictFromLocal(): void {
     void this.storage.getValue<Dictionary>(DICT_KEY).then(stored => {
       if (!stored) this.getAllDictFromHttp();
-      // A downloaded dictionary that came first is the newer one.
+      // A dictionary that was downloaded meanwhile is newer than the stored one.
       else if (!this.dictionary) this.publish(stored);
     });
   }
 
-  /** Yields once whether the server has another version, and notes that version at once. */
+  /** Emits once whether the server has another version, and stores that version at once. */
   checkDictVersionOutDate(): Observable<boolean> {
     return defer(() =>
       forkJoin({ local: this.storage.getValue(VERSION_KEY), remote: this.getCurrentDictVersion() }),
@@ -65,7 +65,7 @@ export class DictionaryService {
     );
   }
 
-  /** Fetches the whole dictionary; does nothing while that is under way. */
+  /** Downloads the whole dictionary, unless a download is running. */
   getAllDictFromHttp(): void {
     if (this.fetching) return;
     this.fetching = true;
@@ -104,7 +104,7 @@ export class DictionaryService {
     return itemsOf(this.dictionary, type);
   }
 
-  /** The entry in hand; a miss fetches the dictionary again, for it may have grown. */
+  /** The known entry. If there is none, downloads the dictionary again, since the entry may be new. */
   getDictByTypeAndCode(type: string, code: string): DictItem | undefined {
     const found = itemOf(this.dictionary, type, code);
     if (!found) this.getAllDictFromHttp();
@@ -119,19 +119,19 @@ export class DictionaryService {
     return this.whenLoaded().pipe(map(dictionary => itemsOf(dictionary, type)));
   }
 
-  /** Answers from what is in hand, once, and stays open. */
+  /** Emits once, from the dictionary in memory, and doesn't complete. */
   getDictByTypeAndCodeAsync(type: string, code: string): Observable<DictItem | undefined> {
     return new Observable(listener => listener.next(itemOf(this.dictionary, type, code)));
   }
 
-  /** Answers from what is in hand, once, and stays open. */
+  /** Emits once, from the dictionary in memory, and doesn't complete. */
   getDictsByTypeAndCodeAsync(type: string, codes: readonly string[]): Observable<DictItem[]> {
     return new Observable(listener =>
       listener.next(this.getDictByType(type).filter(item => codes.includes(item.code))),
     );
   }
 
-  /** A first load that failed must not leave every page of the run without its names. */
+  /** If the first load failed, loads again: otherwise all pages would lack their names until a restart. */
   private whenLoaded(): Observable<Dictionary> {
     return defer(() => {
       if (!this.dictionary && !this.fetching) this.loadAllDict();
@@ -144,7 +144,7 @@ export class DictionaryService {
     this.dictionaries.next(dictionary);
   }
 
-  /** Without this, the next start would take the old dictionary for the new version's. */
+  /** After a failed download, restores the old version, or the next start would keep the old dictionary. */
   private restoreVersion(): void {
     if (!this.replaced) return;
     const { version } = this.replaced;

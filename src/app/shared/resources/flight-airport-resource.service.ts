@@ -57,7 +57,7 @@ export class FlightAirportResourceService extends BasicResourceService<AirportLi
     );
   }
 
-  /** Null when the request fails. */
+  /** Emits null if the request fails. */
   getCityByInnerCityCode(code: string): Observable<CityItem | null> {
     return this.http.getCommonAirportByInnerCityCode(code).pipe(
       map(airport => ({ ...airportToCityItem(airport), isCity: true })),

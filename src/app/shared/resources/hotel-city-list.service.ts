@@ -19,7 +19,7 @@ export interface HotelCityGroup {
 
 type StoredGroup = HotelCityGroup & { keysMapData?: Record<string, number> };
 
-/** After so long without an answer the stored cities are good enough. */
+/** Milliseconds to wait for the version. Then the stored cities are used. */
 const versionLimit = 3000;
 
 /** Cities of the domestic hotel search. */
@@ -41,7 +41,7 @@ export class HotelCityListService {
   }
 
   requestCities(): void {
-    // The picker asks for a load while the one of the service's creation may be under way.
+    // The city picker requests the cities when the request from the constructor may still be running.
     if (this.fetching) return;
     this.fetching = true;
     this.http
@@ -64,7 +64,7 @@ export class HotelCityListService {
       });
   }
 
-  /** Null after a failed fetch. */
+  /** Emits null after a failed request. */
   getCityGroup(): Observable<HotelCityGroup | null> {
     return this.groups.asObservable();
   }

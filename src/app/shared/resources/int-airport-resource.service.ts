@@ -7,7 +7,7 @@ import type { AirportList } from './common-airport-http.service';
 import type { AirportRecord } from './records';
 import { ResourceCacheKeys } from './resource-cache-keys';
 
-/** Airports for international searches, domestic ones among them. */
+/** Airports for international searches, including domestic ones. */
 @Injectable({ providedIn: 'root' })
 export class IntAirportResourceService extends BasicResourceService<AirportList> {
   private readonly http = inject(CommonAirportHttpService);
@@ -27,7 +27,7 @@ export class IntAirportResourceService extends BasicResourceService<AirportList>
     this.loadResource();
   }
 
-  /** Waits for a load; never starts one. */
+  /** Waits for the airports, but never loads them. */
   getAirports(domestic: boolean): Observable<AirportRecord[]> {
     return this.resourceData$.pipe(
       map(({ airports }) => (airports ?? []).filter(airport => !!airport.wasDomestic === domestic)),

@@ -55,7 +55,7 @@ export interface ContinentGroup {
   list: CountryGroup[];
 }
 
-/** The hottest cities, each with the summed heat of its airports. */
+/** The most popular cities. The popularity of a city is the sum of its airports. */
 export function getHotIntCities(cities: readonly AirportRecord[], count = 24): AirportRecord[] {
   const byCode = new Map<string | undefined, AirportRecord>();
   for (const city of cities) {
@@ -77,7 +77,7 @@ export function groupIntCitiesByContinent(cities: readonly AirportRecord[]): Con
   return groups.sort((a, b) => a.order - b.order);
 }
 
-/** Puts a choice at the head of the recent ones, of which 16 are kept. */
+/** Puts a choice on top of the recent ones, of which 16 are kept. */
 export function pushCityHistory<T extends CityItem | AirportRecord>(item: T, history: readonly T[]): T[] {
   const same = history.findIndex(old =>
     old.isCity ? old.cityCode === item.cityCode : old.code === item.code,
@@ -118,7 +118,7 @@ export const groupByContinent = (list: readonly AirportRecord[]) =>
 export const groupByCountry = (list: readonly AirportRecord[]) =>
   groupBy(list, item => item.countryCode ?? '');
 
-/** All of the above under one name. */
+/** The functions above in one object. */
 export const IntCityUtils = {
   getHotIntCities,
   groupIntCitiesByContinent,
@@ -168,7 +168,7 @@ function asiaGroups(countries: CountryGroup[]): ContinentGroup[] {
   const isSoutheast = (code: string) => SoutheastAsiaCountryCodes.includes(code);
   const isJapanKorea = (code: string) => JapanKoreaCountryCodes.includes(code);
   return [
-    // Ahead of the continents that have no place of their own.
+    // Order 0 puts these regions before the continents that have no order of their own.
     ...(china
       ? [{ ...continentGroup('HongKongMacaoAndTaiwanOfChina', chineseRegions(china.list)), order: 0 }]
       : []),

@@ -1,4 +1,4 @@
-/** Maps are kept on the device as plain records. */
+/** Maps are stored on the device as plain records. */
 export const mapToRecord = <Value>(map: ReadonlyMap<string, Value>): Record<string, Value> =>
   Object.fromEntries(map);
 

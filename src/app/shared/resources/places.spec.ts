@@ -21,7 +21,7 @@ describe('domestic cities', () => {
     expect(oneAirportPerCity(airports).map(city => city.code)).toEqual(['PEK', 'CAN']);
   });
 
-  it('are sorted, lettered and cut to the 15 hottest', () => {
+  it('are sorted and indexed by letter; the 15 most popular are the hot cities', () => {
     const many = Array.from({ length: 20 }, (_, index) => airport(`C${index}`, `C${index}`, 'wuhan', index));
     const group = groupDomesticCities([
       airport('SHA', 'SHA', 'shanghai', -1),
@@ -50,7 +50,7 @@ describe('foreign cities', () => {
     ...more,
   });
 
-  it('sum the heat of their airports, also when it comes as text', () => {
+  it('add up the popularity of their airports, also if it is a text', () => {
     const hot = getHotIntCities([
       city('LON', 'GB', 'Europe', { cityInternationalHotIndex: '3' }),
       city('PAR', 'FR', 'Europe', { cityInternationalHotIndex: 5 }),
@@ -84,7 +84,7 @@ describe('foreign cities', () => {
     ]);
   });
 
-  it('keep the 16 last choices, newest first and once each', () => {
+  it('keep the last 16 choices, the newest first and each once', () => {
     const choice = (code: string) => ({ code, cityCode: code, isCity: true });
     const full = Array.from({ length: 16 }, (_, index) => choice(`C${index}`));
     expect(pushCityHistory(choice('NEW'), full).map(item => item.code)).toEqual([

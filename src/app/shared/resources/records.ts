@@ -49,7 +49,7 @@ export interface AirportRecord {
   cityNameCn?: string;
   cityPinYin?: string;
   cityFirstLetter?: string;
-  /** Greater is hotter; 0 or less is not hot. */
+  /** Greater is more popular; cities with 0 or less are no hot cities. */
   cityHotIndex?: number;
   cityInternationalHotIndex?: number | string;
   continentCode?: string;
@@ -57,7 +57,7 @@ export interface AirportRecord {
   countryNameCnShort?: string;
   wasDomestic?: boolean;
   wasInternational?: boolean;
-  /** Set on copies handed out: whether the item stands for its city or for the airport. */
+  /** Set on the copies for pickers: whether the item stands for its city or for the airport. */
   isCity?: boolean;
 }
 
@@ -65,7 +65,7 @@ export interface CityGroup {
   cities: AirportRecord[];
   allCities: AirportRecord[];
   hotCities: AirportRecord[];
-  /** Index letter to the position in `allCities` of its first city. */
+  /** For each first letter, the index in `allCities` of its first city. */
   keysMap: Map<string, number>;
 }
 
@@ -122,12 +122,12 @@ export interface HotelCityList {
   version?: number;
 }
 
-/** The places of a city that a hotel search can be narrowed to; a missing list is an empty one. */
+/** The places in a city by which hotels can be filtered. A missing list counts as empty. */
 export interface HotelCityBaseInfo {
   counties?: { name: string; code: string }[];
   businessZones?: { nameCn: string }[];
   metros?: HotelMetroLine[];
-  /** Hubs by kind, such as "RailwayStation". */
+  /** Stations, airports and the like by kind, such as "RailwayStation". */
   hotPorts?: { typeName: string; hotPorts?: { name: string }[] }[];
 }
 

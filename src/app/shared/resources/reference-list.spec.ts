@@ -3,7 +3,7 @@ import { Observable, Subject } from 'rxjs';
 import { AppError, ErrorType } from '@app/core/constants';
 import { injectReferenceList } from './reference-list';
 
-it('lets the user ask again for a list that is late or has failed, and still takes a late answer', () => {
+it('offers a retry for a list that is late or has failed, and still shows a late response', () => {
   vi.useFakeTimers();
   const loadFailed$ = new Subject<unknown>();
   const answers = new Subject<string[]>();

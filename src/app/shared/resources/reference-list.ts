@@ -3,15 +3,16 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, Subject, map, merge, startWith, switchMap, timer } from 'rxjs';
 import { errorStatusOf } from '@app/core/http/app-error';
 
-/** Milliseconds after which the user may ask again, though no failure was heard of. */
+/** Milliseconds after which the user may retry, even if no failure was reported. */
 const patience = 10_000;
 
-/** Only who is offline can mend the network. */
+/** Being offline is the only error that the user can fix; all others show the same text. */
 const statusOf = (error: unknown) => (errorStatusOf(error) === 'network' ? 'network' : 'loadFailed');
 
 /**
- * A reference list for a page to choose from, asked for after `slideTime`, when the page has slid in. One that cannot
- * be loaded never answers: its `sources` tell, and the user may ask again. Needs `inject`.
+ * A reference list from which a page lets the user choose. It loads after `slideTime`, when the page has slid
+ * in. A list that can't be loaded never emits: its `sources` report the failure, and the user can retry.
+ * Needs `inject`.
  */
 export function injectReferenceList<Records extends readonly unknown[]>(
   sources: readonly { loadFailed$: Observable<unknown> }[],
@@ -39,7 +40,7 @@ export function injectReferenceList<Records extends readonly unknown[]>(
       const known = answer();
       return typeof known === 'string' ? undefined : known;
     }),
-    /** What stands in place of the list. */
+    /** The key of the placeholder to show in place of the list; empty if there are entries. */
     status: computed(() => {
       const known = answer();
       if (typeof known === 'string') return known;

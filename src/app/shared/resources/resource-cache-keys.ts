@@ -1,4 +1,4 @@
-/** Where the reference lists lie in the key-value store; only their own services write there. */
+/** The keys of the reference lists in the device's store; only their own services write there. */
 export const ResourceCacheKeys = {
   airline: 'airline_cache',
   airport: 'airport_cache',

@@ -1,6 +1,9 @@
 import type { TrainCityRecord, TrainStationRecord } from './records';
 
-/** The station that bears the name of the city, else its first one; never one of another city, such as 北京朝阳. */
+/**
+ * The station of a city that has the city's name, else the city's first one. Never a station of another city:
+ * "北京朝阳" is not in the city 朝阳.
+ */
 export function getStationsByCityName(
   { code, name }: TrainCityRecord,
   stations: readonly TrainStationRecord[],

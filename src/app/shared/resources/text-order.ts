@@ -1,11 +1,11 @@
-/** One collator for all lists: far quicker than `localeCompare`, which makes its own each time. */
+/** One collator for all lists: `localeCompare` would create one at each call, which is far slower. */
 const collator = new Intl.Collator('zh-CN');
 
 export function sortedBy<T>(list: readonly T[], text: (item: T) => string | undefined): T[] {
   return [...list].sort((a, b) => collator.compare(text(a) ?? '', text(b) ?? ''));
 }
 
-/** Upper-case first letter to the position of its first item. */
+/** For each first letter, in upper case, the index of its first item. */
 export function firstPositions<T>(
   list: readonly T[],
   text: (item: T) => string | undefined,

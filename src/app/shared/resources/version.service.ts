@@ -5,7 +5,7 @@ import { HttpService } from '@app/core/http/http.service';
 import { getLogger } from '@app/core/logging/logger';
 import type { ResourceVersionInfo } from './records';
 
-/** The versions of all reference lists, asked for once a run. */
+/** The versions of all reference lists, requested once after the app's start. */
 @Injectable({ providedIn: 'root' })
 export class VersionService {
   private readonly http = inject(HttpService);
@@ -21,10 +21,10 @@ export class VersionService {
     return this.versions.pipe(filter(list => list.length > 0));
   }
 
-  /** -1 when the server doesn't list the resource, absent when it lists nothing at all. */
+  /** -1 if the server doesn't list the resource, undefined if it lists nothing at all. */
   getVersionInfoByName(name: string): Observable<number | undefined> {
     return defer(() => {
-      // A request that failed must not leave the lists that wait for it dead for the whole run.
+      // After a failed request the lists that wait for their version would otherwise never load.
       if (this.state === 'failed') this.load();
       return this.versions;
     }).pipe(

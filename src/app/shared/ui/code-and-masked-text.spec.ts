@@ -18,7 +18,7 @@ const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000);
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
-describe('the send-code button', () => {
+describe('the button that sends a code itself', () => {
   const overlay = { dismiss: vi.fn() };
   const toast = { show: vi.fn() };
   const errors = { handleError: vi.fn() };
@@ -46,14 +46,17 @@ describe('the send-code button', () => {
     [of(0), '发送验证码', 1],
     [EMPTY, '发送验证码', 0],
     [throwError(() => new Error('offline')), '发送验证码', 0],
-  ])('closes its own overlay and counts from the answer (%#)', async (answer, text, toasts) => {
-    const fixture = await send(answer);
-    expect(textOf(fixture)).toBe(text);
-    expect(toast.show).toHaveBeenCalledTimes(toasts);
-    expect(overlay.dismiss).toHaveBeenCalledOnce();
-  });
+  ])(
+    'closes its own overlay and counts down the seconds of the response (%#)',
+    async (answer, text, toasts) => {
+      const fixture = await send(answer);
+      expect(textOf(fixture)).toBe(text);
+      expect(toast.show).toHaveBeenCalledTimes(toasts);
+      expect(overlay.dismiss).toHaveBeenCalledOnce();
+    },
+  );
 
-  it('counts by the clock, so a phone that slept shows the true rest', async () => {
+  it('counts by the clock, so that the seconds are right after the phone has slept', async () => {
     const fixture = await send(of(60));
     await wait(1);
     expect(textOf(fixture)).toBe('发送验证码 59s');
@@ -64,14 +67,14 @@ describe('the send-code button', () => {
     expect(textOf(fixture)).toBe('发送验证码');
   });
 
-  it('passes every failure on', async () => {
+  it('passes every error to the global error handler', async () => {
     const error = new Error('offline');
     await send(throwError(() => error));
     expect(errors.handleError).toHaveBeenCalledWith(error);
   });
 });
 
-describe('the code-request button', () => {
+describe('the button that lets the page send a code', () => {
   function setUp(account = '13800138000') {
     const fixture = TestBed.createComponent(SmsCodeButtonComponent);
     fixture.componentRef.setInput('account', account);
@@ -82,7 +85,7 @@ describe('the code-request button', () => {
     return { fixture, isDisabled, answer };
   }
 
-  it('waits for the page, counts its seconds and is ready again', async () => {
+  it('waits for the result from the page, counts down and can be used again', async () => {
     const { fixture, isDisabled, answer } = setUp();
     expect([textOf(fixture), isDisabled()]).toEqual(['发送验证码', true]);
     const result = { coolDownTime: 10 };
@@ -99,7 +102,7 @@ describe('the code-request button', () => {
     expect(textOf(fixture)).toBe('重新获取验证码');
   });
 
-  it('lets the number decide after a count, until the page has its say again', () => {
+  it('is disabled for an invalid number after a countdown, until the page sets `disabled` again', () => {
     const { fixture, isDisabled, answer } = setUp('138');
     answer({ coolDownTime: 0 });
     expect([textOf(fixture), isDisabled()]).toEqual(['重新获取验证码', true]);
@@ -151,7 +154,7 @@ describe('masked text', () => {
     return { fixture, decrypt, show, tap, answer };
   }
 
-  it('asks once, then only toggles', async () => {
+  it('requests the plain text once, then only shows and hides it', async () => {
     const { fixture, decrypt, show, tap, answer } = setUp();
     show('138****8000', 'c1');
     await tap();
@@ -164,7 +167,7 @@ describe('masked text', () => {
     expect(decrypt).toHaveBeenCalledOnce();
   });
 
-  it("never shows one person's value beside another's name", async () => {
+  it('never shows the plain text of the record before', async () => {
     const { fixture, show, tap, answer } = setUp();
     show('138****8000', 'c1');
     await tap();
@@ -177,7 +180,7 @@ describe('masked text', () => {
     expect(textOf(fixture)).toBe('137****7000');
   });
 
-  it('asks again after an empty answer, and has no eye without a ciphertext', async () => {
+  it('requests the plain text again after an empty response, and has no button without a ciphertext', async () => {
     const { fixture, decrypt, show, tap, answer } = setUp();
     show('138****8000', 'c1');
     await tap();

@@ -13,14 +13,14 @@ const asPrinted = { name: printedName, number: printedNumber };
 const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
 
 /**
- * What the kit's form fields have in common. Pages count on hearing of every change of a field, also of one made
- * by the form itself; only the value that a field starts with goes unreported.
+ * The common part of the kit's form fields. Pages rely on an event for every change of a field, also for one
+ * made by the form itself; only the first value has none.
  */
 @Directive()
 export abstract class FieldValue implements ControlValueAccessor {
   readonly value = input<FieldText>();
   readonly valueChange = output<string>();
-  /** For what documents print in capitals, and people type in small letters or paste with blanks. */
+  /** Documents print names and numbers in capitals; users type small letters, or paste blanks with them. */
   readonly printed = input<'name' | 'number'>();
 
   protected readonly current = signal<FieldText>(undefined);
@@ -66,21 +66,21 @@ export abstract class FieldValue implements ControlValueAccessor {
     this.change(clean ? cleanTyped(event, clean, maxlength) : String(value ?? ''));
   }
 
-  /** What is typed or pasted is cleaned before it is cut: such a field has no `maxlength` of its own. */
+  /** The text is cleaned before it is cut to its length, so such a field has no `maxlength` attribute. */
   protected cleanerFor(type?: string, autocomplete?: string): ((text: string) => string) | undefined {
     if (autocomplete === 'one-time-code') return codeIn;
     const printed = this.printed();
     return type === 'tel' ? cleanPhone : printed && asPrinted[printed];
   }
 
-  /** A change made by the user, who may also choose to leave the field empty. */
+  /** For changes by the user, who may also clear the field. */
   protected change(value: FieldText): void {
     if (value === this.current()) return;
     this.current.set(value);
     this.report(value);
   }
 
-  /** Blanks alone are nothing to the page. They stay in the field, since more may follow. */
+  /** For the page, blanks alone count as empty. They stay in the field, since the user may type on. */
   protected report(value: FieldText): void {
     const told = isBlank(value) ? '' : value;
     this.passToForm(told);
@@ -91,7 +91,7 @@ export abstract class FieldValue implements ControlValueAccessor {
     const isNew = !isSame(value, this.current());
     this.current.set(value);
     if (isStart || !isNew) return;
-    // The form is still busy writing: answering now would run into its own update.
+    // The form is still writing the value: an event at this moment would disturb its update.
     queueMicrotask(() => {
       if (!this.destroyRef.destroyed && this.current() === value) this.report(value);
     });

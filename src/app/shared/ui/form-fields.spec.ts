@@ -47,7 +47,7 @@ async function setUp() {
   return { fixture, root, send, texts, form, changes };
 }
 
-it('an input row shows its errors when the field is left, and from then on keeps them current', async () => {
+it('an input row shows its errors when the user leaves the field, and then updates them while the user types', async () => {
   const { send, texts, form } = await setUp();
   await send('app-common-input-row', 'ionInput', '');
   expect(texts('.error')).toEqual([]);
@@ -60,7 +60,7 @@ it('an input row shows its errors when the field is left, and from then on keeps
   expect(texts('.error')).toEqual([]);
 });
 
-it('an input row follows the control of a form that the page has replaced', async () => {
+it('an input row uses the new control when the page replaces one', async () => {
   const { fixture, send, texts, form } = await setUp();
   const email = new FormControl('x', Validators.email);
   form.setControl('email', email);
@@ -69,7 +69,7 @@ it('an input row follows the control of a form that the page has replaced', asyn
   expect(texts('.error')).toEqual(['邮箱格式错误']);
 });
 
-it('fields report a value that the form writes, once and only when it differs', async () => {
+it('fields emit a value that the form writes, once and only if it differs', async () => {
   const { fixture, form, changes } = await setUp();
   expect([form.dirty, changes]).toEqual([false, []]);
   form.patchValue({ email: 'a@b.cn', mobile: '138' });
@@ -85,7 +85,7 @@ it('a pasted phone number keeps its last digits', async () => {
   const { root, send, form } = await setUp();
   await send('app-orvo-input', 'input', '+86 138 0013 8000');
   expect(form.value.mobile).toBe('13800138000');
-  // One more digit changes nothing in the form, and must not stay in the field either.
+  // Another digit doesn't change the form's value, so the field itself must drop it, too.
   await send('app-orvo-input', 'input', '138001380009');
   expect(form.value.mobile).toBe('13800138000');
   expect(root.querySelector<HTMLInputElement>('app-orvo-input input')!.value).toBe('13800138000');
@@ -97,7 +97,7 @@ it.each([
   ['.name', '李　明', '李明'],
   ['.name', '陈 yan', '陈yan'],
   ['.name', '古丽 • 阿卜杜', '古丽·阿卜杜'],
-])('%s takes "%s" as "%s"', async (field, typed, printed) => {
+])('%s converts "%s" to "%s"', async (field, typed, printed) => {
   const { send, form } = await setUp();
   await send(field, 'ionInput', typed);
   expect(Object.values(form.value)).toContain(printed);
@@ -106,16 +106,19 @@ it.each([
 it.each([
   ['a blank', '138 00138000', 4, '13800138000', 3],
   ['one digit too many', '138500138000', 4, '13800138000', 3],
-])('%s in the middle of a number leaves caret and digits alone', async (_, typed, caret, text, place) => {
-  const { root, send } = await setUp();
-  const field = root.querySelector<HTMLInputElement>('app-orvo-input input')!;
-  field.value = typed;
-  field.setSelectionRange(caret, caret);
-  await send('app-orvo-input', 'input');
-  expect([field.value, field.selectionStart]).toEqual([text, place]);
-});
+])(
+  '%s typed in the middle of a number changes neither caret nor digits',
+  async (_, typed, caret, text, place) => {
+    const { root, send } = await setUp();
+    const field = root.querySelector<HTMLInputElement>('app-orvo-input input')!;
+    field.value = typed;
+    field.setSelectionRange(caret, caret);
+    await send('app-orvo-input', 'input');
+    expect([field.value, field.selectionStart]).toEqual([text, place]);
+  },
+);
 
-it('a number is cleaned once the keyboard has composed it', async () => {
+it('a number is cleaned only after the keyboard has composed it', async () => {
   const { root, form } = await setUp();
   const field = root.querySelector<HTMLInputElement>('app-orvo-input input')!;
   field.value = '138 0013 8000';
@@ -125,7 +128,7 @@ it('a number is cleaned once the keyboard has composed it', async () => {
   expect([field.value, form.value.mobile]).toEqual(['13800138000', '13800138000']);
 });
 
-it('blanks alone are no text, and stay while somebody types', async () => {
+it('blanks alone count as empty, and stay in the field while the user types', async () => {
   const { root, send, form } = await setUp();
   await send('app-common-input-row', 'ionInput', '  ');
   expect(form.value.email).toBe('');

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AbstractControl } from '@angular/forms';
 import { leadToFault } from './lead-to-fault';
 
-/** Draws a page again whenever its form changes, and can bring the first message into view. Needs `inject`. */
+/** Renders a page again whenever its form changes, and can scroll to the first error. Needs `inject`. */
 export function injectFormView(form: AbstractControl): { showFirstError(): void } {
   const changes = inject(ChangeDetectorRef);
   const injector = inject(Injector);

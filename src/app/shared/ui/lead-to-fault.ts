@@ -1,11 +1,11 @@
 const fields = 'input, textarea, button';
 
 /**
- * Brings what is wrong in a form into view, and the focus to the field that mends it: that in the line, or the line
- * itself. Else the text takes it, which is then read aloud.
+ * Scrolls to an error in a form and focuses the field that fixes it: a field in the row, or the row itself.
+ * Otherwise the error text gets the focus, so that a screen reader reads it.
  */
 export function leadToFault(fault: HTMLElement): void {
-  // Not smoothly: older web views stop halfway as soon as a message opens.
+  // Not smoothly: older web views stop scrolling as soon as a message opens.
   fault.scrollIntoView({ block: 'center' });
   fault.tabIndex = -1;
   const line = fault.closest<HTMLElement>('app-field-frame');

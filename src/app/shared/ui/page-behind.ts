@@ -1,4 +1,4 @@
-/** The framework's buttons keep the focus inside their shadow. */
+/** The element with the focus. `ion-button` and the like keep it inside their shadow root. */
 export function focusedElement(): HTMLElement | null {
   let element = document.activeElement;
   while (element?.shadowRoot?.activeElement) element = element.shadowRoot.activeElement;
@@ -6,8 +6,8 @@ export function focusedElement(): HTMLElement | null {
 }
 
 /**
- * Takes the parts of a page behind an open panel out of reach, also for keys and for who listens to the screen.
- * The answer gives them back, and the focus too unless the user has moved it elsewhere.
+ * Makes the parts of a page behind an open panel inert, so that neither keys nor screen readers reach them.
+ * The returned function undoes that, and puts the focus back unless the user has moved it elsewhere.
  */
 export function lockBehind(
   panel: Element,

@@ -1,6 +1,6 @@
 import { Observable, defer, interval, map, startWith, takeWhile } from 'rxjs';
 
-/** The seconds left now and after each second, down to 0. Measured by the clock: a phone may have slept meanwhile. */
+/** Emits the seconds left, now and after each second, down to 0. Uses the clock: the phone may have slept. */
 export function secondsLeft(seconds: number): Observable<number> {
   return defer(() => {
     const end = Date.now() + seconds * 1000;

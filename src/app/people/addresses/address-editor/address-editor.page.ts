@@ -31,7 +31,7 @@ import type { DeliveryAddress } from '../../records';
 
 const filled = () => new FormControl('', { nonNullable: true, validators: required });
 
-/** Adds a delivery address, or changes one and makes it the default. */
+/** Adds a delivery address, or edits one; a switch makes it the default. */
 @Component({
   selector: 'app-address-editor',
   imports: [
@@ -74,9 +74,9 @@ export class AddressEditorPage {
     defaulted: new FormControl<boolean | null>(false),
   });
   protected readonly errorTexts = { required: '必填项', pattern: '格式错误' };
-  /** Stays set after a success: a tap while the page leaves creates no second address. */
+  /** Stays set after a success: a second tap during the page transition must not create a second address. */
   private isSaving = false;
-  /** Sent without an answer: each may be in the book all the same. */
+  /** Addresses whose create request got no response: each may be in the address book all the same. */
   private readonly unsure: DeliveryAddress[] = [];
 
   constructor() {
@@ -114,7 +114,7 @@ export class AddressEditorPage {
     this.send(address)
       .pipe(finalize(() => void overlay.dismiss()))
       .subscribe({
-        // Some gateways answer with the id in place of the usual empty text.
+        // Any response counts as saved: some gateways return the new id in place of the usual empty text.
         next: () => this.finish(address),
         error: (error: Error) => {
           this.logger.warn('confirm', error);

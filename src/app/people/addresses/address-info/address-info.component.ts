@@ -9,7 +9,7 @@ import { AddressService } from '../address.service';
 import { DistributionService } from '../distribution.service';
 import type { DeliveryAddress } from '../../records';
 
-/** The row of a booking form that says where its vouchers go. */
+/** The row of a booking form with the delivery address of its vouchers. */
 @Component({
   selector: 'app-address-info',
   imports: [AddressPipe, CommonInputRowComponent, ThrottleClickDirective],
@@ -57,7 +57,7 @@ export class AddressInfoComponent {
 
   protected async pick(): Promise<void> {
     const { data } = await this.windows.show<DeliveryAddress>({ component: AddressPickerComponent }, false);
-    // Who closes the window, or goes on to the editor, keeps the address chosen before.
+    // Without a choice (the sheet was closed, or the editor opened) the row keeps its address.
     if (data) this.take(data);
   }
 

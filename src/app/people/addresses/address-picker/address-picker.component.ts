@@ -43,7 +43,7 @@ export class AddressPickerComponent {
     this.retries
       .pipe(
         startWith(undefined),
-        // The sheet slides in undisturbed.
+        // Loads once the sheet has slid in, so as not to disturb the animation.
         delay(500),
         switchMap(() => this.addresses.search({ pageSize: 100 }).pipe(catchError(error => this.fail(error)))),
         takeUntilDestroyed(),

@@ -17,7 +17,7 @@ const areas = [
 it.each([
   ['东莞市', ['虎门镇', '长安镇']],
   ['佛山市', ['禅城区']],
-])('below %s stand %j', async (city, expected) => {
+])('after a tap on %s the sheet lists %j', async (city, expected) => {
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(new FakeOverlays()),
@@ -30,7 +30,7 @@ it.each([
   ];
   for (const name of ['广东省', city]) {
     await fixture.whenStable();
-    // The rows of two steps are one element each: the second tap has to wait for it.
+    // Both steps use the same buttons, whose throttle ignores a second tap for 350 ms.
     await new Promise(done => setTimeout(done, 400));
     rows()
       .find(row => row.textContent!.trim() === name)!

@@ -7,20 +7,20 @@ import type { AreaNode } from '@app/shared/resources/records';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 
-/** Names, as addresses hold them. */
+/** The names of the areas, as addresses hold them. */
 export interface ChosenArea {
   province: string;
   city: string;
   area: string;
 }
 
-/** A city without districts stands in the file as its own and only one: its towns follow at once. */
+/** In the area file a city without districts has itself as its only district: skip it and list its towns. */
 function childrenOf({ name, children = [] }: AreaNode): AreaNode[] {
   const [only, ...others] = children;
   return only?.name === name && !others.length && only.children?.length ? only.children : children;
 }
 
-/** Province, city and district, one after the other; the last choice closes the window. */
+/** Picks province, city and district one after the other; the last choice closes the window. */
 @Component({
   selector: 'app-area-picker',
   imports: [ErrorStatusComponent, ThrottleClickDirective],
@@ -58,7 +58,7 @@ export class AreaPickerComponent {
         finalize(() => this.isLoading.set(false)),
         takeUntilDestroyed(this.destroyed),
       )
-      // The service tells of a failure.
+      // `AreaService` logs the error; the window offers a retry.
       .subscribe({ next: areas => this.provinces.set(areas), error: () => undefined });
   }
 

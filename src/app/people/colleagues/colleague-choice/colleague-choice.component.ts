@@ -12,7 +12,7 @@ import type { EmployeeSimpleInfo } from '../../records';
 import type { PickHistory } from '../recent-colleagues/pick-history';
 import { RecentColleaguesComponent } from '../recent-colleagues/recent-colleagues.component';
 
-/** Colleagues of whom one tap picks one: the last picks, and below them everybody. */
+/** Picks one colleague: from the recent picks on top, or from the list of all below. */
 @Component({
   selector: 'app-colleague-choice',
   imports: [
@@ -58,7 +58,7 @@ export class ColleagueChoiceComponent {
   readonly list = input.required<PagedList<EmployeeSimpleInfo>>();
   readonly history = input.required<PickHistory>();
   readonly birthdayFormat = input<string>();
-  /** Whose record is on its way. */
+  /** The colleague whose record is being loaded. */
   readonly busyId = input('');
   readonly pick = output<EmployeeSimpleInfo>();
 }

@@ -6,7 +6,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
 
-/** Finds colleagues by name, and offers to add one to those who may. */
+/** The search above a list of colleagues, with a button to add one for users who may. */
 @Component({
   selector: 'app-colleague-search',
   imports: [IonButton, OrvoSearchBarComponent, ThrottleClickDirective],

@@ -41,7 +41,7 @@ import type { EmployeeSimpleInfo } from '../../records';
 export class ColleagueTicksComponent {
   readonly list = input.required<PagedList<EmployeeSimpleInfo>>();
   readonly selectedIds = input.required<readonly string[]>();
-  /** Ticks or unticks somebody, if it may, and returns how the row stands afterwards. */
+  /** Ticks or unticks a colleague if the page allows it; returns whether the row is ticked afterwards. */
   readonly tick = input.required<(row: EmployeeSimpleInfo) => boolean>();
   readonly title = input('员工列表');
 }

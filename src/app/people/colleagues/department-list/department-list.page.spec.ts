@@ -47,7 +47,7 @@ async function open(preselectedId?: string) {
   return { calls, fixture, rows };
 }
 
-it('takes a department without a list below at once and opens the others', async () => {
+it('chooses a department without a list below at once and opens the others', async () => {
   const { calls, rows } = await open();
   rows().forEach(row => row.click());
   expect(calls).toEqual(['chosen 1', 'back', 'window 2', 'window 3']);
@@ -63,7 +63,7 @@ it.each([
   expect(calls).toEqual(windows);
 });
 
-it('finds departments of every level, each after the one above', async () => {
+it("the search finds departments of every level, each with its parent's name", async () => {
   const { fixture, rows } = await open();
   fixture.nativeElement
     .querySelector('ion-input')

@@ -16,7 +16,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { DepartmentService } from '../department.service';
 import { DepartmentIndex, isNode } from '../department-tree';
 
-/** Walks up and down the departments. It stands over the department list, which it leaves with a choice. */
+/** Moves up and down the departments, in a window over the department list. A choice closes both. */
 @Component({
   selector: 'app-department-modal',
   imports: [SheetHeadComponent, IonButton, ThrottleClickDirective],

@@ -13,7 +13,7 @@ import { DepartmentPresence } from '../department-presence.service';
 import { DepartmentService } from '../department.service';
 import { type EmployeeForm, errorTextOf, waiveDepartment } from './employee-form';
 
-/** Name, department and number of a new colleague. The list of departments stands beside the page. */
+/** Name, department and number of a new colleague. The department list is a sibling route of the page. */
 @Component({
   selector: 'app-employee-basics',
   imports: [
@@ -83,11 +83,11 @@ export class EmployeeBasicsComponent {
 
   readonly form = input.required<EmployeeForm>();
   readonly isChinese = input.required<boolean>();
-  /** The colleague is on record: a change could no longer be saved. */
+  /** The colleague has been created: a change could no longer be saved. */
   readonly isLocked = input(false, { transform: booleanAttribute });
-  /** The name is to be Chinese, or not, from now on. */
+  /** Emits true for a Chinese name, false for an English one. */
   readonly changeLanguage = output<boolean>();
-  /** The list was opened from here: another editor may wait for a choice of its own. */
+  /** The list was opened from here. A department chosen for another editor must not change this form. */
   private isAsking = false;
 
   constructor() {
@@ -115,7 +115,7 @@ export class EmployeeBasicsComponent {
     if (this.isLocked()) return;
     this.isAsking = true;
     const { departmentId } = this.form().value;
-    // People are often added one after the other: until something is chosen, the list offers the last choice.
+    // Without a department in the form, the list preselects the last one: users often add several colleagues.
     if (departmentId) this.departments.resetSelectDepartmentId();
     this.departments.setDefaultDepartmentId(departmentId || undefined);
     void this.router.navigateForward('department-list', true);

@@ -16,7 +16,7 @@ function filledForm() {
   return form;
 }
 
-it('needs no more than name, department and identity number', () => {
+it('needs only name, department and identity number', () => {
   const form = filledForm();
   expect(form.valid).toBe(true);
   expect(addRequestOf(form, true)).toMatchObject({
@@ -40,7 +40,7 @@ it.each([
   ['mobile', '12345', '格式错误'],
   ['docNo', '', '必填项'],
   ['docNo', '320106198904122718', '请输入正确的证件号'],
-] as const)('says about %s "%s": %s', (name, value, text) => {
+] as const)('the field %s with "%s" shows the error "%s"', (name, value, text) => {
   const control = newEmployeeForm().controls[name];
   control.setValue(value);
   expect(errorTextOf(control)).toBe('');
@@ -54,7 +54,7 @@ it.each([
   ['ResidenceBooklet', 'A1', ''],
   ['BirthCertificate', 'A1', 'nationality'],
   ['ForeignCard', 'ABC123', 'docNo,nationality,docExpiredDate'],
-])('a %s with the number %s still lacks: %s', (kind, docNo, missing) => {
+])('a new colleague with a %s and the number %s still needs: %s', (kind, docNo, missing) => {
   const form = filledForm();
   form.patchValue({ docType: kind });
   applyDocType(form, kind);
@@ -65,7 +65,7 @@ it.each([
   expect(invalid.map(([name]) => name).join()).toBe(missing);
 });
 
-it('reads the birthday of a permanent residence card, if there is such a day', () => {
+it('reads the birthday from the number of a permanent residence card, unless there is no such day', () => {
   const form = filledForm();
   form.patchValue({ docType: 'ForeignCard', docNo: '911000198502300011' });
   readDocNo(form);
@@ -75,7 +75,7 @@ it('reads the birthday of a permanent residence card, if there is such a day', (
   expect(form.value.birthday).toBe('1985-02-28');
 });
 
-it('takes a Chinese name with blanks around it, which stay here', () => {
+it('accepts a Chinese name with blanks around it and sends it without them', () => {
   const form = filledForm();
   form.patchValue({ name: ' 张三丰 ' });
   expect(form.valid).toBe(true);
@@ -84,7 +84,7 @@ it('takes a Chinese name with blanks around it, which stay here', () => {
   expect(form.valid).toBe(false);
 });
 
-it('takes the name in English alone', () => {
+it('accepts an English name without a Chinese one', () => {
   const form = filledForm();
   applyNameRules(form, false);
   expect(form.valid).toBe(false);
@@ -95,7 +95,7 @@ it('takes the name in English alone', () => {
   expect(request).not.toHaveProperty('surnameCn');
 });
 
-it('leaves out the country of a document that was chosen by mistake', () => {
+it('sends no country for an ID card, though one was chosen for a passport before', () => {
   const form = filledForm();
   form.patchValue({ docType: 'Passport', nationality: 'US' });
   expect(addRequestOf(form, false).nationality).toBe('US');

@@ -46,12 +46,12 @@ function setRules(control: AbstractControl, rules: ValidatorFn[]): void {
   control.updateValueAndValidity();
 }
 
-/** There are none to choose from. */
+/** For organisations without departments: the form no longer requires one. */
 export function waiveDepartment({ controls }: EmployeeForm): void {
   for (const control of [controls.departmentId, controls.departmentName]) setRules(control, []);
 }
 
-/** The name is needed in one language; what was typed in the other stays. */
+/** Only the name in the chosen language is required; what was typed in the other stays. */
 export function applyNameRules(form: EmployeeForm, isChinese: boolean): void {
   const { name, surename, givenname } = form.controls;
   const chinese = [required, Validators.minLength(2), isChineseName];
@@ -61,14 +61,14 @@ export function applyNameRules(form: EmployeeForm, isChinese: boolean): void {
   setRules(givenname, isChinese ? [] : english);
 }
 
-/** Number and end of validity belong to the document that was chosen before. */
+/** Clears the number and the expiry date, which belong to the document chosen before. */
 export function applyDocType(form: EmployeeForm, docType: string): void {
   const { docNo, docExpiredDate } = form.controls;
   docNo.setValidators(docNoRules(docType));
   docNo.reset();
   docExpiredDate.reset();
   DocRules.applyDocFieldRules(form, docType);
-  // The fields that appear have not been seen yet.
+  // The fields that appear now must not show errors yet.
   form.controls.birthday.markAsUntouched();
   form.controls.gender.markAsUntouched();
 }
@@ -87,7 +87,7 @@ const errorTexts: Record<string, string> = {
   foreignCard: '请输入正确的证件号',
 };
 
-/** What is wrong with a field that the user has left. */
+/** The error texts of a field; empty until the user has left it. */
 export function errorTextOf(control: AbstractControl, own: Record<string, string> = {}): string {
   return Object.keys(errorTexts)
     .filter(key => control.touched && control.hasError(key))
@@ -95,7 +95,7 @@ export function errorTextOf(control: AbstractControl, own: Record<string, string
     .join(',');
 }
 
-/** The gateway takes the fields as they stand in the form, beside the names and documents of its own records. */
+/** The gateway wants the form's fields as they are, and also names and documents as in its own records. */
 export function addRequestOf(form: EmployeeForm, isChinese: boolean) {
   const fields = trimmed(form.getRawValue());
   const { name, docNo, docType, docExpiredDate, nationality } = fields;
@@ -110,7 +110,7 @@ export function addRequestOf(form: EmployeeForm, isChinese: boolean) {
       ? { surnameCn: surname, givenNameCn: givenName }
       : { surnameEn: surname, givenNameEn: givenName }),
     birthday: DateUtils.getYearMmDd(fields.birthday),
-    // A country chosen for another kind of document is out of sight.
+    // The country may belong to a kind of document chosen before; its field is hidden now.
     nationality: DocRules.isDocFieldVisible(docType, 'nationality') ? nationality : '',
     employeeDocs: [{ docNo, docType, expiredDate: DateUtils.getYearMmDd(docExpiredDate) || null }],
     wasGreenChannel: false,

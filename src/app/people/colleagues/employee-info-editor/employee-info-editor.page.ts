@@ -32,7 +32,7 @@ import {
   readDocNo,
 } from './employee-form';
 
-/** Adds a colleague in the middle of a booking and hands the new record to the page that books. */
+/** Adds a colleague in the middle of a booking or travel approval and returns the new record to that page. */
 @Component({
   selector: 'app-employee-info-editor',
   imports: [
@@ -62,7 +62,7 @@ export class EmployeeInfoEditorPage {
   protected readonly isChinese = signal(true);
   private readonly creator = new ColleagueCreator();
   protected readonly addedId = this.creator.id;
-  /** Stays set after a success: a tap while the page leaves hands nobody over again. */
+  /** Stays set after a success: a second tap during the page transition must not return the colleague. */
   private isSaving = false;
 
   constructor() {
@@ -114,7 +114,7 @@ export class EmployeeInfoEditorPage {
 
   private noteAdded(): void {
     if (this.form.disabled) return;
-    // A change could no longer be saved.
+    // The colleague has been created: a change could no longer be saved.
     this.form.disable({ emitEvent: false });
     void this.toast.show({ message: '添加成功!' });
   }
@@ -122,7 +122,7 @@ export class EmployeeInfoEditorPage {
   private async returnSelection(employee: TravelEmployee): Promise<void> {
     const isApplication = this.picker.isFromCreateApproval;
     this.picker.addEmployee(employee);
-    // Both lines have a page to fill in an order, and for trains they share one.
+    // The booking page of corporate or government users, whose paths differ: "fill-order", "fill-order-gp".
     const order = segmentsOf(this.router.getCurrentUrl())
       .filter(part => part.includes('fill-order'))
       .at(-1);

@@ -36,7 +36,7 @@ export class EmployeesPickerPage {
 
   protected readonly history = new PickHistory('hotel_empoyee_list');
   protected readonly list = injectColleagueList(this.isHidden, this.logger);
-  /** The employee whose record is on its way. */
+  /** The employee whose record is being loaded. */
   protected readonly pickedId = signal('');
 
   constructor() {
@@ -64,7 +64,7 @@ export class EmployeesPickerPage {
   }
 
   protected add(): void {
-    // The record on its way leads back from here.
+    // Once the picked employee's record has loaded, this page closes: the editor must not open any more.
     if (this.pickedId()) return;
     void this.router.navigateForward('employee-editor', true, { queryParams: { mode: 'add' } });
   }

@@ -21,7 +21,7 @@ async function setUp(stored: unknown, hidden = '') {
   return { history, values, ids };
 }
 
-it('keeps the last twelve, the latest first and each once', async () => {
+it('keeps the last twelve picks, the latest first and each colleague once', async () => {
   const { history, ids } = await setUp(rows(1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12));
   await history.remember(rows('a', 'b', 3));
   expect(ids()).toBe('3,b,a,1,2,4,5,6,7,8,9,10');
@@ -29,14 +29,14 @@ it('keeps the last twelve, the latest first and each once', async () => {
   expect(ids()).toBe('c,3,b,a,1,2,4,5,6,7,8,9');
 });
 
-it('drops the colleagues whom the page hides with the next pick', async () => {
+it('removes the colleagues whom the page hides at the next pick', async () => {
   const { history, ids } = await setUp(rows(1, 2, 3), '2');
   expect(history.rows()).toEqual(rows(1, 3));
   await history.remember([]);
   expect(ids()).toBe('1,3');
 });
 
-it('leaves documents and numbers of a colleague off the device', async () => {
+it('stores no documents or phone numbers of a colleague on the device', async () => {
   const { history, values } = await setUp(undefined);
   const added: TravelEmployee & { employeeId: string } = {
     id: '1',

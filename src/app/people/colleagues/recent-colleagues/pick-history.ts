@@ -5,7 +5,7 @@ import type { EmployeeSimpleInfo } from '../../records';
 
 const longest = 12;
 
-/** Documents and the like, which somebody just added still carries, don't stay on the device. */
+/** A colleague who was just created comes with documents and phone number, which must not be stored here. */
 const rowOf = (colleague: EmployeeSimpleInfo): EmployeeSimpleInfo => ({
   employeeId: colleague.employeeId,
   surnameCn: colleague.surnameCn,
@@ -23,7 +23,7 @@ export class PickHistory {
   private picks: readonly EmployeeSimpleInfo[] = [];
   private key = '';
 
-  /** As found when the page opened: the tiles stay where they are while the user taps. */
+  /** The picks as stored when the page opened: the tiles must not move while the user taps. */
   readonly rows = this.loaded.asReadonly();
 
   constructor(private readonly name: (typeof pickHistoryKeys)[number]) {}

@@ -28,7 +28,7 @@ import type { EmployeeSimpleInfo } from '../../records';
 })
 export class RecentColleaguesComponent {
   readonly rows = input.required<readonly EmployeeSimpleInfo[]>();
-  /** For lists in which several are ticked. */
+  /** For lists in which several colleagues can be ticked. */
   readonly selectedIds = input<readonly string[]>();
   readonly title = input('最近搜索');
   readonly nameLength = input<number>();

@@ -3,7 +3,7 @@ import type { CustomizeFieldConfig } from '@app/policy/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 
-/** The line of a booking form that leads to the corporation's own field. */
+/** The row of a booking form that opens the editor of the corporation's own field. */
 @Component({
   selector: 'app-custom-field-row',
   imports: [CommonInputRowComponent, ThrottleClickDirective],
@@ -32,7 +32,7 @@ import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-
 export class CustomFieldRowComponent {
   readonly config = input<CustomizeFieldConfig | null>();
   readonly text = input('');
-  /** Names the field without it. */
+  /** The hint for an empty field; by default it contains the field's name. */
   readonly placeholder = input<string>();
   readonly edit = output<void>();
   protected readonly hint = computed(

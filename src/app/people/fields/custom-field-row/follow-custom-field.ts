@@ -5,7 +5,7 @@ import type { CustomizeFieldConfig } from '@app/policy/records';
 import { required } from '@app/shared/format/forms/blanks';
 import type { CustomField } from '../custom-field';
 
-/** Keeps the control of a booking form as the corporation wants its field, and as its editor fills it. */
+/** Makes the control required if the corporation wants it, and fills in the text from the field's editor. */
 export function followCustomField(
   control: FormControl<string>,
   config: () => CustomizeFieldConfig | null | undefined,

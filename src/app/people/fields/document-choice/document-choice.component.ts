@@ -4,7 +4,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { endOf } from '@app/shared/format/documents/travel-document';
 import type { TravellerDoc } from '../../records';
 
-/** Stands below the number of a document where several of its kind are on file, and lets people take another one. */
+/** A button below the document number. It switches to another document of this kind, if there are several. */
 @Component({
   selector: 'app-document-choice',
   imports: [ThrottleClickDirective],
@@ -27,9 +27,9 @@ export class DocumentChoiceComponent {
   private readonly sheet = inject(ActionSheetService);
 
   readonly docs = input.required<readonly TravellerDoc[]>();
-  /** The number in the form. */
+  /** The document number in the form. */
   readonly current = input<string>();
-  /** Tells the number of another one. What was typed about the last, such as its end, doesn't go with it. */
+  /** Emits the number of the chosen document. The form must clear the expiry date of the last one. */
   readonly pick = output<string>();
 
   protected choose(): void {

@@ -10,8 +10,8 @@ import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.comp
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 
 /**
- * What a kind of document asks for besides its number. The rows that the page puts inside stand above; one marked
- * `last` stands below.
+ * The fields that a kind of document needs besides its number. The page's own rows inside stand above them, a
+ * row marked `last` below.
  */
 @Component({
   selector: 'app-document-details',
@@ -20,9 +20,9 @@ import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component'
   styles: ':host { display: block }',
 })
 export class DocumentDetailsComponent {
-  /** Holds at least `docType` and the fields that a kind can ask for. */
+  /** Holds at least `docType` and the fields that a kind of document can need. */
   readonly form = input.required<FormGroup>();
-  /** For pages that ask the same of every kind. */
+  /** The fields to show for every kind of document; by default they depend on the kind. */
   readonly fields = input<readonly DocField[]>();
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly expiryPlaceholder = input.required<string>();

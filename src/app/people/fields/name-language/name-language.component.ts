@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Changes between a name in Chinese and one in English; its picture shows where it leads. */
+/** Switches between a Chinese and an English name; the picture shows the language that a tap switches to. */
 @Component({
   selector: 'app-name-language',
   imports: [ThrottleClickDirective],
@@ -34,6 +34,6 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 export class NameLanguageComponent {
   readonly isChinese = input.required({ transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** Whether the name is to be Chinese from now on. */
+  /** Emits true for a Chinese name, false for an English one. */
   readonly changeLanguage = output<boolean>();
 }

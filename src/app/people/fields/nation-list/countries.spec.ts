@@ -13,17 +13,17 @@ it.each([
   ['中国', 'CN HK'],
   ['CN', 'CN'],
   ['cn', ''],
-])('finds for "%s": %s', (keyword, codes) => {
+])('the search for "%s" finds: %s', (keyword, codes) => {
   const found = findCountries([jp, cn, ca, hk], keyword);
   expect(found.map(({ code }) => code).join(' ')).toBe(codes);
 });
 
-it('heads each letter once', () => {
+it('shows each initial letter once, above its first country', () => {
   const rows = findCountries([jp, cn, ca, country('1X', '其他')], '');
   expect(rows.map((_, index) => headerOf(rows, index))).toEqual(['', 'C', '', 'J']);
 });
 
-it('puts a new country first and leaves a known one in its place', () => {
+it('the history puts a new country first and leaves a known one in its place', () => {
   expect(remember([jp, cn], hk)).toEqual([hk, jp, cn]);
   expect(remember([jp, cn], cn)).toEqual([jp, cn]);
 });

@@ -8,7 +8,7 @@ export function findCountries(countries: readonly Country[], keyword: string): C
     .sort(byCode);
 }
 
-/** The capital letter that a row begins, if it is the first of that letter. */
+/** The letter to show above a row, if it is the first country of that letter. */
 export function headerOf(rows: readonly Country[], index: number): string {
   const letter = rows[index].code.charAt(0);
   return /[A-Z]/.test(letter) && letter !== rows[index - 1]?.code.charAt(0) ? letter : '';

@@ -80,12 +80,12 @@ export class NationListPage {
     const target = this.page().nativeElement.querySelector<HTMLElement>(`[data-index="${id}"]`);
     if (!target) return;
     void this.content().scrollToPoint(0, target.offsetTop);
-    // Who listens or works with keys goes on from there.
+    // Users of a keyboard or screen reader continue at the chosen letter.
     const first = target.querySelector('button') ?? (target.nextElementSibling as HTMLElement | null);
     first?.focus({ preventScroll: true });
   }
 
-  /** A finger on the index brings each letter that it comes over. */
+  /** A finger that slides over the index scrolls to each letter that it touches. */
   protected slideTo({ buttons, clientX, clientY }: PointerEvent): void {
     const entry = buttons && document.elementFromPoint(clientX, clientY)?.closest('nav button')?.textContent;
     if (entry && entry !== this.lastEntry) this.scrollTo((this.lastEntry = entry));

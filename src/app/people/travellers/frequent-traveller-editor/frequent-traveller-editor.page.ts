@@ -92,7 +92,7 @@ export class FrequentTravellerEditorPage {
   protected readonly isAddMode = isTrue(this.params['isAdd']);
   protected readonly state = signal<'loading' | 'ready' | 'failed'>(this.isAddMode ? 'ready' : 'loading');
   protected readonly isGpSk = signal(false);
-  /** Somebody tried to save half a name. */
+  /** The user tried to save an incomplete name. */
   protected readonly isNameAsked = signal(false);
   protected readonly hasName = hasName;
   protected readonly isShowTips = signal(false);
@@ -101,18 +101,18 @@ export class FrequentTravellerEditorPage {
   protected readonly firstBirthday = dayFromToday(0, -150);
   protected readonly lastBirthday = chineseToday();
   private stored?: FrequentTraveller;
-  /** The Chinese name that the English ones in the form belong to. */
+  /** The Chinese name from which the English names in the form were made. */
   private spelledName = '';
-  /** Stays set after a success: a tap while the page leaves creates nobody twice. */
+  /** Stays set after a success: a second tap during the page transition must not create another traveller. */
   private isSaving = false;
-  /** Sent without an answer: each may be on file all the same. */
+  /** Travellers whose create request got no response: each may have been saved all the same. */
   private readonly unsure: FrequentTraveller[] = [];
 
   constructor() {
     addIcons({ helpCircleOutline });
     this.form.controls.nameCn.valueChanges
       .pipe(
-        // Showing the messages reports the name once more, which must not undo a corrected spelling.
+        // Showing the error messages emits the unchanged name again: a corrected spelling must stay.
         filter(name => name !== this.spelledName),
         takeUntilDestroyed(),
       )
@@ -134,7 +134,7 @@ export class FrequentTravellerEditorPage {
     this.state.set('loading');
     this.travellers
       .getFrequentTraveller({ id: this.params['id'] })
-      // The page slides in undisturbed.
+      // Fills the form once the page has slid in, so as not to disturb the animation.
       .pipe(delay(550), takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: traveller => {

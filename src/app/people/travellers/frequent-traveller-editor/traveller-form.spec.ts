@@ -28,7 +28,7 @@ it.each<[string, Partial<FrequentTraveller>]>([
   ['a corrected surname', {}],
   ['a compound surname', { surnameCn: '欧阳', givenNameCn: '一' }],
   ['only a surname', { surnameCn: '孙', givenNameCn: '' }],
-])('sends %s back as it came', (_, names) => {
+])('sends %s back unchanged', (_, names) => {
   const stored = { ...sun, ...names };
   const form = newTravellerForm();
   fillForm(form, stored);
@@ -39,17 +39,17 @@ it.each<[string, FrequentTraveller | undefined, string | undefined]>([
   ['孙晓岚', undefined, 'SUN XIAOLAN'],
   ['单和', undefined, 'SHAN HE'],
   ['孙晓岚', { ...sun, surnameEn: 'SOON' }, 'SOON XIAOLAN'],
-  // Each half is respelled only with its own characters.
+  // Surname and given name are each spelled anew only if their own characters change.
   ['孙晓', { ...sun, surnameEn: 'SOON' }, 'SOON XIAO'],
   ['李晓岚', { ...sun, givenNameEn: 'HIULAM' }, 'LI HIULAM'],
   ['孙晓岚', { ...sun, surnameEn: '', givenNameEn: '' }, 'SUN XIAOLAN'],
   ['孙', sun, undefined],
-])('spells %s', (name, stored, expected) => {
+])('spells the name %s', (name, stored, expected) => {
   const names = englishNamesFor(name, ...(stored ? [spelledNameOf(stored)] : []));
   expect(names && `${names.surnameEn} ${names.givenNameEn}`).toBe(expected);
 });
 
-it('birthday and gender are those of the ID card, as long as there is a valid one', () => {
+it('takes birthday and gender from the ID card and locks the birthday while the card is valid', () => {
   const form = newTravellerForm();
   const card = { docType: 'IdCard', docNo: '110101199003070011' };
   fillForm(form, { ...sun, docs: [...sun.docs!, card] });
@@ -59,7 +59,7 @@ it('birthday and gender are those of the ID card, as long as there is a valid on
   expect(form.controls.birthday.enabled).toBe(true);
 });
 
-it('of two passports only the one that was typed over gives its country to the new number', () => {
+it('with two passports, a new number keeps the issuing country of the one that it replaces', () => {
   const form = newTravellerForm();
   const british = { docType: 'Passport', docNo: 'N1', expiredDate: '2030-01-01', issueCountry: 'GB' };
   const stored = { ...sun, docs: [british, ...sun.docs!] };
@@ -68,7 +68,7 @@ it('of two passports only the one that was typed over gives its country to the n
   expect(travellerOf(form, stored).docs).toMatchObject([british, { docNo: 'EB9', issueCountry: 'CN' }]);
 });
 
-it('leaves the Chinese parts out once the Chinese name is cleared', () => {
+it('sends no Chinese surname and given name once the Chinese name is cleared', () => {
   const form = newTravellerForm();
   fillForm(form, sun);
   form.patchValue({ nameCn: '' });
@@ -85,7 +85,7 @@ it.each([
   ['ForeignCard', 'E1', false],
   ['Passport', 'E1', true],
   ['Passport', '', false],
-])('takes the %s %j: %s', (docType, docNo, isValid) => {
+])('accepts the %s %j: %s', (docType, docNo, isValid) => {
   const row = newDocRow({ docType: 'IdCard', docNo });
   row.controls.docType.setValue(docType);
   expect(row.valid).toBe(isValid);

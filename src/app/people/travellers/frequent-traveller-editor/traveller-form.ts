@@ -23,7 +23,7 @@ import type { FrequentTraveller, TravellerDoc } from '../../records';
 const text = (value = '', ...validators: ((control: AbstractControl) => ValidationErrors | null)[]) =>
   new FormControl(value, { nonNullable: true, validators });
 
-/** Other kinds have no rule that holds for every issuer. */
+/** Checks ID cards and permanent residence cards. Other kinds have no rule that holds for every issuer. */
 function checkDocNo(control: AbstractControl): ValidationErrors | null {
   const docType = control.parent?.get('docType')?.value;
   if (!control.value) return null;
@@ -63,7 +63,7 @@ export function newTravellerForm() {
   return form;
 }
 
-/** An ID card tells birthday and gender: nobody has to choose them, or could choose others. */
+/** Takes birthday and gender from a valid ID card and locks both fields. */
 function followCard({ controls }: TravellerForm): void {
   const facts = factsOfDocs(controls.docs.getRawValue());
   for (const name of ['birthday', 'gender'] as const) {
@@ -90,8 +90,8 @@ export const spelledNameOf = (traveller: FrequentTraveller): SpelledName => ({
 });
 
 /**
- * The English names that go with a Chinese one. A known spelling may have been corrected by hand to that of the
- * passport: each half keeps it as long as its characters stay.
+ * The English spelling of a Chinese name. The user may have corrected a known spelling to that of the
+ * passport, so surname and given name each keep it while their characters stay the same.
  */
 export function englishNamesFor(
   nameCn: string,
@@ -124,7 +124,7 @@ export function fillForm(form: TravellerForm, stored: FrequentTraveller): void {
       email: stored.email ?? '',
       verifyIdentityBankCode: stored.verifyIdentityBankCode ?? null,
     },
-    // Only what the user types may change other fields.
+    // Filling in the stored record must not change other fields; only the user's typing may.
     { emitEvent: false },
   );
   if (!stored.docs?.length) return;
@@ -137,7 +137,7 @@ export function hasName(form: TravellerForm): boolean {
   return !!nameCn || (!!surnameEn && !!givenNameEn);
 }
 
-/** The record to send. What the user left as it was goes out as it came. */
+/** The record to send. Fields that the user didn't change are sent as they came. */
 export function travellerOf(form: TravellerForm, stored?: FrequentTraveller): FrequentTraveller {
   const { docs, ...fields } = form.getRawValue();
   const { surnameEn, givenNameEn } = fields;
@@ -152,7 +152,7 @@ export function travellerOf(form: TravellerForm, stored?: FrequentTraveller): Fr
       .filter(({ docType, docNo }) => docType && docNo)
       .map(doc => {
         const sameKind = stored?.docs?.filter(({ docType }) => docType === doc.docType) ?? [];
-        // A new number takes the place of one that has left the form.
+        // A new number replaces the stored document that is no longer in the form.
         const before =
           sameKind.find(({ docNo }) => docNo === doc.docNo) ??
           sameKind.find(({ docNo }) => !docs.some(other => other.docNo === docNo));

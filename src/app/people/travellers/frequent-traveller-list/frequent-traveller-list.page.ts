@@ -56,7 +56,7 @@ export class FrequentTravellerListPage {
   protected readonly askToDelete = injectDeleteTraveller(this.lists, this.logger);
   protected readonly isSearching = signal(false);
   protected readonly list = computed(() => (this.isSearching() ? this.searchResults : this.travellers));
-  /** In the order in which they were ticked, whatever list is in view. */
+  /** In the order in which they were ticked, in the full list or in search results. */
   protected readonly chosen = signal<readonly FrequentTraveller[]>([]);
   protected readonly chosenIds = computed(() => this.chosen().map(({ id }) => id));
 
@@ -98,7 +98,7 @@ export class FrequentTravellerListPage {
   }
 
   private isHidden(id = ''): boolean {
-    // Whoever only keeps the records sees them all, whatever a booking has left out before.
+    // Opened to edit travellers, not to select them, the page shows all, also those already in a booking.
     return (
       this.isSelecting && (this.service.addedTravllerIds.includes(id) || includesId(this.ignoredIds, id))
     );

@@ -406,7 +406,10 @@ dia嗲
 nou耨
 `;
 
-/** Each syllable with the characters read so. The first syllable that lists a character is its reading. */
+/**
+ * Each syllable with its characters. A character has the reading of the first row that lists it, unless
+ * `ordinaryReadings` has another.
+ */
 export const PinyinDictionary: readonly (readonly [syllable: string, characters: string])[] = [
   ...lines.matchAll(/([a-z]+)(.+)/g),
 ].map(([, syllable, characters]) => [syllable, characters]);

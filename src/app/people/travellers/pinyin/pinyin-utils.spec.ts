@@ -8,7 +8,7 @@ it.each([
   ['尉迟恭', 'YUCHI', 'GONG'],
   ['端木一鸣', 'DUANMU', 'YIMING'],
   ['万俟一', 'MOQI', 'YI'],
-  // Characters that only names use.
+  // Rare characters of names.
   ['王梓珺', 'WANG', 'ZIJUN'],
   ['禤祎喆', 'XUAN', 'YIZHE'],
   ['贠鋆䶮', 'YUN', 'YUNYAN'],
@@ -18,10 +18,10 @@ it.each([
   ['张三a', 'ZHANG', 'SANA'],
   ['李A', 'LI', ''],
   ['吕一·二 ', 'LYU', 'YIER'],
-  // As passports spell "ü"; a typed letter stays.
+  // Passports spell "ü" as "yu"; a typed letter "v" stays.
   ['吕女', 'LYU', 'NYU'],
   ['虐略v', 'NYUE', 'LYUEV'],
-  // Ordinary names keep their ordinary reading.
+  // Common names keep their usual reading.
   ['王信', 'WANG', 'XIN'],
   ['齐家伟', 'QI', 'JIAWEI'],
   ['阚晟', 'KAN', 'SHENG'],
@@ -31,7 +31,7 @@ it.each([
   expect(spelled.map(part => part.toUpperCase())).toEqual([surname, givenName]);
 });
 
-it('reads a surname as a surname, a given name as everybody does today', () => {
+it('reads a character in a surname as a surname, and elsewhere as usual', () => {
   const read = (characters: string, isSurname: boolean) =>
     [...characters].map(character => PinyinUtils.toPinyin(character, isSurname)).join(' ');
   expect(read('孙曾丁彭单仇区查朴解盖翟缪沈覃', true)).toBe(
@@ -41,7 +41,7 @@ it('reads a surname as a surname, a given name as everybody does today', () => {
   expect(PinyinUtils.toPinyin('单')).toBe('shan');
 });
 
-it('keeps the settled readings, the first one ahead', () => {
+it('returns the readings of a character in the order of the table', () => {
   const settled =
     '孙 xun sun;曾 ceng zeng;单 chan shan dan;彭 bang peng;丁 zheng ding;强 jiang qiang;红 gong hong;和 huo he hu;广 an guang;六 lu liu;长 chang zhang;重 chong zhong;解 jie xie;区 qu ou;仇 chou qiu;查 cha zha;朴 pu po piao;尉 yu wei;乐 yue le;沈 shen chen;覃 tan qin;翟 zhai di;盖 he ge gai;缪 mu liao miao mou miu;参 can shen cen san';
   for (const row of settled.split(';')) {
@@ -51,7 +51,7 @@ it('keeps the settled readings, the first one ahead', () => {
   expect(PinyinUtils.translateCode('')).toEqual([]);
 });
 
-it('knows every common character and spells nothing it should not', () => {
+it('has every common character, and spells only short Chinese texts', () => {
   const characters = new Set(PinyinDictionary.flatMap(([, listed]) => [...listed]));
   expect([PinyinDictionary.length, characters.size]).toEqual([404, 6764]);
   for (const text of ['', '  ', null, 'Li', '123', '一'.repeat(21)]) {

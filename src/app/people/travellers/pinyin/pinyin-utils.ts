@@ -19,17 +19,17 @@ const compoundReadings = new Map([
   ['澹台', 'tantai'],
 ]);
 
-/** Two-character surnames of today that the common list lacks, and that nobody has as a surname and a given name. */
+/** Two-character surnames that the common list lacks, and that can't be a short surname with a given name. */
 const furtherSurnames =
   '司空 端木 呼延 万俟 澹台 淳于 申屠 濮阳 独孤 完颜 亓官 颛孙 漆雕 歐陽 司馬 諸葛 尉遲 長孫'.split(' ');
 
-/** A single character, or a compound surname, is taken for a surname unless the caller knows better. */
+/** By default a single character or a compound surname is read as a surname. */
 const isSurnameAlone = (text: string): boolean => text.length === 1 || compoundReadings.has(text);
 
-/** Keyboards and the table write "ü" as "v", passports as "yu". */
+/** The table writes "ü" as "v", as keyboards do; passports write "yu". */
 const asInPassports = (syllable: string): string => syllable.replace('v', 'yu');
 
-/** Toneless pinyin in one word, as people spell their names today; empty for a text without Chinese characters. */
+/** Pinyin without tones, in one word, as passports have it; empty for a text without Chinese characters. */
 function toPinyin(text: string | null | undefined, isSurname = isSurnameAlone(text ?? '')): string {
   if (!text || text.length > longestText || !/\p{Script=Han}/u.test(text)) return '';
   const read = (character: string): string =>

@@ -16,7 +16,7 @@ import type { FrequentTraveller } from '../../records';
 export class TravellerItemComponent {
   readonly traveller = input.required<FrequentTraveller>();
   readonly canSelect = input(true, { transform: booleanAttribute });
-  /** For lists that keep the ticks; without it the mark on the record counts. */
+  /** For lists that keep the ticks themselves; by default `checked` of the record counts. */
   readonly isTicked = input<boolean>();
   readonly edit = output<FrequentTraveller>();
   readonly tick = output<boolean>();

@@ -6,7 +6,7 @@ import { closeOutline } from 'ionicons/icons';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** How an English name is written. The page shows it while a flag of its own is set. */
+/** Explains how to write an English name. The page shows it while a flag of its own is set. */
 @Component({
   selector: 'app-traveller-name-tips',
   imports: [IonButton, IonIcon, ThrottleClickDirective],

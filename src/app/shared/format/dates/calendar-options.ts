@@ -3,19 +3,19 @@ import type { DateValue, Dayjs } from './dayjs';
 import type { CalendarPickMode } from './holiday-calendar';
 
 export interface CalendarOptions {
-  /** Absent: the panel picks a range and notes that here. */
+  /** By default the user picks a range; the calendar then sets this to "range". */
   pickMode?: CalendarPickMode;
   /** 0 for weeks that start on Sunday, 1 for Monday. */
   weekStart?: number;
   startTime?: DateValue;
-  /** The Chinese day unless given. */
+  /** The current day in China by default. */
   today?: string;
   selectedRange?: DateRange;
-  /** The shown range is complete, also when it holds a single day: the first tap begins another. */
+  /** The selected range is complete, even if it is a single day: the first tap starts a new one. */
   asksForBoth?: boolean;
   canPickSameDay?: boolean;
   isModal?: boolean;
-  /** Stands below the title, such as whose days these are. */
+  /** A text below the title, for example for whom the days are. */
   note?: string;
   disabledFunc?: (date: Dayjs) => boolean;
   titleFunc?: (date: Dayjs) => string;

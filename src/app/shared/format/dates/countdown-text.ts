@@ -7,7 +7,7 @@ export function countdownText(seconds: number | null | undefined): string {
   return `${hours > 0 ? `${hours}:` : ''}${two(Math.floor((left % 3600) / 60))}:${two(left % 60)}`;
 }
 
-/** As above with two digits of hours, and a blank that parts it from the text behind. */
+/** Like `countdownText`, with two digits for the hours, and a final blank before the next text. */
 export function payCountdownText(seconds: number | null | undefined): string {
   const left = Math.max(0, Math.trunc(seconds || 0));
   const hours = Math.floor(left / 3600);

@@ -5,13 +5,13 @@ export interface DateRange {
   to: DateValue;
 }
 
-/** Orders calendar days as plain numbers: far cheaper than the date library's own comparison by day. */
+/** A number for each calendar day: comparing these is far cheaper than the date library's comparison. */
 export function dayNumber(date: DateValue): number {
   const day = dayjs(date);
   return day.year() * 10_000 + day.month() * 100 + day.date();
 }
 
-/** Compares calendar days; both ends belong to the range, and no range means any day. */
+/** Both ends belong to the range; without a range every day does. */
 export function isDateInRange(date: DateValue, range?: DateRange | null): boolean {
   if (!range) {
     return true;

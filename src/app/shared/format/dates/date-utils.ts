@@ -3,7 +3,7 @@ import { chineseToday } from './timestamp-of';
 
 type OptionalDate = DateValue | null | undefined;
 
-/** The empty text without a date that can be read. */
+/** Empty without a readable date. */
 function getFormatDatetime(date: OptionalDate, format: string): string {
   const day = date ? dayjs(date) : undefined;
   return day?.isValid() ? day.format(format) : '';
@@ -39,7 +39,7 @@ export const DateUtils = {
   getFromatDuration: (minutes: number | string) => formatDuration(minutes, '小时', '分钟'),
   getShortFromatDuration: (minutes: number) => formatDuration(minutes, '时', '分'),
 
-  /** A return a whole day or more before the departure moves to two days after it. */
+  /** If the return is a whole day or more before the departure, moves it to two days after the departure. */
   getAdjustedReturnDate(departure: DateValue, returnDate: DateValue): Dayjs {
     return dayjs(departure).diff(returnDate, 'day') >= 1 ? dayjs(departure).add(2, 'day') : dayjs(returnDate);
   },

@@ -16,7 +16,7 @@ it.each([
   ['getYueRi', '3月5日'],
   ['getWeekday', '周二'],
   ['getMmDdWeekday', '03-05 周二'],
-] as const)('%s writes %s', (name, expected) => {
+] as const)('%s formats the date as %s', (name, expected) => {
   expect(DateUtils[name]('2024-03-05 08:30')).toBe(expected);
   expect([null, '', 'unknown'].map(DateUtils[name])).toEqual(['', '', '']);
 });
@@ -26,7 +26,7 @@ it.each([
   [120, '2h', '2小时', '2时'],
   [45, '45m', '45分钟', '45分'],
   [0, '', '', ''],
-])('writes %s minutes', (minutes, english, long, short) => {
+])('formats a duration of %s minutes', (minutes, english, long, short) => {
   expect(DateUtils.getEnFromatDuration(minutes)).toBe(english);
   expect(DateUtils.getFromatDuration(String(minutes))).toBe(long);
   expect(DateUtils.getShortFromatDuration(minutes)).toBe(short);
@@ -44,7 +44,7 @@ it.each([
   expect(CommonUtils.countCrossDays(start, end)).toBe(days);
 });
 
-it('moves a return before the departure, but not one of the same day', () => {
+it('moves a return date that is before the departure, but not one on the same day', () => {
   const adjust = (returnDate: string) =>
     DateUtils.getAdjustedReturnDate('2024-03-10 12:00', returnDate).format('MM-DD HH:mm');
   expect(adjust('2024-03-09 12:00')).toBe('03-12 12:00');
@@ -85,12 +85,12 @@ describe('calendar options', () => {
     ['2023-01-21', '除夕', true],
     ['2024-03-02', '', false],
     ['2025-10-01', '', false],
-  ])('name %s "%s"', (day, name, holiday) => {
+  ])('label %s with "%s"', (day, name, holiday) => {
     expect(stay.topTitleFunc!(dayjs(day))).toBe(name);
     expect(stay.isHolidayFunc!(dayjs(day))).toBe(holiday);
   });
 
-  it('name the ends of stays and flights', () => {
+  it('label the first and last day of stays and flights', () => {
     const titles = (options: typeof stay) =>
       [true, false].map(isStart => options.bottomTitleFunc!(dayjs(), isStart));
     expect(titles(stay)).toEqual(['入住', '离店']);

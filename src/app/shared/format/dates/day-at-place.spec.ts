@@ -10,12 +10,12 @@ it.each([
   [{ countryCode: 'CN', wasDomestic: false }, '2026-12-28'],
   [{ wasDomestic: true }, '2026-12-28'],
   [undefined, '2026-12-28'],
-])('on the morning of the 28th in China it is at %o the %s', (place, day) => {
+])('on the morning of the 28th in China, the day at %o is %s', (place, day) => {
   vi.useFakeTimers({ now: new Date('2026-12-28T09:00:00+08:00') });
   expect(todayAt(place)).toBe(day);
 });
 
-it('a country that nobody can look up has the day of the phone', () => {
+it('an unknown country has the day of the phone', () => {
   expect([todayAt({}), todayAt({ countryCode: 'XX' })]).toEqual([phoneToday(), phoneToday()]);
 });
 
@@ -25,10 +25,10 @@ it.each([
   ['2026-12-28 09:00', { wasDomestic: true }, true],
   ['2026-12-28 01:00', { countryCode: 'GB' }, true],
   ['2026-12-28 01:01', { countryCode: 'GB' }, false],
-  // In New York it is three hours later, but nobody knows where in the country the place is.
+  // It is 20:00 in New York, but earlier in the west. Only the country is known, so the time isn't past.
   ['2026-12-27 20:00', { countryCode: 'US' }, false],
   ['2026-12-27 14:00', { countryCode: 'US' }, true],
-])('at nine in the morning in China %s at %o is past: %s', (time, place, expected) => {
+])('at 09:00 in China, the time %s at %o is past: %s', (time, place, expected) => {
   vi.useFakeTimers({ now: new Date('2026-12-28T09:00:00+08:00') });
   expect(isPastAt(place, time)).toBe(expected);
 });

@@ -5,10 +5,10 @@ interface Place {
   wasDomestic?: boolean;
 }
 
-/** By the country. Each stands for the last of its time zones to begin a day. */
+/** By country code: a clock of the country's time zone in which each day begins last. */
 const clocks = new Map<string, Intl.DateTimeFormat | undefined>();
 
-/** Older browsers have a property for what newer ones are asked. */
+/** Older browsers have the property `timeZones` in place of the method. */
 type Country = Intl.Locale & { timeZones?: string[]; getTimeZones?: () => string[] };
 
 function clockOf(countryCode: string): Intl.DateTimeFormat | undefined {
@@ -29,8 +29,8 @@ function knownClockOf(countryCode: string): Intl.DateTimeFormat | undefined {
 }
 
 /**
- * Whether the clocks of a place have passed a time: "YYYY-MM-DD HH:mm". Where only the country is known, all of its
- * clocks have; where that isn't either, all clocks of the world.
+ * Whether a time, "YYYY-MM-DD HH:mm", is past at a place. If only the country is known, the time must be past
+ * in all its time zones; without a country, in all time zones of the world.
  */
 export function isPastAt(place: Place | null | undefined, time: string): boolean {
   const { countryCode = '', wasDomestic } = place ?? {};
@@ -40,7 +40,7 @@ export function isPastAt(place: Place | null | undefined, time: string): boolean
   );
 }
 
-/** The day that it is at a place, or still is somewhere in its country; the phone's where the country is unknown. */
+/** The current day at a place: in the last time zone of its country, or on the phone without a country. */
 export function todayAt(place: Place | null | undefined): string {
   const { countryCode = '', wasDomestic } = place ?? { wasDomestic: true };
   if (wasDomestic || countryCode === 'CN') return chineseToday();

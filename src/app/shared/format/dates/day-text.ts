@@ -5,27 +5,27 @@ import { chineseToday } from './timestamp-of';
 
 type OptionalDate = DateValue | null | undefined;
 
-/** The empty text without a date that can be read. */
+/** Empty without a readable date. */
 export function dateText(date: OptionalDate, format = 'YYYY-MM-DD'): string {
   return DateUtils.getFormatDatetime(date, format);
 }
 
-/** "YYYY-MM-DD", counted from the day that it is in China. */
+/** A day as "YYYY-MM-DD", counted from the current day in China. */
 export const dayFromToday = (days: number, years = 0): string =>
   dateText(dayjs(chineseToday()).add(years, 'year').add(days, 'day'));
 
-/** Until when a room is kept on the day of arrival: midnight ends that day, and begins none. */
+/** Until when a hotel keeps a room on the arrival day. 00:00 is the end of that day, so it shows as 24:00. */
 export const lastArrivalText = (time?: string): string =>
   time ? time.replace(/^00:00(:00)?$/, '24:00') : '23:59';
 
 const nextDays = ['今天', '明天', '后天'];
 
-/** 今天, 明天, 后天 or the weekday; abroad it is another day. */
+/** 今天, 明天, 后天 or the weekday. `from` is the current day, which may differ abroad. */
 export function dayWord(date: OptionalDate, from = chineseToday()): string {
   const day = date === null || date === undefined ? undefined : dayjs(date);
   if (!day?.isValid()) return '';
   const today = dayjs(from);
-  // A difference of less than a day counts as 0, also for yesterday evening.
+  // Yesterday evening is less than a whole day ago, so `diff` would return 0, which means today.
   const word = day.isBefore(today) ? undefined : nextDays[day.diff(today, 'day')];
   return word ?? DateUtils.getWeekday(day);
 }
@@ -39,7 +39,7 @@ export function daysOfTrip(start: DateValue, end: DateValue): number {
   return CommonUtils.countCrossDays(start, dayjs(end).add(1, 'day'));
 }
 
-/** How long it takes from start to end; the empty text for less than a minute. */
+/** The time from start to end; empty for less than a minute. */
 export function timeBetween(start: OptionalDate, end: OptionalDate, chinese = true): string {
   const minutes = start && end ? dayjs(end).diff(start, 'minute') : 0;
   if (!(minutes >= 1)) return '';

@@ -10,5 +10,5 @@ dayjs.locale('zh-cn');
 /** The date library as the app uses it: Chinese names, "Do" and the day of the year. Import it from here. */
 export { dayjs };
 export type { Dayjs } from 'dayjs';
-/** Whatever the date library reads: its own value, a Date, a date text or milliseconds. */
+/** All that the date library can read: its own value, a Date, a date text or milliseconds. */
 export type DateValue = dayjs.Dayjs | Date | string | number;

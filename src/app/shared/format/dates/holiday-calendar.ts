@@ -1,4 +1,4 @@
-/** What the calendar knows about a day: `holiday` is set on days off, `name` is the short text above the number. */
+/** A special day of the calendar: `holiday` is set on days off, `name` is the short text above the number. */
 export interface HolidayRecord {
   holiday: boolean;
   name: string;

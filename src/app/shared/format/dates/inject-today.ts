@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { fromEvent, map } from 'rxjs';
 import { chineseToday } from './timestamp-of';
 
-/** Tells when the user comes back to the app or goes to another page. */
+/** A signal source that changes when the user returns to the app or opens another page. */
 @Injectable({ providedIn: 'root' })
 class Looks {
   private readonly navigation = inject(Router).currentNavigation;
@@ -16,7 +16,7 @@ class Looks {
   }
 }
 
-/** Looked at anew when the user comes back, perhaps on the next morning. */
+/** The current day. It is read again when the user returns to the app, perhaps the next morning. */
 export function injectToday(today = chineseToday): Signal<string> {
   const looks = inject(Looks);
   return computed(() => {

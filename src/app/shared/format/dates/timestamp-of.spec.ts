@@ -8,11 +8,11 @@ it.each([
   ['2026-12-26', '2026-12-25T16:00:00Z'],
   ['2026-12-26T07:05:10Z', '2026-12-26T07:05:10Z'],
   ['2026-12-26T07:05:10+09:00', '2026-12-25T22:05:10Z'],
-])('%s is %s', (text, instant) => expect(timestampOf(text)).toBe(Date.parse(instant)));
+])('reads %s as %s', (text, instant) => expect(timestampOf(text)).toBe(Date.parse(instant)));
 
-it.each(['', undefined, '待定', '2026'])('"%s" is no instant', text => expect(timestampOf(text)).toBeNaN());
+it.each(['', undefined, '待定', '2026'])('returns NaN for "%s"', text => expect(timestampOf(text)).toBeNaN());
 
-it('knows the day of China before the phone does', () => {
+it('returns the new day of China while the phone still has the old one', () => {
   vi.useFakeTimers({ now: new Date('2026-12-25T16:00:00Z') });
   expect(chineseToday()).toBe('2026-12-26');
   vi.useRealTimers();

@@ -1,6 +1,6 @@
 /**
- * The instant of a time of the gateway: texts without a zone are Chinese times, wherever the phone is.
- * NaN when it can't be read.
+ * The milliseconds of a time from the gateway. Texts without a zone are Chinese times, wherever the phone is.
+ * NaN for a text that can't be read.
  */
 export function timestampOf(time: string | number = ''): number {
   if (typeof time === 'number') return time;
@@ -9,16 +9,16 @@ export function timestampOf(time: string | number = ''): number {
   return Date.UTC(year, month - 1, day, hour - 8, minute, second);
 }
 
-/** What Chinese clocks tell then: "YYYY-MM-DD HH:mm:ss". */
+/** The time in China at that timestamp: "YYYY-MM-DD HH:mm:ss". */
 export const chineseTimeOf = (moment: number): string =>
   new Date(moment + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ');
 
-/** The day that it is in China. */
+/** The current day in China. */
 export const chineseToday = (): string => chineseTimeOf(Date.now()).slice(0, 10);
 
-/** What the phone's own clock tells then, in the same form. */
+/** The time on the phone's own clock at that timestamp, in the same form. */
 export const phoneTimeOf = (moment: number): string =>
   chineseTimeOf(moment - (new Date(moment).getTimezoneOffset() + 480) * 60_000);
 
-/** The day that it is where the phone is. Nights at hotels abroad are counted from it. */
+/** The current day where the phone is. Nights at hotels abroad are counted from it. */
 export const phoneToday = (): string => phoneTimeOf(Date.now()).slice(0, 10);

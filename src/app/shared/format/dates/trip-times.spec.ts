@@ -21,7 +21,7 @@ it.each([
   ['2024-03-05 08:30', 'MM月DD日', '03月05日'],
   ['', undefined, ''],
   [undefined, undefined, ''],
-])('writes %s as %s', (date, format, text) => expect(dateText(date, format)).toBe(text));
+])('formats %s as %s', (date, format, text) => expect(dateText(date, format)).toBe(text));
 
 it.each([
   ['2024-03-05 08:00', '2024-03-05 08:00', true, ''],
@@ -29,9 +29,11 @@ it.each([
   ['2024-03-05 08:00', '2024-03-05 10:15', false, '2h15m'],
   ['2024-03-05 08:00', '2024-03-05 09:00', true, '约1小时'],
   ['2024-03-05 08:00', null, true, ''],
-])('from %s to %s', (start, end, chinese, text) => expect(timeBetween(start, end, chinese)).toBe(text));
+])('shows the time from %s to %s', (start, end, chinese, text) =>
+  expect(timeBetween(start, end, chinese)).toBe(text),
+);
 
-it('counts the days that a trip touches', () => {
+it('counts the calendar days of a trip', () => {
   expect(CommonUtils.countCrossDays('2023-12-31 23:00', '2024-01-01 01:00')).toBe(1);
   expect(daysOfTrip('2024-03-05', '2024-03-05')).toBe(1);
   expect(daysOfTrip('2023-12-30', '2024-01-02')).toBe(4);
@@ -68,9 +70,9 @@ it.each([
   [segments, '2024-03-05  上海-纽约(中转东京,西雅图)'],
   [segments.slice(0, 1), '2024-03-05  上海-东京'],
   [[], ''],
-])('names the route of %#', (parts, name) => expect(routeText({ segments: parts })).toBe(name));
+])('shows the cities of route %#', (parts, name) => expect(routeText({ segments: parts })).toBe(name));
 
-it('adds up the times in the air and on the ground', () => {
+it('adds up the minutes in the air and on the ground', () => {
   const flight = { route: { segments } };
   expect(stayDurationText(flight)).toBe('4h5m ');
   expect(totalDurationText(flight)).toBe('21h5m ');

@@ -37,7 +37,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-it('offers the whole text after a rest of half a second', async () => {
+it('offers to copy the whole text after half a second under a finger', async () => {
   const [address] = createPage();
   address.dispatchEvent(new Event('touchstart'));
   await vi.advanceTimersByTimeAsync(400);
@@ -52,17 +52,20 @@ it('offers the whole text after a rest of half a second', async () => {
   expect(lift.defaultPrevented).toBe(true); // else a click follows and closes the bubble
 });
 
-it.each(['touchmove', 'touchend', 'touchcancel'])('gives up at %s, also after a second finger', async end => {
-  const [, city] = createPage();
-  ['touchstart', 'touchstart', end].forEach(type => city.dispatchEvent(new Event(type)));
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(clipboard.copy).not.toHaveBeenCalled();
-});
+it.each(['touchmove', 'touchend', 'touchcancel'])(
+  'does not copy if %s comes within half a second, also with a second finger',
+  async end => {
+    const [, city] = createPage();
+    ['touchstart', 'touchstart', end].forEach(type => city.dispatchEvent(new Event(type)));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(clipboard.copy).not.toHaveBeenCalled();
+  },
+);
 
 it.each([
   [true, '已复制'],
   [false, '复制失败'],
-])('reports what the clipboard answered: %s', async (copied, message) => {
+])('shows whether the text was copied: %s', async (copied, message) => {
   vi.spyOn(console, 'log').mockReturnValueOnce();
   clipboard.copy.mockResolvedValueOnce(copied);
   const [, city] = createPage();

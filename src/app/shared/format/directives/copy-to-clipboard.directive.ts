@@ -6,7 +6,7 @@ import { CopyTextComponent } from './copy-text.component';
 
 const holdTime = 500;
 
-/** Copies the element's text when a finger rests on it. */
+/** Copies the element's text after a long press. */
 @Directive({
   selector: '[copyToClipboard]',
   host: {
@@ -14,7 +14,7 @@ const holdTime = 500;
     '(touchmove)': 'release($event)',
     '(touchend)': 'lift($event)',
     '(touchcancel)': 'release($event)',
-    // The browser's own selection and menu would open over the bubble.
+    // Otherwise the browser's own selection and menu would open over the bubble.
     '[style.user-select]': '"none"',
     '[style.-webkit-user-select]': '"none"',
     '[style.-webkit-touch-callout]': '"none"',

@@ -16,7 +16,7 @@ class HostComponent {
   rowTaps = 0;
 }
 
-it('lets the first tap of a burst through and keeps the row behind quiet', async () => {
+it('emits only the first of several quick taps, and none reaches the row around the element', async () => {
   vi.useFakeTimers();
   const fixture = TestBed.createComponent(HostComponent);
   fixture.detectChanges();
@@ -33,7 +33,7 @@ it('lets the first tap of a burst through and keeps the row behind quiet', async
   vi.useRealTimers();
 });
 
-it('serves the keyboard where the element does not', () => {
+it('makes an element that is no button work with the keyboard', () => {
   const fixture = TestBed.createComponent(HostComponent);
   fixture.detectChanges();
   const [span, button]: HTMLElement[] = fixture.nativeElement.querySelectorAll('span, button');

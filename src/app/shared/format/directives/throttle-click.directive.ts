@@ -1,12 +1,12 @@
 import { Directive, ElementRef, inject, input, numberAttribute, OnInit, output } from '@angular/core';
 
-/** Elements that take the focus and answer the keyboard by themselves. */
+/** Elements that take the focus and handle the keyboard by themselves. */
 const interactive =
   /^(a|button|input|select|textarea|summary|ion-(button|fab-button|back-button|menu-button|segment-button|tab-button|input|textarea|select|checkbox|radio|toggle|searchbar))$/i;
 
 /**
- * The tap handler of nearly all tappable elements. The first tap of a burst counts; the others are swallowed,
- * so that a double tap does not reach what lies behind or what the first tap has opened.
+ * The tap handler of nearly all tappable elements. Of several quick taps only the first counts: a double tap
+ * must not reach the element behind, or the page that the first tap opened.
  */
 @Directive({
   selector: '[throttleClick]',

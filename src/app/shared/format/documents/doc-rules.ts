@@ -19,7 +19,7 @@ import {
 } from './traveller-documents';
 import { required } from '../forms/blanks';
 
-/** Fields that the kind hides stay enabled: the page decides what it shows. */
+/** Fields that the kind of document hides stay enabled: the page decides which fields to show. */
 export function applyDocFieldRules(form: FormGroup, docType: string | null | undefined): void {
   for (const name of docFields) {
     const field = form.get(name);
@@ -35,13 +35,13 @@ export function docNoValidator(docTypeField: AbstractControl): ValidatorFn {
 }
 
 function showErrors(field: AbstractControl, errors: ValidationErrors | null): void {
-  // An unchanged error stays untouched, so that listeners who validate again do not loop.
+  // Setting the same error again would make pages that validate on each change loop.
   if (JSON.stringify(field.errors) !== JSON.stringify(errors)) {
     field.setErrors(errors);
   }
 }
 
-/** A rule of the whole form that reports on the field of the document kind; the group itself never fails. */
+/** A validator of the whole form that sets its errors on the field of the document kind, not on the form. */
 export function docFormValidator(
   docTypeName: string,
   nationalityName: string,

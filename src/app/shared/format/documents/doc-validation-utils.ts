@@ -49,8 +49,8 @@ export const DocValidationUtils = {
   },
 
   /**
-   * The preferred document, else another accepted one, else the preferred kind without a number; one that has run out
-   * by the day of travel only when there is no other.
+   * The preferred kind of document, else another accepted one, else the preferred kind without a number. A
+   * document that expires before the day of travel is chosen only if there is no other.
    */
   getDefaultDoc(
     docs: readonly TravellerDoc[] | null | undefined,

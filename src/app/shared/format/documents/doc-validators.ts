@@ -9,7 +9,7 @@ const pattern =
   ({ value }) =>
     !value || passes(String(value)) ? null : { pattern: message };
 
-/** For the end of a document's validity; `day` is that of the trip, "YYYY-MM-DD". */
+/** Checks the expiry date of a document. `day` is the day of the trip, "YYYY-MM-DD". */
 const holdsOn =
   (day: string | undefined): ValidatorFn =>
   ({ value }) => {

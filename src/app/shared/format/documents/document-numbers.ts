@@ -1,4 +1,4 @@
-/** "YYYY-MM-DD" when the eight digits are a day of the calendar. */
+/** The date as "YYYY-MM-DD" if the eight digits are one. */
 function readDay(digits: string): string | null {
   const text = `${digits.slice(0, 4)}-${digits.slice(4, 6)}-${digits.slice(6, 8)}`;
   const date = new Date(`${text}T00:00:00Z`);
@@ -25,7 +25,7 @@ export function isIdentityCardNo(value: unknown): boolean {
   return '10X98765432'[sum % 11] === number[17];
 }
 
-/** Birthday ("YYYY-MM-DD") and gender of an identity number, or null when it is none. */
+/** Birthday ("YYYY-MM-DD") and gender of an identity number, or null if the number is invalid. */
 export function readIdentityCard(value: unknown): { birthday: string; gender: 'Male' | 'Female' } | null {
   if (!isIdentityCardNo(value)) {
     return null;

@@ -24,7 +24,7 @@ it.each([
   ['110101900307001', false], // the 15 digits of before 2013
   ['', false],
   [null, false],
-])('tells whether %s is an identity number', (number, expected) => {
+])('%s is a valid identity number: %s', (number, expected) => {
   expect(isIdentityCardNo(number)).toBe(expected);
 });
 
@@ -67,10 +67,13 @@ it.each([
   ['BirthCertificate', undefined, true, true],
   ['BirthCertificate', null, false, true],
   ['BirthCertificate', 'US', false, true],
-])('picks the name for %s of %s', (docType, nationality, chinese, both) => {
-  expect(isChineseNameDoc(docType, nationality)).toBe(chinese);
-  expect(needsBothNameLanguages(docType, nationality)).toBe(both);
-});
+])(
+  'chooses the language of the name for document %s with nationality %s',
+  (docType, nationality, chinese, both) => {
+    expect(isChineseNameDoc(docType, nationality)).toBe(chinese);
+    expect(needsBothNameLanguages(docType, nationality)).toBe(both);
+  },
+);
 
 it.each([
   ['', 'HK', '', 'required'],
@@ -81,7 +84,7 @@ it.each([
   ['BirthCertificate', 'CN', '2022-06-02', undefined],
   ['BirthCertificate', 'CN', '2022-06-01', 'age'],
   ['BirthCertificate', 'CN', '', undefined],
-])('judges a %s of %s, born %s', (docType, nationality, birthday, key) => {
+])('checks a %s with nationality %s, born %s', (docType, nationality, birthday, key) => {
   const error = getDocTypeError({ docType, nationality, birthday, departureDate: '2024-06-01' });
   expect(Object.keys(error ?? {})[0]).toBe(key);
 });
@@ -100,7 +103,7 @@ it.each([
   expect(form.get('docExpiredDate')!.enabled).toBe(true);
 });
 
-it('keeps the checks of a passenger form in step with the document kind', () => {
+it('a passenger form checks the document number by the chosen kind', () => {
   const controls = {
     docType: new FormControl(''),
     docNo: new FormControl('123'),
@@ -111,7 +114,7 @@ it('keeps the checks of a passenger form in step with the document kind', () => 
   expect(form.valid).toBe(false);
   expect(controls.docType.errors).toEqual({ required: '请先选择证件类型' });
 
-  // Pages validate again whenever the kind's state changes; that must come to rest.
+  // Pages validate the number at each status change of the kind; this must not loop.
   controls.docType.statusChanges.subscribe(() => controls.docNo.updateValueAndValidity());
   controls.docType.setValue('IdCard');
   controls.docNo.updateValueAndValidity();

@@ -12,8 +12,8 @@ const others = [
 ];
 
 /**
- * For flights at home. Whoever has a permit to come to the mainland can't fly on the passport; `usual` tells what all
- * others take first.
+ * The documents for a domestic flight. Holders of a permit for the mainland can't fly on their passport.
+ * `usual` has the kinds that all others use, the preferred ones first.
  */
 export const domesticFlightDocRequirements = (
   day: string,
@@ -24,7 +24,7 @@ export const domesticFlightDocRequirements = (
   refuses: (docType, { nationality, birthday }, departureDate) =>
     !!getDocTypeError({
       docType,
-      // Where the editor doesn't ask for it, nobody could mend it.
+      // Where the editor hides the nationality, the user couldn't correct it.
       nationality: isDocFieldVisible(docType, 'nationality') ? nationality : undefined,
       birthday,
       departureDate,

@@ -7,7 +7,7 @@ export interface IdCardInfo {
 }
 
 export const IdCardUtils = {
-  /** An empty number passes: whether one is needed is another question. */
+  /** An empty number passes: `required` checks that. */
   isVerifyIdCard: (number: string | null | undefined): boolean => !number || isIdentityCardNo(number),
 
   getIdcardInfo: (number: string | null | undefined): IdCardInfo =>

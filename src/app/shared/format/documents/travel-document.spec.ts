@@ -27,9 +27,12 @@ it.each<[string, DocHolder, Paper[], Paper, string]>([
   ['somebody from Hong Kong', hongkonger, ['passport', 'oldPermit'], 'oldPermit', 'over'],
   ['somebody from Hong Kong', hongkonger, ['passport'], 'passport', 'kind'],
   ['a child', child, ['booklet'], 'booklet', ''],
-])('%s (%o) with %j flies at home on the %s, whose fault is "%s"', (_, holder, held, chosen, fault) => {
-  const terms = domesticFlightDocRequirements(lastDay);
-  const docs = held.map(name => papers[name]);
-  expect(travelDocument(docs, holder, terms)).toBe(papers[chosen]);
-  expect(docFaultOf(papers[chosen], holder, terms)).toBe(fault);
-});
+])(
+  '%s (%o) with %j takes the %s for a domestic flight, with the problem "%s"',
+  (_, holder, held, chosen, fault) => {
+    const terms = domesticFlightDocRequirements(lastDay);
+    const docs = held.map(name => papers[name]);
+    expect(travelDocument(docs, holder, terms)).toBe(papers[chosen]);
+    expect(docFaultOf(papers[chosen], holder, terms)).toBe(fault);
+  },
+);

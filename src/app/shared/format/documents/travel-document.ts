@@ -11,21 +11,21 @@ export interface DocHolder extends Readonly<PersonName> {
   readonly birthday?: string;
 }
 
-/** What a trip asks of the document that somebody travels on. */
+/** What a trip requires of the traveller's document. */
 export interface DocRequirements {
-  /** "YYYY-MM-DD" of the last flight or train: until then the document has to hold. */
+  /** The day of the last flight or train, "YYYY-MM-DD": the document must be valid until then. */
   readonly day: string;
-  /** Most countries let nobody in whose passport ends within some months. */
+  /** For how many months after the trip a passport must be valid, as most countries require. */
   readonly passportMonths?: number;
-  /** From which kinds to choose, in rows: an earlier row goes first, and kinds of one row are equal. */
+  /** The accepted kinds, in rows: an earlier row is preferred, the kinds of one row are equal. */
   readonly kinds: readonly (readonly string[])[];
-  /** Whether somebody may not travel on a kind. */
+  /** Whether the holder may not travel on a kind of document. */
   readonly refuses?: (docType: string | undefined, holder: DocHolder, day: string) => boolean;
-  /** Whether the name on file goes with a document: without one nobody gets a ticket. */
+  /** Whether the holder's record has the name for a document: without it no ticket can be issued. */
   readonly isNamed?: (doc: Doc, holder: DocHolder) => boolean;
 }
 
-/** From none to the worst. */
+/** From no problem to the worst. */
 const faults = ['', 'undated', 'over', 'kind'] as const;
 export type DocFault = (typeof faults)[number];
 
@@ -35,7 +35,7 @@ export const endOf = ({ expiredDate }: Doc): string => DateUtils.getYearMmDd(exp
 const longestFirst = (one: Doc, next: Doc): number =>
   hasEnd(one) ? endOf(next).localeCompare(endOf(one)) : 0;
 
-/** A new ID card keeps the number of the old one, so nobody asks how long it holds. */
+/** The expiry date of an ID card doesn't matter, since a new card has the same number. */
 function dateFaultOf(doc: Doc, day: string): DocFault {
   if (!hasEnd(doc)) return '';
   const end = endOf(doc);
@@ -43,7 +43,7 @@ function dateFaultOf(doc: Doc, day: string): DocFault {
   return end < day ? 'over' : '';
 }
 
-/** Why somebody can't travel on a document. */
+/** Why the holder can't travel on a document; empty if that is possible. */
 export function docFaultOf(doc: Doc, holder: DocHolder, terms: DocRequirements): DocFault {
   const { day, passportMonths = 0, refuses } = terms;
   if (refuses?.(doc.docType, holder, day)) return 'kind';
@@ -54,7 +54,7 @@ export function docFaultOf(doc: Doc, holder: DocHolder, terms: DocRequirements):
 // Passports of Hong Kong and Macao are Chinese ones.
 const issuerOf = (country: string) => (isFromAcrossBorder(country) ? 'CN' : country);
 
-/** A passport known to be of another country than its holder. Records often leave out who has issued it. */
+/** Whether a passport is from another country than its holder. Many records lack the issuing country. */
 const isForeign = ({ docType, issueCountry }: Doc, { nationality }: DocHolder): boolean =>
   docType === DocType.passport &&
   !!issueCountry &&
@@ -62,9 +62,9 @@ const isForeign = ({ docType, issueCountry }: Doc, { nationality }: DocHolder): 
   issuerOf(issueCountry) !== issuerOf(nationality);
 
 /**
- * On which of the documents on file somebody travels: the one that lacks least, then of the first row, then of their own
- * country. Of several that are equal the first on file tells the kind, and the one of that kind that holds longest is
- * taken: whoever has renewed a passport can't travel on the old one.
+ * The document to use for a trip: the one with the least serious problem, then the preferred kind, then the
+ * holder's own country. Among equal ones the first on file decides the kind. Of that kind the one that is
+ * valid longest is taken, since a renewed passport replaces the old one.
  */
 export function travelDocument<D extends Doc>(
   docs: readonly D[] | null | undefined,
@@ -75,7 +75,7 @@ export function travelDocument<D extends Doc>(
   const rowOf = ({ docType = '' }: D) => kinds.findIndex(row => row.includes(docType));
   const rankOf = (doc: D) => {
     const fault = docFaultOf(doc, holder, terms);
-    // The gravest first. A date or a number can be typed in the booking, a name often only by the organisation.
+    // The worst problem first. Users can type a missing date or number; names often only the organisation.
     const flaws = [fault === 'kind', !isNamed(doc, holder), faults.indexOf(fault), !doc.docNo, rowOf(doc)];
     return [...flaws, isForeign(doc, holder)].reduce<number>((rank, flaw) => rank * 10 + Number(flaw), 0);
   };
@@ -85,7 +85,7 @@ export function travelDocument<D extends Doc>(
   return best.filter(({ docType }) => docType === best[0].docType).sort(longestFirst)[0];
 }
 
-/** The one that an editor shows for a kind. */
+/** The document that an editor shows for a kind. */
 export const docOfKind = <D extends Doc>(
   docs: readonly D[] | null | undefined,
   kind: string,
@@ -93,11 +93,11 @@ export const docOfKind = <D extends Doc>(
   holder: DocHolder = {},
 ): D | undefined => travelDocument(docs, holder, { day, kinds: [[kind]] });
 
-/** A renewed permit keeps its number, and may be on file beside the old one. */
+/** A renewed permit keeps its number, and the old one may be on file, too: the one valid longest counts. */
 export const docWithNumber = <D extends Doc>(docs: readonly D[], { docType, docNo }: Doc): D | undefined =>
   docs.filter(doc => doc.docType === docType && doc.docNo === docNo).sort(longestFirst)[0];
 
-/** The one with that number, else the one that an editor shows for its kind: the number may be new. */
+/** The document with that number. A new number gets the document that an editor shows for its kind. */
 export const docOfNumber = <D extends Doc>(
   docs: readonly D[] | null | undefined,
   { docType = '', docNo }: Pick<Doc, 'docType' | 'docNo'>,
@@ -105,7 +105,7 @@ export const docOfNumber = <D extends Doc>(
   holder?: DocHolder,
 ): D | undefined => docWithNumber(docs ?? [], { docType, docNo }) ?? docOfKind(docs, docType, day, holder);
 
-/** Among these an editor lets people choose: the ones of its kind that hold. */
+/** The documents among which an editor lets the user choose: accepted kinds that have not expired. */
 export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequirements): D[] =>
   docs.filter(
     doc =>
@@ -113,8 +113,8 @@ export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequir
   );
 
 /**
- * The end that goes with a number: the one on file, else what was typed. The end of another document on file stays with
- * that one.
+ * The expiry date for a document number: the one on file, else the typed one. A typed date that belongs to
+ * another document on file is dropped.
  */
 export function endWithNumber(
   docs: readonly (Doc & { isAdd?: boolean })[],
@@ -127,8 +127,8 @@ export function endWithNumber(
 }
 
 /**
- * Whether the number on file stands. One that was typed into the booking can be typed again; who has renewed a document
- * that has run out types the number of the new one.
+ * Whether the user can't change the document number. A number that was typed in the booking can be changed,
+ * and so can that of an expired document, since the renewed one may have another.
  */
 export const isNumberFixed = (doc: (Doc & { isAdd?: boolean }) | undefined, day: string): boolean =>
   !!doc?.docNo && !doc.isAdd && dateFaultOf(doc, day) !== 'over';

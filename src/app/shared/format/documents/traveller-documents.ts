@@ -79,7 +79,7 @@ export function needsBothNameLanguages(docType: OptionalText, nationality?: Opti
   return getDocNameLanguages(docType, nationality).length === 2;
 }
 
-/** Whether the Chinese name goes with the document. Only a nationality that is not given at all counts as "CN". */
+/** Whether the document has the Chinese name. Only an undefined nationality means "CN", not null or "". */
 export function isChineseNameDoc(docType: OptionalText, nationality: OptionalText = 'CN'): boolean {
   if (!docType) {
     return true;
@@ -89,14 +89,14 @@ export function isChineseNameDoc(docType: OptionalText, nationality: OptionalTex
   return (languages.includes(preferred) ? preferred : languages[0]) === 'CN';
 }
 
-/** Some numbers tell the birthday, or the gender as well. */
+/** The birthday, or birthday and gender, that some document numbers contain. */
 export function factsOfNumber(docType: OptionalText, docNo: unknown): { birthday?: string; gender?: string } {
   if (isIdCardType(docType)) return readIdentityCard(docNo) ?? {};
   const { birthday } = getForeignPermanentIdInfo(docType === DocType.foreignCard && docNo);
   return birthday ? { birthday } : {};
 }
 
-/** What the documents of a person say about them, whatever else is on record. */
+/** Birthday and gender from the first document number that contains them. */
 export const factsOfDocs = (
   docs: readonly { readonly docType?: OptionalText; readonly docNo?: unknown }[],
 ): ReturnType<typeof factsOfNumber> =>
@@ -118,7 +118,7 @@ export function getDocNoError(docType: OptionalText, docNo: unknown): Record<str
     case DocType.taiwanCard:
       return TextChecks.isOtherCardNo(docNo) ? null : { otherCard: '请填写5-15位字母和数字证件号' };
     case DocType.residenceBooklet:
-      // Children have no card yet: the booklet tells its number.
+      // Children have no card yet: the booklet has their identity number.
       return /^[A-Za-z0-9]{5,18}$/.test(String(docNo)) ? null : { otherCard: '请填写5-18位字母和数字证件号' };
     default:
       return null;
@@ -127,7 +127,7 @@ export function getDocNoError(docType: OptionalText, docNo: unknown): Record<str
 
 const dayLength = 86_400_000;
 
-/** Years of 365 days, as the booking rules count them, on the day before departure; -1 without a birthday. */
+/** The age on the day before departure, in years of 365 days like the booking rules; -1 if unknown. */
 function getAgeBefore(departureDate: DateValue, birthday: DateValue | null | undefined): number {
   return birthday ? Math.floor((dayjs(departureDate).diff(birthday) - dayLength) / (365 * dayLength)) : -1;
 }
@@ -140,11 +140,11 @@ export interface DocTypeCheck {
   departureDate?: DateValue | null;
 }
 
-/** Who comes to the mainland on a permit. */
+/** Travellers from Hong Kong, Macao and Taiwan, who need a permit for the mainland. */
 export const isFromAcrossBorder = (nationality: OptionalText): boolean =>
   ['HK', 'TW', 'MO'].includes(nationality ?? '');
 
-/** Whether the kind of document suits the traveller's nationality and age. */
+/** The error if the kind of document doesn't suit the traveller's nationality or age. */
 export function getDocTypeError(check: DocTypeCheck): Record<string, string> | null {
   const { docType, nationality, birthday, departureDate } = check;
   if (!docType) {

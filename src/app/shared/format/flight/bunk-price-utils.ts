@@ -4,17 +4,17 @@ import type { Logger } from '@app/core/logging/logger';
 import type { BunkInfo, FlightBunkRequest } from '@app/flight/shared/flight-records';
 import type { FlightSearchHttpService } from '@app/flight/search/flight-search-http.service';
 
-/** Business codes of the gateway for a cabin that now costs something else. */
+/** Business codes of the gateway for a cabin whose price has changed. */
 const priceChangedCodes: readonly unknown[] = [1, 2, 3];
 
 export const BunkPriceUtils = {
-  /** A failure goes on to the app's error handler after the caller has heard of it. */
+  /** After `onError` the error also reaches the app's global error handler. */
   validateBunkPrice(
     params: FlightBunkRequest,
     http: Pick<FlightSearchHttpService, 'searchBunkDetail'>,
     logger: Pick<Logger, 'warn'>,
     onSuccess: (detail: BunkInfo) => void,
-    /** The HTTP chain has told the user of every failure that is no refusal. */
+    /** The HTTP interceptors show all errors but business errors, for which `isRefused` is true. */
     onError: (message: string, priceChanged: boolean, isRefused: boolean) => void,
     onFinal: () => void,
   ): void {

@@ -89,7 +89,7 @@ export const FlightFeeDetailUtils = {
   getReturnOrderFeeDetail,
   getPassengerType,
 
-  /** One list of rows for each ticket of the first passenger: all passengers fly the same routes. */
+  /** One list of rows for each ticket of the first passenger, since all passengers fly the same routes. */
   prepareDetailsParams(
     order: Pick<FlightOrderDetail, 'orderFlag' | 'passengers'> | null | undefined,
   ): FeeDetailRow[][] {
@@ -103,7 +103,7 @@ export const FlightFeeDetailUtils = {
     return countBy(passengers.map(passenger => passenger.passengerType.toLowerCase()));
   },
 
-  /** Counts by the age on the day of the flight, or by the stored kinds without a date. */
+  /** Counts by the age on the day of the flight; without a date by the stored passenger types. */
   getPassengerAmountWithDepartureDate(
     passengers: readonly CountedPassenger[],
     departureDate?: DateValue | null,
@@ -111,7 +111,7 @@ export const FlightFeeDetailUtils = {
     if (!departureDate) return countBy(passengers.map(passenger => passenger.passengerType));
     return countBy(
       passengers.map(({ birthday, passengerType }) =>
-        // Nobody becomes an infant for want of a birthday.
+        // Without a birthday the stored type counts, or the passenger would become an infant.
         (birthday ? getPassengerType(birthday, departureDate) : passengerType).toLowerCase(),
       ),
     );

@@ -5,13 +5,13 @@ import type { SearchFilterGroup, SearchFilterItem } from '@app/shared/format/sea
 import type { BunkInfo, FlightInfo } from '@app/flight/shared/flight-records';
 import { allPlaneTypesOption } from '@app/core/constants/flight-lists';
 
-/** No number, which reaches no floor, for a cabin without a fare. */
+/** NaN for a cabin without a fare, so that every price comparison fails. */
 const priceOf = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? NaN;
 
 const cheapestOf = (bunks: readonly BunkInfo[]): BunkInfo | undefined =>
   bunks.length ? bunks.reduce((best, bunk) => (priceOf(bunk) < priceOf(best) ? bunk : best)) : undefined;
 
-/** What the filters of a flight list are made of. */
+/** Options and tests for the filters of a flight list. */
 export const FlightFilterHelper = {
   getPlaneType(flights: readonly { readonly planeType?: string }[]): { key: string; value: string }[] {
     const types = new Set(flights.map(flight => flight.planeType).filter(type => !!type) as string[]);
@@ -19,8 +19,8 @@ export const FlightFilterHelper = {
   },
 
   /**
-   * The first of the cheapest cabins of these kinds that cost at least the floor. A price at which nobody
-   * can book any more counts only when all cabins are sold out.
+   * The first of the cheapest cabins of these kinds that cost at least `floor`. Cabins that are sold out
+   * count only if all of them are.
    */
   getMinPriceBunk(flight: Pick<FlightInfo, 'bunks'>, bunkTypes: string, floor = 0): BunkInfo | undefined {
     const offered = (flight.bunks ?? []).filter(
@@ -30,7 +30,7 @@ export const FlightFilterHelper = {
     return cheapestOf(free.length ? free : offered);
   },
 
-  /** What is charged less than the printed price. */
+  /** The discount from the printed price. */
   calcSalePrice: ({ adultPrice }: Pick<BunkInfo, 'adultPrice'>): number =>
     adultPrice?.bunkPrice ? sumOfYuan(adultPrice.bunkPrice, -adultPrice.factBunkPrice) : 0,
 
@@ -40,7 +40,7 @@ export const FlightFilterHelper = {
     return item.isSelected && time >= from && time <= to;
   },
 
-  /** Copies with the chosen items only. The key "all" is no choice; other first items are. */
+  /** Copies of the groups with the chosen items only. An item with the key "all" is not a choice. */
   getSelectedFilters(groups: readonly SearchFilterGroup[]): SearchFilterGroup[] {
     return groups
       .map(group => ({

@@ -25,7 +25,7 @@ it('offers each value of the flights once', () => {
   expect(create(false, flights, [], true).map(group => group.filterName)).not.toContain('航空公司');
 });
 
-it('keeps the choices in a copy until it is told to start afresh', () => {
+it('returns a copy with the current choices, or new groups on a reset', () => {
   const current = create(false, flights, []);
   current[2].items[1].isSelected = true;
   const copy = create(false, [], current);

@@ -13,7 +13,7 @@ export function bunkName<T extends string | null | undefined>(code: T): T | stri
   return BunkNames[code ?? ''] ?? code;
 }
 
-/** Only the last seats are worth a word. */
+/** Empty unless only the last seats are left. */
 export function seatsLeftText(seats: number | null | undefined, threshold = 5): string | null {
   return seats !== null && seats !== undefined && seats <= threshold ? `剩${seats}张` : null;
 }

@@ -15,7 +15,7 @@ function prepareParamsForBooking(
   };
 }
 
-/** What the gateway wants to know when it is asked for the rules of a fare. */
+/** The parameters with which the gateway finds the rules of a fare. */
 export const IntFlightRuleParams = {
   prepareParams: (flight: Pick<FlightInfo, 'airline' | 'departure'>, bunk: RuledBunk) => ({
     ...prepareParamsForBooking(flight.airline, flight.departure, bunk),

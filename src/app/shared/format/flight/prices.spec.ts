@@ -27,7 +27,7 @@ it.each([
   ['Return', [...normal, '退票费 120']],
   ['Change', ['票价补差 580.3', '改签费 80', '系统使用费 10']],
   ['Else', []],
-])('fee rows of an order %s', (flag, expected) => {
+])('shows the fee rows of a %s order', (flag, expected) => {
   const rows = FlightFeeDetailUtils.getSingleRouteFeeDetail(flag, ticket, 2);
   expect(rows.map(row => `${row.title} ${row.fee}`)).toEqual(expected);
   expect(rows.every(row => row.count === 2)).toBe(true);
@@ -106,7 +106,7 @@ it.each([
   [['C', 'F'], 1000, bunks[4]],
   [['Y'], 0, bunks[2]],
   [['C', 'F'], 3000, undefined],
-])('the cheapest cabin of %j from %d yuan', (types, minPrice, expected) => {
+])('finds the cheapest cabin of %j from %d yuan', (types, minPrice, expected) => {
   expect(findLowPriceBunk(bunks, types, minPrice)).toBe(expected);
 });
 
@@ -114,7 +114,7 @@ it.each([
   ['MovariNormal', 30, '奖励30积分'],
   ['MovariNormal', 0, null],
   ['Airline', 30, null],
-])('points of a cabin from %s with %d', (bunkTag, points, text) => {
+])('shows the points of a cabin from %s with %d points', (bunkTag, points, text) => {
   expect(prizePointText({ bunkTag, adultPrice: { factBunkPrice: 1, points } })).toBe(text);
 });
 
@@ -138,7 +138,7 @@ it.each([
   [999, '999.00米'],
   [1500, '1.50公里'],
   [100_000, ''],
-])('writes a distance of %d metres', (metres, text) => expect(MapUtils.formatDistance(metres)).toBe(text));
+])('shows a distance of %d metres', (metres, text) => expect(MapUtils.formatDistance(metres)).toBe(text));
 
 it.each([
   [['Flight'], undefined, 'CorpCredit'],
@@ -147,8 +147,11 @@ it.each([
   ['Hotel,Flight', {}, 'CorpCredit'],
   ['IntFlight', {}, 'Personally'],
   [undefined, {}, 'Personally'],
-])('credit for %j with the configuration %j', (creditBizTypes, employeeBookingConfig, mode) => {
-  const corpConfig = { corpType: 'Corporation', corpPayMode: 'CorpCredit', creditBizTypes };
-  const user = { id: '1', corpId: '1', corpConfig, employeeBookingConfig } as unknown as LoginUser;
-  expect(CreditPayUtils.getPayMode('Flight', user)).toBe(mode);
-});
+])(
+  'chooses the pay mode for the credit products %j and the employee settings %j',
+  (creditBizTypes, employeeBookingConfig, mode) => {
+    const corpConfig = { corpType: 'Corporation', corpPayMode: 'CorpCredit', creditBizTypes };
+    const user = { id: '1', corpId: '1', corpConfig, employeeBookingConfig } as unknown as LoginUser;
+    expect(CreditPayUtils.getPayMode('Flight', user)).toBe(mode);
+  },
+);

@@ -3,7 +3,7 @@ import type { FlightOrderDetail } from '@app/flight/shared/order-records';
 export interface PurchasedProduct {
   code: string;
   unitPrice: number;
-  /** Policies over all tickets. */
+  /** The number of policies on all tickets together. */
   count: number;
 }
 

@@ -1,6 +1,6 @@
 import { sumOfYuan } from '../money';
 
-/** What a refund of one ticket costs and gives back, in yuan. */
+/** The fees for the refund of one ticket and the refunded amount, in yuan. */
 export interface FeeReturnInfo {
   ticketFee: number;
   customerReservedAmount: number;

@@ -8,7 +8,7 @@ import { NumberChecks, TextChecks } from './text-checks';
 
 const isEmpty = (value: unknown) => String(value ?? '') === '';
 
-/** An empty field passes; `required` is a rule of its own. */
+/** An empty field passes: `required` checks that. */
 const check =
   (key: string, passes: (value: unknown) => boolean, error: unknown = true): ValidatorFn =>
   control =>

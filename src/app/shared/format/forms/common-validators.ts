@@ -19,7 +19,7 @@ const checks = {
   password: TextChecks.isPassword,
 };
 
-/** What both validator sets offer: the framework's validators, and our checks with the errors of the set. */
+/** The validators of `AppValidators` and `FormValidators`; `create` gives our checks the errors of each. */
 export function commonValidators(create: (key: string, passes: (value: unknown) => boolean) => ValidatorFn) {
   const own = Object.entries(checks).map(([key, passes]) => [key, create(key, passes)]);
   return {

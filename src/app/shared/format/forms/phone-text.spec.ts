@@ -7,4 +7,4 @@ it.each([
   ['\u202d13800138000\u202c', '13800138000'],
   ['0512-6280 1234', '0512-62801234'],
   ['861380', '861380'],
-])('%s is %s', (pasted, expected) => expect(cleanPhone(pasted)).toBe(expected));
+])('cleans "%s" to "%s"', (pasted, expected) => expect(cleanPhone(pasted)).toBe(expected));

@@ -1,8 +1,8 @@
 import { withoutBlanks } from './blanks';
 
 /**
- * A phone number as people paste it: with blanks, hyphens, the country code, or the invisible marks that address books
- * put around it. Other texts only lose their blanks.
+ * Cleans a phone number that the user pasted with blanks, hyphens, the country code, or the invisible marks
+ * of address books. Other texts only lose their blanks.
  */
 export function cleanPhone(text: string): string {
   const plain = withoutBlanks(text);

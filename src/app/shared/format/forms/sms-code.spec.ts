@@ -7,4 +7,4 @@ it.each([
   ['480 291', '480291'],
   ['4802', '4802'],
   ['4802911', '4802911'],
-])('%s holds %s', (pasted, code) => expect(codeIn(pasted)).toBe(code));
+])('finds in "%s" the code "%s"', (pasted, code) => expect(codeIn(pasted)).toBe(code));

@@ -27,7 +27,7 @@ function positiveNumberSpecifyDecimalDigitsOrZero(digits: number, value: unknown
   return test(new RegExp(`^(\\d+(\\.\\d{1,${digits}})?|0+(\\.0{1,2})?)$`))(value);
 }
 
-/** Tests on what the user typed, so leading zeros and final decimals count. */
+/** Checks of what the user typed: leading zeros and final decimals count. */
 export const NumberChecks = {
   isNum,
   /** 12.0 and 007 are whole numbers; .0 lacks the whole part. */

@@ -39,15 +39,15 @@ it.each(cases)('%s', (name, good, bad) => {
 
 const errorsOf = (validator: ValidatorFn, value: unknown) => validator(new FormControl(value));
 
-it.each(['', '  ', '\u3000', null, []])('%j is nothing', value => {
+it.each(['', '  ', '\u3000', null, []])('`required` refuses %j', value => {
   expect(errorsOf(required, value)).toEqual({ required: true });
 });
 
-it.each([' a ', 0, false])('%j is something', value => {
+it.each([' a ', 0, false])('`required` accepts %j', value => {
   expect(errorsOf(required, value)).toBeNull();
 });
 
-it('reports in the shape of each validator set and passes empty fields', () => {
+it('each validator set has its own kind of error and accepts empty fields', () => {
   expect(errorsOf(AppValidators.cn, 'a')).toEqual({ cn: true });
   expect(errorsOf(AppValidators.positiveNumberSpecifyDecimalDigits(1), '0.25')).toEqual({
     positiveNumberSpecifyDecimalDigits: { requiredDigits: 1 },
@@ -76,7 +76,7 @@ it.each([
   ['1234567890', false],
   ['01', false],
   ['1.234', false],
-])('accepts %s as a real number of 9 and 2 digits: %s', (value, passes) => {
+])('accepts %s as a number of up to 9 digits and 2 decimals: %s', (value, passes) => {
   const error = errorsOf(FormValidators.positiveRealNumber(), value);
   expect(error?.['positiveRealNumber'].errorTip).toBe(
     passes ? undefined : '请输入一个最多9位整数2位小数的数字',
@@ -103,7 +103,7 @@ describe('a form with a list of passengers', () => {
   it.each([
     ['validate', (form: FormGroup) => FormValidationUtils.validate(form)],
     ['markFormAsTouched', (form: FormGroup) => FormUtils.markFormAsTouched(form)],
-  ])('%s shows the broken fields only', (_name, show) => {
+  ])('%s marks only the invalid fields', (_name, show) => {
     const log = vi.spyOn(console, 'log').mockReturnValue();
     const form = createForm('王明', '');
     show(form);
@@ -116,7 +116,7 @@ describe('a form with a list of passengers', () => {
     log.mockRestore();
   });
 
-  it('also walks a list of plain fields', () => {
+  it('marks the invalid fields in a list of plain fields, too', () => {
     const log = vi.spyOn(console, 'log').mockReturnValue();
     const form = new FormGroup({ mobiles: new FormArray([new FormControl('', Validators.required)]) });
     FormUtils.markFormAsTouched(form);
@@ -124,7 +124,7 @@ describe('a form with a list of passengers', () => {
     log.mockRestore();
   });
 
-  it('answers whether everything passed', () => {
+  it('returns whether all fields are valid', () => {
     vi.spyOn(console, 'log').mockReturnValueOnce().mockReturnValueOnce().mockReturnValueOnce();
     expect(FormValidationUtils.validate(createForm('王明'))).toBe(true);
     expect(FormValidationUtils.validate(createForm(''))).toBe(false);

@@ -19,7 +19,7 @@ function group(rooms: { supplier: string; ratePlans: Plan[] }[]) {
   ]);
 }
 
-it('sets agreed prices apart, puts the cheapest first, and recommends none that is sold out', () => {
+it('lists agreed prices separately, the cheapest plan first, and recommends no plan that is sold out', () => {
   const room = {
     supplier: 'QianTao',
     ratePlans: [plan('A', 300), plan('B', 280, { protocolCode: 'P' }), plan('C', 260, { roomCount: 0 })],

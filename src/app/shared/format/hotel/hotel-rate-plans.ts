@@ -22,7 +22,7 @@ export interface RatePlanForGrouping {
 export interface RoomForGrouping<Plan extends RatePlanForGrouping = RatePlanForGrouping> {
   supplier?: string;
   ratePlans?: Plan[] | null;
-  /** The group that a copy belongs to. */
+  /** Set on the copies: the type of the group that they belong to. */
   type?: string;
 }
 
@@ -45,7 +45,7 @@ export function hasAvailableRatePlan(room: {
   return !!room.ratePlans?.some(isRatePlanAvailable);
 }
 
-/** What a room costs "from": of its plans in order of price the first that can be booked. */
+/** The rate plan that gives a room its price "from": the first available one of plans in order of price. */
 export const leadingRatePlan = <Plan extends Pick<RatePlanForGrouping, 'roomCount'>>(
   plans: readonly Plan[] | null | undefined,
 ): Plan | undefined => plans?.find(isRatePlanAvailable) ?? plans?.[0];
@@ -77,7 +77,7 @@ function recommend<Room extends RoomForGrouping>(rooms: Room[]): Room[] {
     .slice(0, 2);
 }
 
-/** By group type in order of price; the recommended rooms come last. The given rooms stay as they are. */
+/** The groups by type, rooms in order of price, recommended rooms last. The given rooms don't change. */
 export function groupRatePlansBySupplier<Room extends RoomForGrouping>(
   rooms: readonly Room[] | null | undefined,
 ): Map<string, RatePlanGroup<Room>> {

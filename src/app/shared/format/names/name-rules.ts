@@ -3,7 +3,7 @@ import { AppRegex } from '@app/core/constants/patterns';
 import { isBlank } from '../forms/blanks';
 import { withoutDots } from './printed-text';
 
-/** Letters, and blanks between them. An empty name passes: whether one is needed is another question. */
+/** Letters, and blanks between them. An empty name passes: `required` checks that. */
 export const isEnglishName: ValidatorFn = ({ value }) =>
   isBlank(value) || AppRegex.pureEN.test(value) ? null : { en: true };
 
@@ -12,11 +12,14 @@ const isChineseAfter =
   ({ value }) =>
     !value?.trim() || AppRegex.pureCN.test(start + withoutDots(value.trim())) ? null : { pattern: true };
 
-/** Characters with their dots, and letters for the rare ones. Blanks around them don't show, and aren't sent. */
+/**
+ * Chinese characters, dots between them, and letters for rare characters. Blanks around the name are ignored,
+ * as they aren't sent.
+ */
 export const isChineseName = isChineseAfter('');
 
-/** The same behind a surname: the given name "䶮" is letters alone. */
+/** The same for a given name, which may be letters alone: "YAN" for "䶮". */
 export const isChineseGivenName = isChineseAfter('王');
 
-/** For whoever has a name that the rule above refuses. */
+/** The hint for users whose name `isChineseName` refuses. */
 export const chineseNameHint = '“·”可不填，生僻字用拼音';

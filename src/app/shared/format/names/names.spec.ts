@@ -11,11 +11,11 @@ it.each([
   [{ ...both, givenNameCn: '' }, false, false, 'Zhang/San'],
   [{ surnameCn: '张', givenNameCn: '三' }, true, false, ''],
   [null, false, false, ''],
-])('names %o', (person, preferEnglish, upperCase, expected) => {
+])('formats the name of %o', (person, preferEnglish, upperCase, expected) => {
   expect(NameUtils.getName(person, preferEnglish, upperCase)).toBe(expected);
 });
 
-it('picks cabins by a list or a text of kinds', () => {
+it('filters cabins by a list or a text of kinds', () => {
   const bunks = ['Y', 'C', undefined].map(bunkType => ({ bunkType }));
   expect(bunks.filter(CommonUtils.filterBunk('C,F'))).toEqual([{ bunkType: 'C' }]);
   expect(bunks.filter(CommonUtils.filterBunk(['Y']))).toEqual([{ bunkType: 'Y' }]);
@@ -27,7 +27,7 @@ it.each([
   ['YAN', false, true],
   ['YAN明', false, false],
   ['古丽·阿卜杜', true, true],
-])('"%s" is a Chinese name: %s, or what follows a surname: %s', (name, isWhole, isGiven) => {
+])('"%s" is a valid Chinese name: %s, and a valid given name: %s', (name, isWhole, isGiven) => {
   const control = new FormControl(name);
   expect([!isChineseName(control), !isChineseGivenName(control)]).toEqual([isWhole, isGiven]);
 });

@@ -12,4 +12,6 @@ it.each([
   ['one of another department', [zhang('销售部', '1234567'), zhang('财务部')], '张伟（销售部）'],
   ['one of the same', [zhang('销售部', '32****2719'), zhang('销售部', '32****0013')], '张伟（****2719）'],
   ['one on a private trip', [zhang(undefined, '32****2719'), zhang()], '张伟（****2719）'],
-])('beside %s', (_case, people, label) => expect(nameAmong(people[0], people)).toBe(label));
+])('labels a passenger beside %s', (_case, people, label) =>
+  expect(nameAmong(people[0], people)).toBe(label),
+);

@@ -6,7 +6,10 @@ interface Named {
   readonly docNo?: string | null;
 }
 
-/** A name with what tells it from equal ones beside it: the department, where each has another, or else the document. */
+/**
+ * The name of a passenger. Among passengers of the same name it has the department, or the document number if
+ * departments don't differ.
+ */
 export function nameAmong(person: Named, people: readonly Named[]): string {
   const { passengerName, belongedDeptName, docNo } = person;
   const namesakes = people.filter(other => other.passengerName === passengerName);

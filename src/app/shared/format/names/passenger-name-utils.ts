@@ -33,7 +33,7 @@ export const PassengerNameUtils = {
     };
   },
 
-  /** On which document somebody flies at home; `day` is that of the last flight. */
+  /** The document for a domestic flight; `day` is the day of the last flight. */
   getDefaultDoc<Doc extends Pick<TravellerDoc, 'docType' | 'expiredDate'>>(
     employee: (DocHolder & { readonly employeeDocs?: readonly Doc[] | null }) | null | undefined,
     day = chineseToday(),

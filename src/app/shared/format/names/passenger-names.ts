@@ -3,7 +3,7 @@ import { withoutDots } from './printed-text';
 
 export interface PassengerNameResult {
   passengerName: string;
-  /** Why the name cannot be used; the empty text when it can. */
+  /** Why the name can't be used; empty if it can. */
   inValidDocMsg: string;
 }
 
@@ -13,6 +13,6 @@ export function nameOf(person: PersonName | null | undefined, chinese: boolean):
   return person?.surnameEn && person.givenNameEn ? `${person.surnameEn}/${person.givenNameEn}` : '';
 }
 
-/** The same as a flight ticket has it. */
+/** The name as a flight ticket has it: without dots. */
 export const ticketNameOf = (person: PersonName | null | undefined, chinese: boolean): string =>
   withoutDots(nameOf(person, chinese));

@@ -18,7 +18,7 @@ it.each([
   expect(result).toEqual({ passengerName, inValidDocMsg: '' });
 });
 
-it('says who can add a missing name', () => {
+it("says who can add a missing name to the employee's record", () => {
   const train = DocValidationUtils.getPassengerNameByDocType;
   expect(train('IdCard', english, false, true, 'CN').inValidDocMsg).toBe('需要在员工信息里加上中文名');
   expect(train('IdCard', english, false, false, 'CN').inValidDocMsg).toContain('请联系管理员');
@@ -43,11 +43,11 @@ it.each([
   [[old, passport], false, [], passport],
   [[old], false, [], old],
   [[], true, ['IdCard'], undefined],
-])('picks a document of %j', (docs, preferIdCard, allowed, expected) => {
+])('picks a document from %j', (docs, preferIdCard, allowed, expected) => {
   expect(DocValidationUtils.getDefaultDoc(docs, preferIdCard, allowed)).toEqual(expected);
 });
 
-it('for a flight, an ID card goes before a passport that has run out or lacks its date, however old the card', () => {
+it('a domestic flight prefers an ID card of any age to a passport that has expired or lacks its date', () => {
   const card = { docType: 'IdCard', docNo: '1', expiredDate: '2019-01-01' };
   const soonOver = { ...passport, expiredDate: '2099-05-01' };
   const pick = (employeeDocs: object[], day?: string) =>
@@ -64,7 +64,7 @@ it.each([
   ['张三', 'Passport', 'E1', '护照只能使用英文名'],
   ['张三', 'Other', 'E1', ''],
   ['张三', 'IdCard', '', '证件信息'],
-])('checks %s with %s %s', (name, docType, docNo, message) => {
+])('checks the document of %s: %s %s', (name, docType, docNo, message) => {
   expect(DocValidationUtils.getDocValidationResult(name, docType, docNo)).toBe(message);
 });
 

@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 
-/** Airlines whose tickets take long; none at present. */
+/** Airlines that take long to issue tickets; none at present. */
 const slowAirlines: readonly string[] = [];
 
 @Pipe({ name: 'flightSlowTag' })

@@ -3,7 +3,7 @@ import { dayWord } from '../dates/day-text';
 import type { DateValue } from '../dates/dayjs';
 import { injectToday } from '../dates/inject-today';
 
-/** Not pure: the same day is 今天 before midnight and a weekday after it. Abroad, it needs to be told which day it is. */
+/** Not pure: a day is 今天 before midnight and a weekday after it. For a place abroad pass its current day. */
 @Pipe({ name: 'formatDay', pure: false })
 export class FormatDayPipe implements PipeTransform {
   private readonly chineseDay = injectToday();

@@ -8,7 +8,7 @@ export class InsurancePipe implements PipeTransform {
   private readonly http = inject(InsuranceHttpService);
 
   transform(code: string): Observable<InsuranceProduct> {
-    // The HTTP chain has told the user.
+    // The HTTP interceptors have shown the error.
     return this.http.getByCode(code).pipe(catchError(() => EMPTY));
   }
 }

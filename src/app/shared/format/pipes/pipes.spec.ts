@@ -26,7 +26,7 @@ describe('the message for a field', () => {
     [null, undefined, null],
   ])('for %j', (errors, messages, expected) => expect(tip.transform(errors, messages)).toBe(expected));
 
-  it('waits until the field was touched', () => {
+  it('shows no text until the field was touched', () => {
     const field = new FormControl('', Validators.required);
     expect(tip.transform(field.errors, field)).toBeNull();
     field.markAsTouched();
@@ -34,7 +34,7 @@ describe('the message for a field', () => {
   });
 });
 
-it('tells the state of fields by their paths', () => {
+it('checks fields by their paths', () => {
   const form = new FormGroup({ nameCn: new FormControl('', Validators.required), note: new FormControl('') });
   const isValid = new IsValidPipe();
   expect(isValid.transform(form)).toBe(true);
@@ -94,8 +94,8 @@ it.each([
   [new AppError(ErrorType.business, 2, '价格已变'), true, true],
   [new AppError(ErrorType.business, 80, '已售完'), false, true],
   [new AppError(ErrorType.http, 2, '网络错误'), false, false],
-])('tells a changed price from other refusals: %s', (error, priceChanged, isRefused) => {
-  vi.useFakeTimers(); // the failure goes on to the global handler a tick later
+])('recognises a changed price among other errors: %s', (error, priceChanged, isRefused) => {
+  vi.useFakeTimers(); // the global error handler gets the error a tick later
   const calls: unknown[] = [];
   BunkPriceUtils.validateBunkPrice(
     { flightsId: '1', flightId: '2', bunkId: '3', ignoreOverrunCheckForRecommendPrice: false },

@@ -18,7 +18,7 @@ async function open(options: AlertWindowOptions) {
   return { modal, page: fixture.nativeElement as HTMLElement };
 }
 
-it('a button acts once and closes its own window', async () => {
+it('a button runs its action once and closes its own window', async () => {
   const action = vi.fn();
   const { modal, page } = await open({
     title: '舱位已售完',
@@ -32,14 +32,14 @@ it('a button acts once and closes its own window', async () => {
   expect(modal.dismiss).toHaveBeenCalledOnce();
 });
 
-it.each([true, false])('a tap beside the buttons closes it: %s', async backdropDismiss => {
+it.each([true, false])('a tap beside the buttons closes the window: %s', async backdropDismiss => {
   const { modal, page } = await open({ title: '温馨提示', backdropDismiss });
   page.querySelector<HTMLElement>('.title')!.click();
   expect(modal.dismiss).toHaveBeenCalledTimes(backdropDismiss ? 1 : 0);
   expect(modal.backdropDismiss).toBe(backdropDismiss);
 });
 
-it('opens for a listener only and yields once, with the default icon and button', async () => {
+it('opens only when subscribed to and emits once, with the default icon and button', async () => {
   const result = { data: undefined, role: undefined };
   const create = vi.fn(async (_: { componentProps: unknown }) => ({
     present: async () => undefined,

@@ -31,7 +31,7 @@ export class AlertWindowComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
-    // The back button of the phone and the escape key follow the same rule as a tap beside the card.
+    // The phone's back button and the escape key close the window only if a tap beside the card does.
     if (this.window) this.window.backdropDismiss = !!this.options().backdropDismiss;
   }
 

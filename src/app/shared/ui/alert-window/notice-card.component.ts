@@ -38,13 +38,13 @@ export class NoticeCardComponent {
   readonly title = input<string>();
   readonly showCloseButton = input(false);
   readonly buttons = input<readonly string[]>([]);
-  /** The place of the tapped button. */
+  /** Emits the index of the tapped button. */
   readonly choose = output<number>();
   readonly closeClick = output<void>();
 
   constructor() {
     const window = inject(IonModalToken, { optional: true });
-    // One that insists on an answer takes its only one.
+    // If a tap outside can't close the window, the back button acts as its close button or its only button.
     closeOnBackButton(
       () => window?.backdropDismiss === false && (this.showCloseButton() || this.buttons().length === 1),
       () => (this.showCloseButton() ? this.closeClick.emit() : this.choose.emit(0)),

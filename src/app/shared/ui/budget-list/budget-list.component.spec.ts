@@ -52,7 +52,7 @@ function search(page: BudgetListComponent, keyword: string): void {
   vi.advanceTimersByTime(300);
 }
 
-it('goes on searching after a failure', () => {
+it('still searches after a failed search', () => {
   const page = create().componentInstance;
   findBudgetsByKeyword.mockReturnValueOnce(
     throwError(() => new AppError(ErrorType.http, ErrorCode.offline, '')),
@@ -69,7 +69,7 @@ it('goes on searching after a failure', () => {
   expect(page.budgets()).toEqual([unit]);
 });
 
-it('drops the late answer to an older keyword', () => {
+it('drops the late response to an older keyword', () => {
   const page = create().componentInstance;
   const older = new Subject<unknown>();
   findBudgetsByKeyword.mockReturnValueOnce(older).mockReturnValueOnce(of([unit]));
@@ -79,7 +79,7 @@ it('drops the late answer to an older keyword', () => {
   expect(page.budgets()).toEqual([unit]);
 });
 
-it('hands the chosen unit back once it is stored', () => {
+it('returns to the page before once the chosen unit is stored', () => {
   const page = create().componentInstance;
   page.ionViewWillEnter();
   expect(page.corpUnit()).toEqual(unit);

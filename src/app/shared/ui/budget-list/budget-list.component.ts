@@ -28,12 +28,12 @@ import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { failureOf } from '../error-status/failure';
 import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
 
-/** Under this key of the page data the chosen unit waits for the page that asked for it. */
+/** The key of the page data from which the page before reads the chosen unit. */
 export const SELECTED_BUDGET_KEY = 'selected_budget_key';
 
 const loading: ReturnType<typeof failureOf> = { identity: 'loading' };
 
-/** Picks the unit that pays for an official's ticket. */
+/** Chooses the unit that pays for the ticket of a government traveller. */
 @Component({
   selector: 'app-budget-list',
   imports: [
@@ -79,11 +79,11 @@ export class BudgetListComponent {
 
   readonly filterKey = signal('');
   readonly budgets = signal<readonly BudgetUnitRecord[]>([]);
-  /** Stands in for what was searched. */
+  /** The placeholder in place of the search results. */
   readonly errorStatus = signal(loading);
   readonly corpUnit = signal<BudgetUnitRecord | null>(null);
   readonly relativeUnits = signal<readonly BudgetUnitRecord[] | undefined>(undefined);
-  /** Stands in for the own and related units until they are there. */
+  /** The placeholder in place of the user's own unit and the related ones, until they have loaded. */
   protected readonly unitsStatus = signal(loading);
   readonly hasData = computed(() => this.budgets().length > 0);
 
@@ -124,7 +124,7 @@ export class BudgetListComponent {
     this.pageData.set(SELECTED_BUDGET_KEY, unit).subscribe({ complete: () => void this.router.back() });
   }
 
-  /** A failed search ends by itself, so that the next keyword is searched again. */
+  /** Handles its own errors, so that the next keyword is searched again. */
   private search(keyword: string): Observable<BudgetUnitRecord[]> {
     return this.httpService.findBudgetsByKeyword({ param: keyword }).pipe(
       map(budgets => budgets ?? []),
@@ -150,7 +150,7 @@ export class BudgetListComponent {
       switchMap(info => {
         const code = info?.budgetUnitCode;
         if (!code) return of(null);
-        // The related units need not wait for the list that knows the name.
+        // Emits null first: the related units must not wait for the name of the own one.
         return this.budgetUnitResourceService.getBudgetCnName(code).pipe(
           map(name => ({ name, code })),
           startWith(null),

@@ -3,7 +3,7 @@ import { Component, inject } from '@angular/core';
 import { TelService } from '@app/core/common/tel.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Calls the customer service; the user moves it to where it hides nothing. */
+/** Calls the customer service. The user can drag the button away from what it covers. */
 @Component({
   selector: 'app-call-button',
   imports: [CdkDrag, ThrottleClickDirective],
@@ -59,13 +59,13 @@ export class CallButtonComponent {
   private readonly telService = inject(TelService);
   protected dragged = false;
 
-  // Not in the template: an expression that gives false there would cancel the event.
+  // Not in the template: a handler that returns false there would cancel the event.
   protected press(): void {
     this.dragged = false;
   }
 
   protected call(): void {
-    // Letting go after a move is no tap.
+    // The end of a drag also fires a click, which must not open the phone window.
     if (!this.dragged) this.telService.showTelWindow();
   }
 }

@@ -6,7 +6,7 @@ it.each([
   [{ canClear: true, value: '甲', isLocked: true }, ['choose']],
   [{ canClear: true }, ['choose']],
   [{ value: '甲' }, ['choose']],
-])('with %o a user can %j', async (inputs, expected) => {
+])('with %o the taps emit %j', async (inputs, expected) => {
   const fixture = TestBed.createComponent(ChoiceRowComponent);
   for (const [name, value] of Object.entries({ label: '项目', placeholder: '', ...inputs })) {
     fixture.componentRef.setInput(name, value);

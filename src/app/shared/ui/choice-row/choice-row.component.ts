@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
 
-/** A line of a form whose value is chosen on a page of its own. */
+/** A row of a form whose value is chosen on another page. */
 @Component({
   selector: 'app-choice-row',
   imports: [ClearButtonComponent, FieldFrameComponent, ThrottleClickDirective],
@@ -56,9 +56,9 @@ export class ChoiceRowComponent {
   readonly placeholder = input.required<string>();
   readonly error = input('');
   readonly isRequired = input(false, { transform: booleanAttribute });
-  /** There is nothing to choose. */
+  /** The user can't choose a value. */
   readonly isLocked = input(false, { transform: booleanAttribute });
-  /** The value can be taken away again. */
+  /** The user can clear the value. */
   readonly canClear = input(false, { transform: booleanAttribute });
   protected readonly isClearable = computed(() => this.canClear() && !!this.value() && !this.isLocked());
   readonly choose = output<void>();

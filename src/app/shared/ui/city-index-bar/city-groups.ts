@@ -4,16 +4,16 @@ export interface CityIndexItem<Extra = unknown> {
   value: string;
   /** The romanised name, whose first character orders and groups the list. */
   letter?: string;
-  /** The page's own record, handed back untouched. */
+  /** The page's own record, returned unchanged. */
   extraInfo?: Extra;
 }
 
 export interface CityGroups {
   /** In order of first appearance. */
   groupKeys: string[];
-  /** Group key to the position of the group's first entry. */
+  /** For each group key the index of the group's first entry. */
   indexMap: Map<string, number>;
-  /** The same the other way round. */
+  /** The same reversed: the group key for the index of its first entry. */
   keysMap: Map<number, string>;
 }
 
@@ -29,7 +29,7 @@ export function groupCities(cities: readonly Pick<CityIndexItem, 'letter'>[]): C
 
 const headerHeight = 30;
 
-/** Where rows of one height lie, with a header before the first row of each group. */
+/** The positions of rows of equal height, with a header before the first row of each group. */
 export class RowPositions {
   private readonly headers: readonly number[];
 
@@ -41,12 +41,12 @@ export class RowPositions {
     this.headers = [...keysMap.keys()];
   }
 
-  /** The top of a row with its header; that of the row after the last is the whole height. */
+  /** The top of a row with its header. For the row after the last one this is the height of the list. */
   topOf(row: number): number {
     return row * this.rowHeight + this.headers.filter(header => header < row).length * headerHeight;
   }
 
-  /** The row that covers this height. */
+  /** The row at this height. */
   rowAt(top: number): number {
     let [low, high] = [0, Math.max(0, this.count - 1)];
     while (low < high) {

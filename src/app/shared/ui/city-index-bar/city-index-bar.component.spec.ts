@@ -7,7 +7,7 @@ import { CityIndexBarComponent } from './city-index-bar.component';
 const city = (value: string, letter?: string): CityIndexItem => ({ key: value, value, letter });
 const cities = [city('北京', 'beijing'), city('保定', 'Baoding'), city('未知'), city('上海', 'shanghai')];
 
-it('groups by the first letter, an entry without one by itself', () => {
+it('groups by the first letter; entries without one are a group of their own', () => {
   const { groupKeys, indexMap, keysMap } = groupCities([...cities, city('包头', 'baotou')]);
   expect(groupKeys).toEqual(['B', '', 'S']);
   expect([...indexMap]).toEqual([
@@ -18,7 +18,7 @@ it('groups by the first letter, an entry without one by itself', () => {
   expect(keysMap.get(4)).toBeUndefined();
 });
 
-it('finds each row at its place between the headers', () => {
+it('finds each row at its position between the headers', () => {
   const keysMap = new Map([
     [0, 'A'],
     [1000, 'B'],
@@ -54,7 +54,7 @@ class PickerPage {
   readonly taps: string[] = [];
 }
 
-it('draws the rows as the page wants them and reports each tap twice', async () => {
+it("draws rows with the page's template and emits each tap on two outputs", async () => {
   const fixture = TestBed.createComponent(PickerPage);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;

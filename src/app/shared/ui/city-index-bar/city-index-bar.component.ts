@@ -20,10 +20,10 @@ import { GridSelectComponent } from '../grid-select/grid-select.component';
 import { CityIndexItem, groupCities, RowPositions } from './city-groups';
 import { CityIndexBarItemDirective } from './city-index-bar-item.directive';
 
-/** Rows drawn above and below what is in view, so that a quick finger finds no gap. */
+/** Rows drawn above and below the visible ones, so that fast scrolling shows no gap. */
 const spareRows = 10;
 
-/** The body of the city, airport and station pickers. */
+/** The lists of the city, airport and station pickers: recent choices, hot cities and all. */
 @Component({
   selector: 'app-city-index-bar',
   imports: [GridSelectComponent, NgTemplateOutlet, ThrottleClickDirective],
@@ -71,7 +71,7 @@ export class CityIndexBarComponent {
   constructor() {
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
-      // Not in the template: there every scrolled pixel would check the whole page.
+      // Not in the template: there each scrolled pixel would check the whole page for changes.
       const update = () => this.updateView();
       this.host.addEventListener('scroll', update, { passive: true });
       destroyed.onDestroy(() => this.host.removeEventListener('scroll', update));
@@ -94,13 +94,13 @@ export class CityIndexBarComponent {
     afterNextRender(() => this.focusRow(row), { injector: this.injector });
   }
 
-  /** Who listens or works with keys goes on from there. */
+  /** Users of a keyboard or screen reader continue at this row. */
   private focusRow(row: number): void {
     const cities = this.list().nativeElement.querySelectorAll<HTMLElement>('.city');
     cities[row - this.rows().first]?.focus({ preventScroll: true });
   }
 
-  /** How far to scroll until the list begins right below the index. */
+  /** The scroll position at which the list begins right below the index. */
   private listTop(): number {
     return this.list().nativeElement.offsetTop - this.index().nativeElement.offsetHeight;
   }
@@ -109,7 +109,7 @@ export class CityIndexBarComponent {
     this.firstInView.set(this.positions().rowAt(this.host.scrollTop - this.listTop()));
   }
 
-  /** The page's template decides how high a row is; while the page is hidden there is nothing to measure. */
+  /** The page's template decides the height of a row. In a hidden page it can't be measured. */
   private measureRow(): void {
     const height = this.list().nativeElement.querySelector<HTMLElement>('.city')?.offsetHeight;
     if (height) this.rowHeight.set(height);

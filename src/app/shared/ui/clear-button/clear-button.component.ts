@@ -1,7 +1,7 @@
 import { Component, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Empties the text field beside it, which keeps the focus. Its icon is a picture: the icon element is not in the first load. */
+/** Clears the text field beside it, which keeps the focus. An image as icon keeps the first load small. */
 @Component({
   selector: 'app-clear-button',
   imports: [ThrottleClickDirective],

@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { injectCloseWindow } from '../alert-window/close-window';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** What was paid for an order of another kind than travel, in one line. */
+/** The paid amount of an order that is no trip, in one line. */
 @Component({
   selector: 'app-common-fee-detail',
   imports: [YuanPipe],

@@ -26,7 +26,7 @@ export class CountDownTextComponent {
       let isOver = false;
       const count = secondsLeft(this.restTime() - 1).subscribe(left => {
         this.left.set(left);
-        // The page may still be drawing itself when the time is already up.
+        // If the time is up already, the page may still be rendering: emits a moment later.
         if (!left) queueMicrotask(() => isOver || this.end.emit());
       });
       onCleanup(() => {

@@ -8,7 +8,7 @@ it.each([
   [{ backUrl: '/auth/login' }, ['navigateBack', '/auth/login']],
   [{ backUrl: '/auth/login', backToPage: 'orders' }, ['backToPath', 'orders']],
   [{ backUrl: '/auth/login', backToPage: 'orders', defaultBack: false }, ['backClick']],
-])('with %o a tap goes one way: %j', async (inputs, expected) => {
+])('with %o a tap calls only %j', async (inputs, expected) => {
   const calls: unknown[][] = [];
   const record = (name: string) => (argument: unknown) => calls.push([name, argument]);
   const router = Object.fromEntries(['back', 'navigateBack', 'backToPath'].map(name => [name, record(name)]));

@@ -43,7 +43,7 @@ export class CustomBackButtonComponent {
   readonly backToPage = input<string | null>('');
   readonly largeClickArea = input(false, { transform: booleanAttribute });
   readonly defaultBack = input(true, { transform: booleanAttribute });
-  /** Accepted for pages that still name it; the button shows its icon only. */
+  /** Ignored: the button shows only its icon. */
   readonly backText = input<string | null>();
   readonly backClick = output<void>();
 

@@ -7,7 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FieldValue } from '../field-value';
 import { DateWindowComponent } from './date-window.component';
 
-/** A form field that holds a day as "YYYY-MM-DD" and opens the wheels to change it. */
+/** A form field with a day as "YYYY-MM-DD"; a tap opens the date picker. */
 @Component({
   selector: 'app-date-field',
   imports: [ThrottleClickDirective],
@@ -45,7 +45,7 @@ export class DateFieldComponent extends FieldValue {
   readonly title = input('');
   readonly min = input<string>();
   readonly max = input<string>();
-  /** Where the wheels stand for an empty field; today unless given. */
+  /** The day that the date picker shows for an empty field; today by default. */
   readonly start = input<string>();
   readonly cancelText = input('取消');
   readonly doneText = input('确定');

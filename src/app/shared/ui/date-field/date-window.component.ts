@@ -4,7 +4,7 @@ import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { injectCloseWindow } from '../alert-window/close-window';
 
-/** Wheels at the foot of the screen; closes with the chosen day, or with nothing. */
+/** A date picker at the foot of the screen; closes with the chosen day, or with nothing. */
 @Component({
   selector: 'app-date-window',
   imports: [IonButton, IonDatetime, ThrottleClickDirective],
@@ -47,10 +47,10 @@ export class DateWindowComponent {
   readonly cancelText = input('取消');
   readonly doneText = input('确定');
 
-  /** Where "zh-CN" writes a month that stands alone in characters, this one has figures, as years and days do. */
+  /** "zh-CN" writes the months in Chinese numerals; this locale writes digits, as for years and days. */
   protected readonly locale = 'zh-Hant';
   protected readonly close = injectCloseWindow();
-  /** A day outside the range can't stand on the wheels. */
+  /** The date picker can't show a day outside its range. */
   protected readonly first = computed(() => {
     const [value, min, max] = [this.value(), this.min(), this.max()];
     if (min && value < min) return min;

@@ -18,7 +18,7 @@ class HostComponent {
   readonly opened: string[] = [];
 }
 
-/** Each test begins long after the last row of the one before was deleted. */
+/** Each test starts long after the deletion in the test before. */
 let start = 0;
 const now = vi.spyOn(performance, 'now');
 beforeEach(() => {
@@ -26,7 +26,7 @@ beforeEach(() => {
   now.mockReturnValue(start);
 });
 
-it('the second tap on 删除 does not open the next row, a later one does', async () => {
+it('the second tap of a double tap on 删除 does not open the next row, a later tap does', async () => {
   const fixture = TestBed.createComponent(HostComponent);
   await fixture.whenStable();
   const root: HTMLElement = fixture.nativeElement;
@@ -44,18 +44,21 @@ it('the second tap on 删除 does not open the next row, a later one does', asyn
 it.each([
   [false, '确定删除孙晓岚？'],
   [true, undefined],
-])('who can not slide deletes by a button; asked by the page itself: %s', async (isAsked, question) => {
-  const showCustomMessageAlert = vi.fn(({ okCallback }) => okCallback());
-  TestBed.configureTestingModule({
-    providers: [{ provide: AlertService, useValue: { showCustomMessageAlert } }],
-  });
-  const fixture = TestBed.createComponent(DeletableRowComponent);
-  fixture.componentRef.setInput('name', '孙晓岚');
-  fixture.componentRef.setInput('isAsked', isAsked);
-  await fixture.whenStable();
-  const deleted = vi.fn();
-  fixture.componentInstance.delete.subscribe(deleted);
-  fixture.nativeElement.querySelector('[aria-label="删除孙晓岚"]').click();
-  expect(showCustomMessageAlert.mock.calls[0]?.[0].title).toBe(question);
-  expect(deleted).toHaveBeenCalledOnce();
-});
+])(
+  'a button deletes the row without sliding; confirmed by the page itself: %s',
+  async (isAsked, question) => {
+    const showCustomMessageAlert = vi.fn(({ okCallback }) => okCallback());
+    TestBed.configureTestingModule({
+      providers: [{ provide: AlertService, useValue: { showCustomMessageAlert } }],
+    });
+    const fixture = TestBed.createComponent(DeletableRowComponent);
+    fixture.componentRef.setInput('name', '孙晓岚');
+    fixture.componentRef.setInput('isAsked', isAsked);
+    await fixture.whenStable();
+    const deleted = vi.fn();
+    fixture.componentInstance.delete.subscribe(deleted);
+    fixture.nativeElement.querySelector('[aria-label="删除孙晓岚"]').click();
+    expect(showCustomMessageAlert.mock.calls[0]?.[0].title).toBe(question);
+    expect(deleted).toHaveBeenCalledOnce();
+  },
+);

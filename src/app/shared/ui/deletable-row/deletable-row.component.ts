@@ -6,13 +6,13 @@ import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** As long as the second tap of a double one may take. */
+/** The longest time between the two taps of a double tap. */
 const doubleTapMs = 700;
 let deletedAt = -Infinity;
 
 /**
- * A row of records that the user keeps; sliding it to the left offers to delete it. Who listens to the screen or works
- * with keys can't slide: for them a button follows the row.
+ * A row with a record of the user. Sliding it to the left shows a delete button. Users of a keyboard or
+ * screen reader can't slide, so for them a button follows the row.
  */
 @Component({
   selector: 'app-deletable-row',
@@ -64,16 +64,16 @@ let deletedAt = -Infinity;
   `,
 })
 export class DeletableRowComponent {
-  /** Tells the record from the others. */
+  /** The name of the record, for the delete button and its question. */
   readonly name = input.required<string | null | undefined>();
   readonly isLocked = input(false, { transform: booleanAttribute });
-  /** The page itself asks before it deletes. */
+  /** The page itself asks for confirmation. */
   readonly isAsked = input(false, { transform: booleanAttribute });
   readonly delete = output<void>();
   private readonly alert = inject(AlertService);
 
   constructor() {
-    // The next row moves up under the finger, which may still be tapping.
+    // After a deletion the next row moves up under the finger: a second tap must not open it.
     const swallow = (event: Event) => {
       if (performance.now() - deletedAt < doubleTapMs) event.stopPropagation();
     };
@@ -85,7 +85,7 @@ export class DeletableRowComponent {
     this.delete.emit();
   }
 
-  /** A slide and a tap mean it; a single press may be a mistake. */
+  /** Sliding and tapping is deliberate; a single press of the button may be a mistake. */
   protected ask(): void {
     if (this.isAsked()) this.remove();
     else {

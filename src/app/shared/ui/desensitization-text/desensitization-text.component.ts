@@ -9,7 +9,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DesensitizationHttpService } from '@app/shared/resources/desensitization-http.service';
 
-/** A masked personal value, which a tap on the eye shows in full. */
+/** A masked personal value; a tap on the eye shows it in full. */
 @Component({
   selector: 'desensitization-text',
   imports: [IonIcon, ThrottleClickDirective],
@@ -58,7 +58,7 @@ export class DesensitizationTextComponent {
   readonly text = input<string | null>();
   readonly cipherText = input<string | null>();
 
-  // The widget may be handed another person's record: what was shown of the last one goes with it.
+  // The component may get another person's record: the plain value of the last one must disappear.
   private readonly plainText = linkedSignal({ source: this.cipherText, computation: () => '' });
   protected readonly isRevealed = linkedSignal({ source: this.cipherText, computation: () => false });
   protected readonly shown = computed(() => (this.isRevealed() ? this.plainText() : this.text() || '未填写'));

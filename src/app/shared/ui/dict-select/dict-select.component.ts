@@ -69,7 +69,7 @@ export class DictSelectComponent extends FieldValue {
 
   constructor() {
     super();
-    // The framework's select keeps the options it started with.
+    // `ion-select` doesn't update its options, so it is created anew.
     effect(onCleanup => {
       if (this.hiddenItem() === none) return;
       this.isRebuilding.set(true);

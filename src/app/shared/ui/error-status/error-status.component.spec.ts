@@ -14,13 +14,13 @@ async function show(identity: string) {
   return { fixture, root: fixture.nativeElement as HTMLElement };
 }
 
-it('offers nothing to do while loading', async () => {
+it('shows no button while loading', async () => {
   const { root } = await show('loading');
   expect(root.textContent!.trim()).toBe('正在加载...');
   expect(root.querySelector('ion-spinner')).not.toBeNull();
 });
 
-it('offers the service number and one retry for a double tap', async () => {
+it('shows the service number, and emits one retry for a double tap', async () => {
   const { fixture, root } = await show('network');
   expect(root.querySelector('a')!.getAttribute('href')).toBe('tel:400-000');
   let retries = 0;
@@ -31,13 +31,13 @@ it('offers the service number and one retry for a double tap', async () => {
   expect(retries).toBe(1);
 });
 
-it.each(['', 'toString'])('shows no picture for the unknown key "%s", but the way out', async key => {
+it.each(['', 'toString'])('shows no picture for the unknown key "%s", but the retry button', async key => {
   const { root } = await show(key);
   expect(root.querySelector('img')).toBeNull();
   expect(root.querySelector('ion-button')).not.toBeNull();
 });
 
-it('leaves out a picture that can not be loaded, until another one is due', async () => {
+it('hides a picture that can not be loaded, until another one is set', async () => {
   const { fixture, root } = await show('network');
   root.querySelector('img')!.dispatchEvent(new Event('error'));
   await fixture.whenStable();

@@ -6,7 +6,7 @@ import { CommonInfoService } from '@app/core/common/common-info.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { StatusInfo } from './status-info';
 
-/** Stands in place of a list: while it loads, when it is empty, and when it could not be fetched. */
+/** The placeholder for a list that is loading, is empty or could not be loaded. */
 @Component({
   selector: 'app-error-status',
   imports: [IonButton, IonSpinner, ThrottleClickDirective],
@@ -16,7 +16,7 @@ import { StatusInfo } from './status-info';
 })
 export class ErrorStatusComponent {
   readonly identity = input<string | null>();
-  /** Stands in place of the text of the key. */
+  /** Replaces the text of the key. */
   readonly message = input<string>();
   readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
   readonly showRetry = input(false, { transform: booleanAttribute });
@@ -28,7 +28,10 @@ export class ErrorStatusComponent {
     const key = this.identity();
     return key && Object.hasOwn(StatusInfo, key) ? StatusInfo[key] : undefined;
   });
-  /** A picture that could not be loaded, as happens offline: its alternative text would contradict the message. */
+  /**
+   * The address of a picture that could not be loaded, as happens offline. It is hidden, since its
+   * alternative text would contradict the message.
+   */
   protected readonly unreadable = signal('');
   protected readonly picture = computed(() => {
     const url = this.info()?.imgUrl;

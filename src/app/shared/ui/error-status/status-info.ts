@@ -12,16 +12,16 @@ const entry = (picture: string, textInfo: string): StatusInfoEntry => ({
 
 let kept: HTMLImageElement | undefined;
 
-/** Loads the picture for a missing network while there is one; the page shows it again without asking for it. */
+/** Loads the picture for a missing network in advance, so that the page can show it offline. */
 export function keepNetworkPicture(): void {
   kept ??= new Image();
   kept.src = StatusInfo['network'].imgUrl;
 }
 
-/** Picture and text for every status key that pages pass to the placeholder. */
+/** Picture and text for each status key of `app-error-status`. */
 export const StatusInfo: Readonly<Record<string, StatusInfoEntry>> = {
   system_error: entry('default/system-error', '系统维护中'),
-  /** Whatever the cause, as where several requests make up a page. */
+  /** For any cause, such as on pages that need several requests. */
   loadFailed: entry('default/system-error', '加载失败，请重试'),
   net_error: entry('default/network', '请检查网络'),
   loading: entry('default/loading', '正在加载...'),

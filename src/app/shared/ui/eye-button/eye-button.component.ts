@@ -1,7 +1,7 @@
 import { Component, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Shows and hides the password of the field beside it. Its icon is a picture: the icon element is not in the first load. */
+/** Shows and hides the password in the field beside it. An image as icon keeps the first load small. */
 @Component({
   selector: 'app-eye-button',
   imports: [ThrottleClickDirective],

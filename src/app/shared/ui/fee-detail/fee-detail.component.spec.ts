@@ -34,7 +34,7 @@ async function open(details: FeeDetailItem[][], backdropDismiss = true): Promise
 const texts = (sheet: HTMLElement, selector: string) =>
   [...sheet.querySelectorAll(selector)].map(element => element.textContent?.trim());
 
-it('lists the fees that cost something and every insurance', async () => {
+it('lists all insurances, and only those fees that cost something', async () => {
   const sheet = await open([rows]);
   const cells = [...sheet.querySelectorAll('tbody tr')].map(row => texts(row as HTMLElement, 'td'));
   expect(cells).toEqual([
@@ -49,7 +49,7 @@ it('names the legs of a round trip', async () => {
   expect(texts(await open([rows, rows]), 'caption')).toEqual(['去程', '返程']);
 });
 
-it.each([true, false])('closes by a tap anywhere: %s', async anywhere => {
+it.each([true, false])('a tap anywhere on the sheet closes it: %s', async anywhere => {
   const sheet = await open([rows], anywhere);
   dismiss.mockClear();
   sheet.querySelector('td')!.click();

@@ -17,7 +17,7 @@ export interface FeeDetailItem {
   isInsurance?: boolean;
 }
 
-/** What a booking costs, one table for each leg of the trip. */
+/** The price of a booking, with one table for each leg of the trip. */
 @Component({
   selector: 'fee-detail',
   imports: [YuanPipe, SheetHeadComponent, AsyncPipe, DictValuePipe, InsurancePipe],
@@ -32,7 +32,7 @@ export class FeeDetailComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
-    // A tap beside the sheet follows the same rule as one on it.
+    // A tap beside the sheet closes it only if a tap on the sheet does.
     if (this.window) this.window.backdropDismiss = this.backdropDismiss();
   }
 

@@ -2,7 +2,7 @@ import { Component, input, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** The foot of a page that costs money: the sum, the way to its parts, and the page's own button. */
+/** The foot of a page with a price: the total, a button for its details, and the page's own button. */
 @Component({
   selector: 'app-fee-foot',
   imports: [ThrottleClickDirective, YuanPipe],
@@ -68,7 +68,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 export class FeeFootComponent {
   readonly label = input('');
   readonly total = input<number>();
-  /** Stands there until the total is known. */
+  /** Shown until the total is known. */
   readonly noTotal = input('￥---');
   readonly hasDetails = input(true);
   readonly isOpen = model(false);

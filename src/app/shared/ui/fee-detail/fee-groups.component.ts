@@ -6,30 +6,30 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 export interface FeeRow {
   title: string;
-  /** In yuan, for one. */
+  /** The price of a single one, in yuan. */
   amount: number | string;
-  /** Two decimals also for whole yuan. */
+  /** Shows two decimals also for whole yuan. */
   hasCents?: boolean;
-  /** In plain text, beside the price that counts. */
+  /** Shown as plain text, less prominent than the main price. */
   isMinor?: boolean;
-  /** How often it is paid, such as "2人". */
+  /** How many times it is paid, such as "2人". */
   times?: string;
   /** More about the count, such as "(x2程)". */
   note?: string;
-  /** What the title holds, where it is no text yet. */
+  /** The kind of code in `title`, if that isn't the text to show. */
   titleIs?: 'insuranceCode' | 'insuranceType';
-  /** Taken off the sum. */
+  /** Subtracted from the total. */
   isDiscount?: boolean;
 }
 
 export interface FeeGroup {
-  /** Opens a new part of the list, such as "返程". */
+  /** Starts a new part of the list, such as "返程". */
   heading?: string;
   title?: string;
   rows: readonly FeeRow[];
 }
 
-/** What a booking costs, as a list; each product makes its own groups. */
+/** The price of a booking as a list. Each product makes its own groups. */
 @Component({
   selector: 'app-fee-groups',
   imports: [YuanPipe, AsyncPipe, DictValuePipe, InsuranceTypeNamePipe],

@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 
-/** What all lines of a form look like: the label, the value, the end of the line, and below it what is wrong. */
+/** The common look of all form rows: label, value and end of the row, and below them the errors. */
 @Component({
   selector: 'app-field-frame',
   template: `
@@ -31,11 +31,11 @@ export class FieldFrameComponent {
   readonly label = input<string | null>();
   readonly subLabel = input<string | null>();
   readonly vertical = input(false);
-  /** Marks the label, in forms that also have lines to leave empty. */
+  /** Marks the label as required, in forms that also have optional rows. */
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly errors = input<readonly string[]>([]);
 
-  /** The whole line looks like something to tap. Where it holds a choice of buttons, only those are meant. */
+  /** The whole row looks tappable: a tap on the label enters its field, unless it has several buttons. */
   protected enterField(value: HTMLElement): void {
     const fields = value.querySelectorAll<HTMLElement>(
       'input:not([type=hidden]), textarea, ion-select, button',

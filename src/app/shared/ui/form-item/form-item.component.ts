@@ -3,7 +3,7 @@ import { FormControlName, ValidationErrors } from '@angular/forms';
 import { ErrorTexts, errorText } from '@app/shared/format/forms/error-texts';
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
 
-/** A labelled frame around any field, which shows what is wrong with it. */
+/** A labelled frame around any field, with the field's error below it. */
 @Component({
   selector: 'app-form-item',
   imports: [FieldFrameComponent],
@@ -31,9 +31,9 @@ export class FormItemComponent {
   readonly label = input<string | null>();
   readonly vertical = input(false, { transform: booleanAttribute });
   readonly isRequired = input(false, { transform: booleanAttribute });
-  /** Texts for errors that this field words differently. */
+  /** Error texts that differ from the usual ones. */
   readonly errorConfig = input<ErrorTexts | null>();
-  /** For pages that judge the field by themselves: this text shows in place of the field's own errors. */
+  /** The error that the page itself has found. It shows in place of the field's own errors. */
   readonly error = input<string | false | null>();
 
   protected readonly texts = computed(() => {
@@ -43,7 +43,7 @@ export class FormItemComponent {
       error === undefined ? errors && (errorText(errors, this.errorConfig()) ?? '格式错误') : error;
     return text ? [text] : [];
   });
-  /** Set while the field is in error. */
+  /** The errors of the field once the user has changed it; null if it is valid. */
   protected readonly errors = signal<ValidationErrors | null>(null);
   private readonly field = contentChild(FormControlName, { descendants: true });
 

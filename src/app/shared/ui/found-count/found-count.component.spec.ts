@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { FoundCountComponent } from './found-count.component';
 
-it('tells each search how many it has found, after its place in the page is there', async () => {
+it('announces the number of results of each search, once its element is in the page', async () => {
   vi.useFakeTimers();
   const fixture = TestBed.createComponent(FoundCountComponent);
   const textFor = (count: number | undefined, hasMore = false) => {

@@ -1,16 +1,16 @@
 import { Component, effect, input, signal } from '@angular/core';
 
-/** A text that comes together with its place in the page is often not read, nor one that another interrupts. */
+/** Screen readers often skip a text that appears together with its element, or is interrupted by another. */
 const readyMs = 500;
 
-/** Tells who listens to the screen how many results a search has brought; a list of many pages tells it once. */
+/** Tells screen readers how many results a search found; for a paged list only once. */
 @Component({
   selector: 'app-found-count',
   template: '{{ text() }}',
   host: { class: 'mvr-visually-hidden', role: 'status' },
 })
 export class FoundCountComponent {
-  /** Nothing while the results are on their way. */
+  /** Undefined while the results are loading. */
   readonly count = input.required<number | undefined>();
   readonly hasMore = input(false);
   protected readonly text = signal('');

@@ -21,7 +21,7 @@ class DepartmentsPage {
 
 afterEach(() => vi.unstubAllGlobals());
 
-it('draws further rows as the user comes near them, keeps them, and starts anew with another search', async () => {
+it('draws further rows as the user comes near them, keeps them, and starts again for another search', async () => {
   let comeNear = () => {};
   vi.stubGlobal(
     'IntersectionObserver',

@@ -11,12 +11,13 @@ import {
   viewChild,
 } from '@angular/core';
 
-/** More than fill a screen. */
+/** More rows than fit on a screen. */
 const portion = 20;
 
 /**
- * A list that arrives as a whole and may hold hundreds of rows. The first ones are drawn at once, each further portion
- * as the user comes near it; what has been drawn stays, so the way back finds the list as it was.
+ * A list that arrives as a whole and may have hundreds of rows. The first ones are drawn at once, further
+ * ones when the user scrolls near them. Drawn rows stay, so that the list is unchanged when the user returns
+ * to it.
  *
  *     <app-growing-rows [rows]="departments()" [search]="keyword()">
  *       <ng-template let-department><ion-item>{{ department.name }}</ion-item></ng-template>
@@ -51,7 +52,7 @@ const portion = 20;
 })
 export class GrowingRowsComponent<Row extends { id?: string | null }> {
   readonly rows = input.required<readonly Row[]>();
-  /** What the rows were found by: those of another search start with the first portion again. */
+  /** The keyword that found the rows. For another keyword only the first rows are drawn again. */
   readonly search = input('');
 
   protected readonly template = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
@@ -62,7 +63,7 @@ export class GrowingRowsComponent<Row extends { id?: string | null }> {
   constructor() {
     afterRenderEffect(onCleanup => {
       const ahead = this.ahead()?.nativeElement;
-      // A new observer tells at once whether the last portion was enough.
+      // A new observer reports at once whether the last rows were enough.
       if (!ahead || !this.count()) return;
       const observer = new IntersectionObserver(entries => {
         if (entries.some(({ isIntersecting }) => isIntersecting)) this.count.update(count => count + portion);

@@ -2,7 +2,7 @@ import { Component, DoCheck, effect, input, signal } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { ErrorTexts, listErrorTexts } from '@app/shared/format/forms/error-texts';
 
-/** The errors of a control, one a line. Pages put it under the field. */
+/** The errors of a control, one per line. Pages put it below the field. */
 @Component({
   selector: 'app-input-validation',
   template: `
@@ -35,7 +35,7 @@ export class InputValidationComponent implements DoCheck {
   });
 
   constructor() {
-    // The control stays the same object while its errors come and go.
+    // The control stays the same object when its errors change, so its events are needed.
     effect(onCleanup => {
       const events = this.control()?.events.subscribe(() => this.refresh());
       onCleanup(() => events?.unsubscribe());

@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 export interface ListFootButton {
-  /** Names its two pictures in `assets/icon/filter`. */
+  /** The name of its two pictures in `assets/icon/filter`. */
   icon: string;
   label: string;
   isActive: boolean;
@@ -10,8 +10,8 @@ export interface ListFootButton {
 }
 
 /**
- * The foot of a list of results: its order, and the way to the filters. Both pictures of a button stay loaded,
- * since a new one costs a slow phone a part of its answer to the tap.
+ * The foot of a result list, with buttons for the order and the filters. Both pictures of a button stay
+ * loaded, since a slow phone would show a new one late after the tap.
  */
 @Component({
   selector: 'app-list-foot',

@@ -3,7 +3,7 @@ import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { failureOf } from '../error-status/failure';
 import { LoadedRecord } from './loaded-record';
 
-/** Stands in place of a record while it loads, and offers another try when it could not be had. */
+/** The placeholder for a record that is loading, or that could not be loaded and can be retried. */
 @Component({
   selector: 'app-loaded-record',
   imports: [ErrorStatusComponent],

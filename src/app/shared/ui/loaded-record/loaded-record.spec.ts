@@ -19,7 +19,7 @@ function setUp() {
   return { record, answers };
 }
 
-it('shows the answer to the latest question only', () => {
+it('shows only the response to the latest request', () => {
   const { record, answers } = setUp();
   record.load();
   record.load();
@@ -28,7 +28,7 @@ it('shows the answer to the latest question only', () => {
   expect([record.value(), record.complete()]).toEqual(['new', true]);
 });
 
-it('takes an answer without a record for none', () => {
+it('counts a response without a record as a failure', () => {
   const { record, answers } = setUp();
   record.load();
   answers[0].next(null!);
@@ -37,7 +37,7 @@ it('takes an answer without a record for none', () => {
   expect(record.status()).toBe('loading');
 });
 
-it('keeps what it shows when a later question fails', () => {
+it('keeps the record when a later request fails', () => {
   const { record, answers } = setUp();
   record.load();
   answers[0].error(new Error('offline'));
@@ -50,7 +50,7 @@ it('keeps what it shows when a later question fails', () => {
   expect([record.status(), record.value()]).toEqual(['shown', 'order']);
 });
 
-it('forgets with the identity, a late answer too', async () => {
+it('clears the record when the identity changes, and drops a late response', async () => {
   const { record, answers } = setUp();
   record.load();
   answers[0].next('order');
@@ -63,7 +63,7 @@ it('forgets with the identity, a late answer too', async () => {
 it.each([
   [ErrorType.business, '单据不存在'],
   [ErrorType.http, '系统维护中'],
-])('a failure of kind %i reads: %s', async (type, text) => {
+])('a failure of type %i shows: %s', async (type, text) => {
   const useValue = { getServiceNumber: () => of('') };
   TestBed.configureTestingModule({ providers: [{ provide: CommonInfoService, useValue }] });
   const { record, answers } = setUp();

@@ -3,8 +3,9 @@ import { Observable, Subscription, take } from 'rxjs';
 import { onUserChange } from '@app/core/session/user-state';
 
 /**
- * The one record that a page shows, such as an order. Each `load` asks anew: a later one cancels the earlier, and
- * what is shown stays until its answer replaces it, or until another user or identity is in use. Needs `inject`.
+ * The one record that a page shows, such as an order. Each `load` sends a new request and cancels the one
+ * before. The record stays until the response replaces it, or until the user or identity changes. Needs
+ * `inject`.
  *
  *     readonly order = new LoadedRecord(() => this.http.getDetail(this.orderId));
  */
@@ -21,10 +22,10 @@ export class LoadedRecord<T> {
   readonly error = this.failure.asReadonly();
   /** Whether no request is running. */
   readonly complete = computed(() => !this.running());
-  /** What to draw: a record has the word as soon as there is one. */
+  /** What to show: the record, once there is one, even if a later request fails. */
   readonly status = computed<'loading' | 'shown' | 'failed'>(() => {
     if (this.shown() !== undefined && this.shown() !== null) return 'shown';
-    // An answer without a record is none.
+    // A response without a record counts as a failure.
     return this.failure() || this.answered() ? 'failed' : 'loading';
   });
 
@@ -36,13 +37,13 @@ export class LoadedRecord<T> {
     onUserChange(() => this.forget());
   }
 
-  /** Leaves the page or window time to slide in. */
+  /** Loads once the page or window has slid in. */
   loadOnceOpen(): void {
     const timer = setTimeout(() => this.load(), 300);
     this.destroyed.onDestroy(() => clearTimeout(timer));
   }
 
-  /** Takes a newer record that was had in another way. */
+  /** Shows a newer record that the page has got in another way. */
   show(value: T): void {
     this.request?.unsubscribe();
     this.running.set(false);
@@ -70,7 +71,7 @@ export class LoadedRecord<T> {
       });
   }
 
-  /** The browser's history may lead back to the page, which then offers to load again if it doesn't by itself. */
+  /** The browser's history may lead back to the page, which offers a retry unless it loads by itself. */
   private forget(): void {
     this.request?.unsubscribe();
     this.running.set(false);

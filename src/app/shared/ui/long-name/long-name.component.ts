@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 
-/** A name that may fill several lines: it breaks behind the surname before any word does. */
+/** A name that may need several lines: it breaks after the surname, rather than inside a word. */
 @Component({
   selector: 'app-long-name',
   template: `

@@ -4,7 +4,7 @@ import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { NavService } from '@app/core/navigation/nav.service';
 import { injectCloseWindow } from '../alert-window/close-window';
 
-/** A window with a page stack of its own, for a flow of several pages. */
+/** A modal with a page stack of its own, for a flow of several pages. */
 @Component({
   selector: 'app-modal-base',
   imports: [IonNav],
@@ -13,7 +13,7 @@ import { injectCloseWindow } from '../alert-window/close-window';
 })
 export class ModalBaseComponent {
   readonly rootPage = input.required<Type<unknown>>();
-  /** The inputs of that page. */
+  /** The inputs of the first page. */
   readonly rootParams = input<Record<string, unknown>>();
   private readonly outlet = viewChild.required(IonNav);
   private readonly nav = inject(NavService);
@@ -28,7 +28,7 @@ export class ModalBaseComponent {
     afterNextRender(() => this.nav.setRoot(this.outlet(), this.rootPage(), this.rootParams()));
   }
 
-  /** Within the flow first. */
+  /** Goes back to the page before; from the first page it closes the modal. */
   private async goBack(): Promise<void> {
     const outlet = this.outlet();
     if (await outlet.canGoBack()) await outlet.pop();

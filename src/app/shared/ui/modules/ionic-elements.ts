@@ -30,7 +30,7 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 
-/** The framework's elements that pages use most. Windows open through their services. */
+/** The framework's elements that pages use most. Overlays are missing here, since services open them. */
 export const ionicElements = [
   IonBadge,
   IonButton,

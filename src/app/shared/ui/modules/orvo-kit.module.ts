@@ -24,7 +24,7 @@ import { PopPickerComponent } from '../pop-picker/pop-picker.component';
 import { SelectionListComponent } from '../selection-list/selection-list.component';
 import { SpecialStatementComponent } from '../statement/special-statement.component';
 
-// Widgets that live with their area join this list too.
+// Includes widgets from the folders of other areas.
 const widgets = [
   AddressInfoComponent,
   AddressItemComponent,

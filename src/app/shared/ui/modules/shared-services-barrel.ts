@@ -9,6 +9,6 @@ export { TimerService } from '@app/core/time/timer.service';
 export { TelService } from '@app/core/common/tel.service';
 export { ProductPermissionService } from '@app/policy/rank/product-permission.service';
 
-/** The services above provide themselves; the module is for pages that list it. */
+/** The services above are provided in root; the empty module is only there for code that imports it. */
 @NgModule({})
 export class SharedServicesBarrel {}

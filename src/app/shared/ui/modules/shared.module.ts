@@ -43,7 +43,7 @@ import { ionicElements } from './ionic-elements';
 
 const framework = [CommonModule, FormsModule, ReactiveFormsModule, RouterModule, ...ionicElements];
 
-// Booking components that pages of several areas place.
+// Booking components that the pages of several areas use.
 const widgets = [
   AuthHistoryComponent,
   BankCardComponent,

@@ -1,7 +1,7 @@
 import { Component, input, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** A titled block of an order page, whose reader chooses how much of it to see. */
+/** A block of an order page with a title, which the user can fold. */
 @Component({
   selector: 'app-folding-section',
   imports: [ThrottleClickDirective],

@@ -11,7 +11,7 @@ export interface OrderContact {
   email?: string;
 }
 
-/** Whom to reach about an order. Rows of the product follow as content. */
+/** The contact of an order. Rows of the product follow as content. */
 @Component({
   selector: 'app-order-contact',
   imports: [DesensitizationTextComponent, FormatDatePipe, OrderRowComponent],

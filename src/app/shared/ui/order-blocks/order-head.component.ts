@@ -6,8 +6,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /**
- * How an order stands and what it costs. A mark of the price has the attribute `beside-price`, a link behind the
- * number `beside-number`; hints follow as paragraphs of the class `mvr-hint`.
+ * The status and the price of an order. Content with the attribute `beside-price` stands beside the price,
+ * content with `beside-number` behind the order number. Hints follow as paragraphs of the class `mvr-hint`.
  */
 @Component({
   selector: 'app-order-head',
@@ -56,7 +56,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 export class OrderHeadComponent {
   readonly status = input.required<string | null | undefined>();
   readonly amount = input.required<number | string | null | undefined>();
-  /** With its label, whose colon differs between products. */
+  /** The order number with its label, whose colon differs between products. */
   readonly number = input.required<string>();
   readonly showFees = output<void>();
 

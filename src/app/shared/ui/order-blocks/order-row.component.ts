@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** One fact of an order: its name, and the value as content. */
+/** A row of an order page: a label, with the value as content. */
 @Component({
   selector: 'app-order-row',
   template: `

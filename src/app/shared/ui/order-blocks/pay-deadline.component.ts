@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
 
-/** Above the buttons of an unpaid order: how long it can still be paid. */
+/** The time left to pay an order, above its buttons. */
 @Component({
   selector: 'app-pay-deadline',
   imports: [ResetTimePipe],

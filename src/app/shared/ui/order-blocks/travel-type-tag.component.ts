@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import type { TravelType } from '@app/core/constants';
 
-/** Tells who travels for whom. Pages leave it out for members who only travel for themselves. */
+/** Whether a trip is on business or private. Pages leave it out for members, who only travel privately. */
 @Component({
   selector: 'app-travel-type-tag',
   template: `{{ travelType() === 'OnBusiness' ? '因公' : '因私' }}`,

@@ -8,7 +8,10 @@ export interface DatePickBarDay {
   isSelected: boolean;
 }
 
-/** 14 days around the selected one, from the start day to the end day; far from the start, a week before the selected day. */
+/**
+ * The 14 days from the start day on, up to the end day. If the selected day is two weeks or more after the
+ * start, they begin a week before the selected day.
+ */
 export function buildDateStrip(
   selectedDate?: DateValue | null,
   startDate?: DateValue | null,

@@ -10,14 +10,14 @@ describe('buildDateStrip', () => {
     ['2026-03-19', '2026-03-06', '03.06', 13, 14],
     ['2026-03-26', '2026-03-06', '03.19', 7, 14],
     ['2026-03-04', '2026-03-06', '03.04', 0, 16],
-  ])('%s from %s on', (selected, start, first, index, count) => {
+  ])('with %s selected, starts from %s', (selected, start, first, index, count) => {
     const strip = buildDateStrip(selected, start);
     expect(strip[0].formatedDate).toBe(first);
     expect(strip.findIndex(day => day.isSelected)).toBe(index);
     expect(strip).toHaveLength(count);
   });
 
-  it('ends where the calendar ends', () => {
+  it('ends at the last day of the calendar', () => {
     const days = (selected: string) =>
       buildDateStrip(selected, '2026-03-06', '2026-03-20').map(({ formatedDate }) => formatedDate);
     expect([days('2026-03-06').length, days('2026-03-18').at(-1), days('2026-03-20').at(-1)]).toEqual([
@@ -27,14 +27,14 @@ describe('buildDateStrip', () => {
     ]);
   });
 
-  it('starts at tomorrow when that is chosen without a start day, however late it is', () => {
+  it('starts at tomorrow if that is selected without a start day, however late today is', () => {
     vi.useFakeTimers({ now: new Date(2026, 2, 6, 23, 30) });
     expect(buildDateStrip('2026-03-07')[0]).toMatchObject({ formatedDate: '03.07', week: '周六' });
     vi.useRealTimers();
   });
 });
 
-it('reports another day once, and goes back when the page refuses it', async () => {
+it('emits another day once, and goes back if the page refuses it', async () => {
   const fixture = TestBed.createComponent(OrvoDatePickBarComponent);
   fixture.componentRef.setInput('selectedDate', '2026-03-08');
   fixture.componentRef.setInput('startDate', '2026-03-06');

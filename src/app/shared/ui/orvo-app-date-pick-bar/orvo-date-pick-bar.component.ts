@@ -14,7 +14,7 @@ import { DateValue } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DatePickBarDay, buildDateStrip } from './date-strip';
 
-/** The days around the chosen one, under the title of a result list. */
+/** The days around the chosen one, below the title of a result list. */
 @Component({
   selector: 'orvo-app-date-pick-bar',
   imports: [ThrottleClickDirective],
@@ -24,7 +24,7 @@ import { DatePickBarDay, buildDateStrip } from './date-strip';
 export class OrvoDatePickBarComponent {
   readonly selectedDate = input<DateValue | null>();
   readonly startDate = input<DateValue | null>();
-  /** The last day that the calendar offers; without it there is none. */
+  /** The last day that the calendar offers; by default there is no limit. */
   readonly endDate = input<DateValue | null>();
   readonly dateChange = output<string>();
   readonly showCalendar = output<void>();
@@ -44,7 +44,7 @@ export class OrvoDatePickBarComponent {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.scrollTimer));
   }
 
-  /** Puts the strip back, for a page that refuses the tapped day. */
+  /** Selects the earlier day again, for a page that refuses the tapped one. */
   resetSelectDate(date: DateValue): void {
     this.shownDate.set(date);
     this.list.set(buildDateStrip(date, this.startDate(), this.endDate()));

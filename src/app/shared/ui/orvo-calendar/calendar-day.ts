@@ -11,7 +11,7 @@ export interface CalendarDay {
   isHoliday: boolean;
   /** A picked day: the single one, or an end of the range. */
   isSelected: boolean;
-  /** Strictly between the ends of the picked range. */
+  /** A day between the ends of the picked range. */
   isSelectedInRange: boolean;
   bottomTitle?: string;
 }
@@ -32,6 +32,6 @@ export interface CalendarMonth {
   /** Begins with an empty cell for each weekday before the 1st. */
   readonly days: (CalendarDay | undefined)[];
   original: MonthInfo;
-  /** Weeks that the grid is high. */
+  /** The height of the grid in weeks. */
   rows: number;
 }

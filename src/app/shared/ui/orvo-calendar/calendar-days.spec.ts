@@ -23,7 +23,7 @@ function dayOf(months: CalendarMonth[], date: string): CalendarDay {
   return found!;
 }
 
-/** "01-05入住 01-06- 01-07离店": the marked days, "-" for those between. */
+/** The marked days as a text, such as "01-05入住 01-06- 01-07离店"; "-" marks the days between. */
 function marks(months: CalendarMonth[]): string {
   const found: string[] = [];
   CalendarDayUtils.forEachDay(months, day => {
@@ -33,7 +33,7 @@ function marks(months: CalendarMonth[]): string {
   return found.join(' ');
 }
 
-it('opened on the last day of January, it lists thirteen whole months', () => {
+it('opened on the last day of January, lists thirteen whole months', () => {
   const months = calendar.createCalendar('2026-01-31', 12, {});
   expect(months.map(month => month.original.title)).toEqual([
     ...Array.from({ length: 12 }, (_, index) => `2026年${index + 1}月`),
@@ -47,17 +47,17 @@ it.each([
   ['2026-02-01', 1, 6],
   ['2026-06-01', 0, 1],
   ['2026-06-01', 1, 0],
-])('%s with weeks from %i begins with %i empty cells', (date, weekStart, emptyCells) => {
+])('%s, with weeks from day %i, begins with %i empty cells', (date, weekStart, emptyCells) => {
   const [month] = calendar.createCalendar(date, 0, { weekStart });
   expect(month.days.findIndex(Boolean)).toBe(emptyCells);
 });
 
-it('turning the week leaves the shared headers alone', () => {
+it('weeks from Monday do not change the shared list of weekdays', () => {
   expect(calendar.adjustWeeks(1).join('')).toBe('一二三四五六日');
   expect(calendar.adjustWeeks(0)).toEqual(CALENDAR_WEEK_HEADERS);
 });
 
-it('today stands above its number even on a festival', () => {
+it('shows 今天 above the current day, even on a holiday', () => {
   const today = dayjs(chineseToday()).valueOf();
   expect(calendar.createDay(today, { topTitleFunc: () => '国庆节' }).topTitle).toBe('今天');
 });

@@ -2,12 +2,12 @@ import { ChangeDetectorRef, Component, inject, input, output } from '@angular/co
 import type { CalendarDay, CalendarMonth } from './calendar-day';
 import { CalendarDayUtils } from './calendar-day-utils';
 
-/** A second tap on one day within this time belongs to the first. */
+/** A second tap on the same day within this time is part of a double tap, and ignored. */
 const doubleTapTime = 700;
 
 /**
- * The days of one month. They are shared with the calendar, which says when they have changed.
- * One listener serves all cells: four hundred tap directives would keep the calendar from opening at once.
+ * The days of one month. The calendar shares them and calls `refresh` when they have changed. One listener
+ * serves all days: four hundred tap directives would delay the opening of the calendar.
  */
 @Component({
   selector: 'app-calendar-month',
@@ -88,7 +88,7 @@ export class CalendarMonthComponent {
   protected label(day: CalendarDay): string {
     const date = day.date.format('M月D日 dddd');
     if (!day.topTitle && !day.bottomTitle) return date;
-    // Who speaks to the phone says what is written there.
+    // Users of voice control say the text that they see on the day.
     return [date, day.topTitle, day.title, day.bottomTitle].filter(Boolean).join(' ');
   }
 }

@@ -28,7 +28,7 @@ export class CalendarService {
     );
   }
 
-  /** The days are made when somebody first asks for them: thirteen months at once would delay the opening. */
+  /** The days are created when first read: creating thirteen months at once would delay the opening. */
   createMonth(info: MonthInfo, options?: CalendarOptions): CalendarMonth {
     const first = dayjs(info.time);
     const emptyCells = (info.firstDayInWeek + (options?.weekStart === 1 ? 6 : 0)) % 7;
@@ -67,7 +67,7 @@ export class CalendarService {
     };
   }
 
-  /** Compares calendar days, so an end with a time of day still counts as picked. */
+  /** Compares calendar days, so that an end of the range with a time of day is found, too. */
   checkDaySelectedStatus(day: CalendarDay, options?: CalendarOptions): void {
     const range = options?.selectedRange;
     if (!range) return;

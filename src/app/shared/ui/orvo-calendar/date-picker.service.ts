@@ -8,7 +8,7 @@ import { OrvoCalendarComponent } from './orvo-calendar.component';
 export class DatePickerService {
   private readonly windows = inject(PopWindowService);
 
-  /** The days that were picked; none when the calendar is closed without a choice. */
+  /** The picked days; empty if the user closes the calendar without a choice. */
   async pick(calendar: CalendarOptions): Promise<string[]> {
     const options = { ...calendar, isModal: true };
     const { data } = await this.windows.show<{ days: string[] }>(

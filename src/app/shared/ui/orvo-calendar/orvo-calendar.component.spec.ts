@@ -42,14 +42,14 @@ afterEach(() => {
 it.each([
   ['2026-01-20', 3],
   ['2026-01-02', 0],
-])('opened for %s, it leaves out the %i weeks before', async (from, weeks) => {
+])('opened for %s, scrolls past the %i weeks before', async (from, weeks) => {
   const { fixture } = await open({ selectedRange: { from, to: from } });
   const page: HTMLElement = fixture.nativeElement;
   page.querySelector('.panel')!.dispatchEvent(new Event('animationstart'));
   expect(page.querySelector('.months')!.scrollTop).toBe(weeks * 56);
 });
 
-it('answers with the tapped day once, when it has slid away, even if no slide is ever reported', async () => {
+it('emits the tapped day once, after it has slid out, even without an event for the end of the slide', async () => {
   const { events, pass, tap } = await open({ pickMode: 'single', disabledFunc: date => date.date() === 4 });
   await tap('1月4日');
   await pass(1000);
@@ -62,7 +62,7 @@ it('answers with the tapped day once, when it has slid away, even if no slide is
   expect(events).toEqual([['2026-01-05']]);
 });
 
-it('closing during the slide empties the answer, also that of its window', async () => {
+it('emits no day if the user closes it while it slides out, also from its window', async () => {
   const { events, pass, tap } = await open({ pickMode: 'single', isModal: true });
   await tap('1月5日');
   await tap('关闭');
@@ -72,7 +72,7 @@ it('closing during the slide empties the answer, also that of its window', async
   expect(modal.dismiss).toHaveBeenCalledExactlyOnceWith({ days: [] });
 });
 
-it('asks for the end of a range and takes the question along when the page removes it', async () => {
+it('asks for the end of a range, and closes this hint when the page removes the calendar', async () => {
   const options: CalendarOptions = { bottomTitleFunc: (_, isStart) => (isStart ? '去程' : '返程') };
   const { fixture, pass, tap } = await open(options);
   await tap('1月5日');
@@ -83,7 +83,7 @@ it('asks for the end of a range and takes the question along when the page remov
   expect(hint.dismiss).toHaveBeenCalledOnce();
 });
 
-it('a double tap on one day is no range of that day, two slower taps are', async () => {
+it('a double tap on a day picks no range, two slower taps do', async () => {
   const { events, pass, tap } = await open({ bottomTitleFunc: () => '' });
   await tap('1月5日');
   await tap('1月5日');
@@ -94,7 +94,7 @@ it('a double tap on one day is no range of that day, two slower taps are', async
   expect(events).toEqual([['2026-01-05', '2026-01-05']]);
 });
 
-it('a range that is set gives way to a new one, also one of a single day', async () => {
+it('a tap starts a new range in place of the given one, also of one with a single day', async () => {
   const selectedRange = { from: '2026-01-05', to: '2026-01-05' };
   const { events, pass, tap } = await open({ selectedRange, asksForBoth: true, bottomTitleFunc: () => '' });
   await tap('1月7日');
@@ -105,7 +105,7 @@ it('a range that is set gives way to a new one, also one of a single day', async
   expect(events).toEqual([['2026-01-07', '2026-01-09']]);
 });
 
-it('weeks from Monday end with the coloured days', async () => {
+it('weeks from Monday end with the two weekend days in their colour', async () => {
   const { fixture } = await open({ weekStart: 1 });
   const days = [...(fixture.nativeElement as HTMLElement).querySelectorAll('.weeks span')];
   const names = (found: Element[]) => found.map(day => day.textContent).join('');

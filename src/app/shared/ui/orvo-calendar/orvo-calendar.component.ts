@@ -30,10 +30,10 @@ import { CalendarService } from './calendar.service';
 import { pickRangeDay } from './pick-range-day';
 
 const slideTime = 500;
-/** As the styles have it. */
+/** The height of a week in the styles, in px. */
 const rowHeight = 56;
 
-/** Thirteen months in which one date or a range is picked; slides up over the page or inside a window. */
+/** A calendar of thirteen months to pick one day or a range; slides up over the page or inside a modal. */
 @Component({
   selector: 'app-orvo-calendar',
   imports: [CalendarMonthComponent, CdkTrapFocus, ThrottleClickDirective],
@@ -56,7 +56,7 @@ export class OrvoCalendarComponent implements OnInit {
   protected readonly calendarState = signal<'in' | 'out'>('in');
   protected readonly isOpening = signal(true);
   protected readonly isModal = computed(() => !!this.options()?.isModal);
-  /** First and last month with cells: the panel starts to slide with none, and they follow one by one. */
+  /** The first and last month whose days are drawn: none when the panel starts to slide, then one by one. */
   protected readonly drawn = signal<[first: number, last: number]>([0, -1]);
 
   private pickMode: CalendarPickMode = CalendarPickMode.range;
@@ -92,7 +92,7 @@ export class OrvoCalendarComponent implements OnInit {
     if (!options) return;
     this.weeks.set(this.calendar.adjustWeeks(options.weekStart));
     this.months.set(this.calendar.createCalendar(options.startTime, CALENDAR_MONTH_COUNT, options));
-    // Pages read both back from their record.
+    // Pages read both defaults back from the options that they passed.
     this.pickMode = options.pickMode ??= CalendarPickMode.range;
     options.canPickSameDay ??= true;
     const picked = this.pickedMonth();
@@ -125,7 +125,7 @@ export class OrvoCalendarComponent implements OnInit {
     this.close.emit();
   }
 
-  /** A window hides the list until then, and what is hidden can't be scrolled. */
+  /** Called when the slide starts. Before that a modal hides the list, and hidden lists can't be scrolled. */
   protected slideStarted(event: AnimationEvent): void {
     if (event.target === event.currentTarget) this.showPickedDay();
   }
@@ -144,7 +144,7 @@ export class OrvoCalendarComponent implements OnInit {
   private leave(): void {
     this.calendarState.set('out');
     this.closeHint();
-    // A hidden page or reduced motion brings no end of the slide.
+    // In a hidden page or with reduced motion there is no event for the end of the slide.
     this.leaveTimer ??= setTimeout(() => this.dismiss(), slideTime + 100);
   }
 
@@ -199,7 +199,7 @@ export class OrvoCalendarComponent implements OnInit {
     );
   }
 
-  /** Its week stands below the title of the month: those before are mostly over. */
+  /** Scrolls to the week of the picked day, right below the month's title: earlier weeks are mostly past. */
   private showPickedDay(): void {
     const index = this.pickedMonth();
     const list = this.list()?.nativeElement;
@@ -210,7 +210,7 @@ export class OrvoCalendarComponent implements OnInit {
     list.scrollTop = section.offsetTop + Math.max(0, Math.floor(cell / 7)) * rowHeight;
   }
 
-  /** One month at a time, those in view first, so that neither the slide nor a finger has to wait. */
+  /** Draws one month at a time, the visible ones first, so as not to delay the slide or a tap. */
   private drawMore(): void {
     const [first, last] = this.drawn();
     const end = this.months().length - 1;

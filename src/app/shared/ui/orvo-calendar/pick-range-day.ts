@@ -3,12 +3,12 @@ import type { CalendarDay, CalendarMonth } from './calendar-day';
 import { CalendarDayUtils } from './calendar-day-utils';
 
 export interface RangePick {
-  /** Start first; a range of one day holds that day twice. */
+  /** The start comes first; a range of one day has that day twice. */
   picked: CalendarDay[];
   isComplete: boolean;
 }
 
-/** What a tap on a day does to the range, written into the days themselves. */
+/** Changes the range after a tap on a day. The days themselves hold the marks. */
 export function pickRangeDay(months: CalendarMonth[], day: CalendarDay, options: CalendarOptions): RangePick {
   let picked: CalendarDay[] = [];
   CalendarDayUtils.forEachDay(months, other => other.isSelected && picked.push(other));

@@ -27,7 +27,7 @@ export class OrvoImgComponent {
   readonly placeHolderUrl = input('assets/icon/hotel/hotel-placeholder.png');
 
   readonly isLoadComplete = signal(false);
-  // Stays set: after one failure the widget keeps its placeholder.
+  // Stays set: after a failure the component keeps its placeholder.
   readonly isLoadFailed = signal(false);
   protected readonly hasPicture = computed(() => !!this.imgUrl() && !this.isLoadFailed());
 }

@@ -13,7 +13,7 @@ import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldText, FieldValue } from '../field-value';
 import { FieldKeyboard } from '../field-keyboard';
 
-/** A plain text field for sign-in and document forms: the browser's own, since every start waits for it. */
+/** A plain text field for sign-in and document forms. A native input keeps the first load small. */
 @Component({
   selector: 'app-orvo-input',
   imports: [ClearButtonComponent],
@@ -70,10 +70,10 @@ import { FieldKeyboard } from '../field-keyboard';
 export class OrvoInputComponent extends FieldValue {
   readonly type = input<'text' | 'tel' | 'password' | 'email' | 'number'>('text');
   readonly placeholder = input('请输入');
-  /** For screen readers, where the placeholder says too little. */
+  /** The label for screen readers, if the placeholder says too little. */
   readonly label = input('');
   readonly maxlength = input(20);
-  /** What the device may offer to fill in, and how its keyboard looks. */
+  /** The kind of text that the device may fill in. The two inputs below set the look of its keyboard. */
   readonly autocomplete = input<string>('off');
   readonly inputmode = input<string>();
   readonly enterkeyhint = input<string>();

@@ -33,7 +33,7 @@ async function setUp() {
 
 afterEach(() => vi.useRealTimers());
 
-it('reports a pause in typing, not the single keys nor the value it starts with', async () => {
+it('emits after a pause in typing, not for each key nor for the first value', async () => {
   const { type, page } = await setUp();
   type('北');
   await vi.advanceTimersByTimeAsync(300);
@@ -45,7 +45,7 @@ it('reports a pause in typing, not the single keys nor the value it starts with'
   expect(page.fieldChanges).toBe(1);
 });
 
-it('tells the text without the blanks around it, and leaves them to the user', async () => {
+it('emits the text without the blanks around it, and leaves them in the field', async () => {
   const { fixture, root, type, page } = await setUp();
   type(' 北京 ');
   await vi.advanceTimersByTimeAsync(500);
@@ -57,7 +57,7 @@ it('tells the text without the blanks around it, and leaves them to the user', a
   expect(fixture.debugElement.children[0].componentInstance.searchText()).toBe(' 北京 ');
 });
 
-it('keeps quiet while a word is being composed', async () => {
+it('emits nothing while the keyboard composes a word', async () => {
   const { field, type, page } = await setUp();
   field.dispatchEvent(new Event('compositionstart'));
   type('bei');
@@ -67,7 +67,7 @@ it('keeps quiet while a word is being composed', async () => {
   await vi.advanceTimersByTimeAsync(600);
   expect(page.changes).toEqual(['北']);
 
-  // Latin letters are composed too on many keyboards, and end as they stand.
+  // Many keyboards compose Latin letters, too, and end without changing them.
   field.dispatchEvent(new Event('compositionstart'));
   type('CA');
   await vi.advanceTimersByTimeAsync(600);
@@ -77,7 +77,7 @@ it('keeps quiet while a word is being composed', async () => {
   expect(page.changes).toEqual(['北', 'CA']);
 });
 
-it('reports an emptied field at once and after the pause, and a new value of the page', async () => {
+it('emits a cleared field at once and after the pause, and a new value from the page', async () => {
   const { fixture, root, page } = await setUp();
   root.querySelector<HTMLElement>('app-clear-button button')!.click();
   expect(page.changes).toEqual([undefined]);
@@ -88,7 +88,7 @@ it('reports an emptied field at once and after the pause, and a new value of the
   expect(page.changes).toEqual([undefined, '', '广州']);
 });
 
-it('searches once for one press of the search key', async () => {
+it('emits one search for one press of the search key', async () => {
   const { root, field, page } = await setUp();
   root.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
   field.dispatchEvent(new Event('search'));
@@ -96,7 +96,7 @@ it('searches once for one press of the search key', async () => {
   expect(page.searches).toEqual(['上海']);
 });
 
-it('offers to cancel only where a page listens', async () => {
+it('shows 取消 only if the page listens to it', async () => {
   const { fixture, root, field } = await setUp();
   const focus = (element: Element) => element.dispatchEvent(new CustomEvent('ionFocus'));
   focus(field);

@@ -20,7 +20,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldKeyboard } from '../field-keyboard';
 
-/** The keyword field of pickers and searchable lists. They get the text without the blanks around it. */
+/** The keyword field of pickers and searchable lists. It emits the text without the blanks around it. */
 @Component({
   selector: 'app-orvo-search-bar',
   imports: [ClearButtonComponent, IonInput, ThrottleClickDirective],
@@ -42,7 +42,7 @@ export class OrvoSearchBarComponent implements OnInit {
   readonly onSearch = output<string>();
   readonly focus = output<FocusEvent>();
   readonly blur = output<FocusEvent>();
-  /** The bar offers "取消" only to pages that listen, which a signal output cannot tell. */
+  /** The bar shows "取消" only if the page listens. An `EventEmitter` knows its listeners, `output` doesn't. */
   @Output() readonly cancel = new EventEmitter<void>();
 
   readonly searchText = signal('');
@@ -50,7 +50,7 @@ export class OrvoSearchBarComponent implements OnInit {
   protected readonly isShowClearButton = computed(() => this.clearInput() && this.searchText() !== '');
   protected readonly wasFocused = signal(false);
   protected inComposition = false;
-  /** Text of a pause within a composition, which nobody has heard of yet. */
+  /** A change during a composition that has not been emitted yet. */
   private isHeldBack = false;
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -71,14 +71,14 @@ export class OrvoSearchBarComponent implements OnInit {
     effect(() => {
       const text = this.value() ?? '';
       if (isFirst) this.searchText.set(text);
-      // A page that gives back what it was told leaves the blank before the next word.
+      // If the page writes the emitted text back, the blank before the next word must stay.
       else if (text !== untracked(this.searchText).trim()) untracked(() => this.setText(text));
       isFirst = false;
     });
   }
 
   ngOnInit(): void {
-    // One press of the search key arrives both as a submit and as a search event.
+    // One press of the search key fires both a submit and a search event.
     this.submits
       .pipe(debounceTime(this.debounce()), this.untilDestroyed)
       .subscribe(text => this.onSearch.emit(text));
@@ -117,7 +117,7 @@ export class OrvoSearchBarComponent implements OnInit {
     this.keyboard.follow(false);
   }
 
-  /** Letters that are kept as they were typed bring no further change. */
+  /** If the composed letters stay as they are, no further change follows: emits the one held back. */
   protected endComposition(): void {
     this.inComposition = false;
     if (this.isHeldBack) this.changes.next();
@@ -125,7 +125,7 @@ export class OrvoSearchBarComponent implements OnInit {
 
   private reportChange(): void {
     const value = this.searchText();
-    // Some pages listen on the bar element as they would on the framework's own field.
+    // Some pages listen to `ionChange` on the bar, as they would on an `ion-input`.
     this.host.dispatchEvent(new CustomEvent('ionChange', { bubbles: true, detail: { value } }));
     this.isHeldBack = this.inComposition;
     if (!this.inComposition) this.changeInput.emit(value.trim());

@@ -20,6 +20,6 @@ it.each([
   [0, { words: '', maxWidth: 0 }, '', 12],
   [0, { maxWidth: 0 }, '...', 12],
   [0, { maxWidth: 0, scaleFontSize: true }, box.words, 10],
-])('a text %d px wide in %o', (width, change, text, fontSize) => {
+])('fits a text of %d px with %o', (width, change, text, fontSize) => {
   expect(fitText({ scaleFontSize: false, ...box, ...change }, () => width)).toEqual({ text, fontSize });
 });

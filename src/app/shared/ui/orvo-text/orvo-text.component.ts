@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { fitText } from './fit-text';
 
-// One pixel more than shown: the app's own font runs a little wider than the measured one.
+// Measures the text one pixel larger, since the app's font is a little wider than the measured one.
 function measureText(text: string, fontSize: number): number {
   const pen = document.createElement('canvas').getContext('2d');
   if (!pen) return 0;

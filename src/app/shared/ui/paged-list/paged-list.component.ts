@@ -12,7 +12,7 @@ type ListState = Pick<
   'rows' | 'status' | 'error' | 'hasMore' | 'hasFailedFurther' | 'complete' | 'loadMore' | 'refresh'
 >;
 
-/** Draws every state of a paged list around the rows that the page puts inside. */
+/** Shows every state of a paged list. The page puts the rows inside. */
 @Component({
   selector: 'app-paged-list',
   imports: [ErrorStatusComponent, FoundCountComponent, PullUpLoadingComponent, SkeletonCardsComponent],
@@ -56,14 +56,14 @@ type ListState = Pick<
 })
 export class PagedListComponent {
   readonly list = input.required<ListState>();
-  /** Key of the placeholder for a list without rows; without it nothing is drawn. */
+  /** The key of the placeholder for an empty list; by default nothing is shown. */
   readonly empty = input<string>();
-  /** What stands below the rows while more are on their way, and after the last. */
+  /** The texts below the rows while the next page loads, and after the last row. */
   readonly loadingText = input<string>(AppConstants.loadingMoreText);
   readonly endText = input<string>(AppConstants.loadingEndText);
   readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
 
-  /** As it was with the first page. */
+  /** The count after the first page; later pages don't change it. */
   protected readonly found = computed(() => {
     const { status, rows, hasMore } = this.list();
     return status() === 'rows' ? untracked(() => ({ count: rows().length, hasMore: hasMore() })) : undefined;

@@ -19,7 +19,7 @@ function setUp() {
 }
 
 describe('PagedList', () => {
-  it('keeps a late answer out of the next search', () => {
+  it('drops the late response to an earlier search', () => {
     const { list, calls } = setUp();
     list.search('张');
     list.search('李');
@@ -30,7 +30,7 @@ describe('PagedList', () => {
     expect(calls[2]).toMatchObject({ keyword: '李', after: 2 });
   });
 
-  it('goes on while pages hold only hidden rows, and says empty only at the end', () => {
+  it('loads the next page while all rows are hidden, and is empty only after the last page', () => {
     const { list, calls } = setUp();
     list.search();
     calls[0].answer.next({ rows: [], next: 2 });
@@ -45,7 +45,7 @@ describe('PagedList', () => {
     expect(list.status()).toBe('empty');
   });
 
-  it('asks again for the page that failed, and once for a double pull', () => {
+  it('requests a failed page again, and sends one request for two pulls', () => {
     const { list, calls } = setUp();
     list.search();
     calls[0].answer.next({ rows: rows('a', 9), next: 2 });
@@ -54,14 +54,14 @@ describe('PagedList', () => {
     expect(calls).toHaveLength(2);
     calls[1].answer.error(new Error('offline'));
     expect([list.rows().length, list.status(), list.hasFailedFurther()]).toEqual([9, 'rows', true]);
-    // The return to the page finds the rows where they were.
+    // The page searches again when the user returns to it, and must find its rows unchanged.
     list.search();
     expect(calls).toHaveLength(2);
     list.loadMore();
     expect([calls[2].after, list.hasFailedFurther()]).toEqual([2, false]);
   });
 
-  it('keeps the rows in view while it refreshes', () => {
+  it('keeps the rows while it refreshes', () => {
     const { list, calls } = setUp();
     list.search();
     calls[0].answer.next({ rows: rows('a', 9), next: 2 });
@@ -74,7 +74,7 @@ describe('PagedList', () => {
     expect(list.rows()).toEqual(['new']);
   });
 
-  it('goes on to the next page when the end was reached during a refresh', () => {
+  it('loads the next page after a refresh if the user reached the end meanwhile', () => {
     const { list, calls } = setUp();
     list.search();
     calls[0].answer.next({ rows: rows('a', 9), next: 2 });
@@ -84,7 +84,7 @@ describe('PagedList', () => {
     expect(calls[2]?.after).toBe(2);
   });
 
-  it('goes on to the next page when a refresh has ended its request', () => {
+  it('loads the next page after a refresh that cancelled its request', () => {
     const { list, calls } = setUp();
     list.search();
     calls[0].answer.next({ rows: rows('a', 9), next: 2 });
@@ -95,7 +95,7 @@ describe('PagedList', () => {
     expect(list.rows()).toEqual([...rows('b', 9), ...rows('c', 9)]);
   });
 
-  it('starts anew when the rows in view are those of a search before the failed one', () => {
+  it('loads the first page again if the last refresh failed', () => {
     const { list, calls } = setUp();
     list.search();
     calls[0].answer.next({ rows: rows('a', 9), next: 2 });
@@ -107,7 +107,7 @@ describe('PagedList', () => {
     expect(list.rows()).toEqual(rows('b', 9));
   });
 
-  it('keeps what was removed while the next page was on its way', () => {
+  it('does not bring back a row that was removed while the next page was loading', () => {
     const { list, calls } = setUp();
     list.search();
     calls[0].answer.next({ rows: rows('a', 9), next: 2 });
@@ -118,7 +118,7 @@ describe('PagedList', () => {
   });
 });
 
-it('a numbered page without a total has no next one', () => {
+it('a response without the number of pages has no next page', () => {
   expect([{ page: 1, totalPage: 2 }, { page: 2, totalPage: 2 }, {}, null].map(nextPageNumber)).toEqual([
     2,
     undefined,

@@ -2,7 +2,7 @@ import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { Observable, Subscription, take } from 'rxjs';
 
 export interface PageRequest<Cursor> {
-  /** What the user searches for; empty for the whole list. */
+  /** The text that the user searches for; empty for the whole list. */
   keyword: string;
   /** `next` of the page before; absent for the first page. */
   after?: Cursor;
@@ -17,7 +17,7 @@ export interface LoadedPage<Row, Cursor> {
 
 export interface PagedListOptions {
   onError?: (error: unknown) => void;
-  /** Rows that fill a screen: a shorter list can't be scrolled, so nothing would ask for its next page. */
+  /** How many rows fill a screen. A shorter list can't be scrolled, so its next page loads at once. */
   enough?: number;
 }
 
@@ -29,7 +29,7 @@ export function nextPageNumber(
   return page && totalPage && page < totalPage ? page + 1 : undefined;
 }
 
-/** What a page that was asked for by its number gives to the list. */
+/** The rows of a page that was requested by its number, and the number of the next page. */
 export function numberedPage<Row>(
   page: number,
   answer: { content?: readonly Row[] | null; totalPage?: number } | null | undefined,
@@ -38,8 +38,8 @@ export function numberedPage<Row>(
 }
 
 /**
- * A list that arrives page by page and can be searched. One request runs at a time: a new search or refresh
- * cancels it, so a late answer never lands in another list. Needs `inject`.
+ * A list that loads page by page and can be searched. One request runs at a time: a new search or refresh
+ * cancels it, so a late response can't change the new list. Needs `inject`.
  *
  *     readonly list = new PagedList<Project>(({ keyword, after }) =>
  *       this.http.getPage({ nameLike: keyword, pageNumber: after ?? 1 }).pipe(
@@ -53,7 +53,7 @@ export class PagedList<Row, Cursor = number> {
   private readonly failure = signal<unknown>(undefined);
   private readonly failedFurther = signal(false);
   private request?: Subscription;
-  /** The user has come to the end of rows that a refresh is about to replace. */
+  /** The user has reached the end of the rows during a refresh and waits for the next page. */
   private isMoreWanted = false;
   private isRefreshing = false;
 
@@ -61,14 +61,14 @@ export class PagedList<Row, Cursor = number> {
   readonly keyword = this.searched.asReadonly();
   /** Why the last request failed. */
   readonly error = this.failure.asReadonly();
-  /** Nothing has been asked for yet, or the list was emptied. */
+  /** Nothing has been requested yet, or the list was cleared. */
   readonly isNew = computed(() => this.state() === 'new');
-  /** A page behind the first one did not arrive; `loadMore` asks for it again. */
+  /** A page after the first one failed to load; `loadMore` requests it again. */
   readonly hasFailedFurther = computed(() => this.state() === 'failed' && this.failedFurther());
   /** Whether no request is running. */
   readonly complete = computed(() => this.state() !== 'loading');
   readonly hasMore = computed(() => this.state() === 'new' || this.next() !== undefined);
-  /** What to draw: rows have the word as soon as there are any. */
+  /** What to show: the rows, once there are any, even if a later request fails. */
   readonly status = computed<'loading' | 'rows' | 'empty' | 'failed'>(() => {
     if (this.shown().length) return 'rows';
     if (this.state() === 'failed') return 'failed';
@@ -82,7 +82,7 @@ export class PagedList<Row, Cursor = number> {
     inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
   }
 
-  /** Empties the list and fetches what the keyword finds, unless it is already there or on its way. */
+  /** Clears the list and loads what the keyword finds, unless that is already shown or loading. */
   search(keyword = ''): void {
     const isKnown = this.status() === 'rows' || this.state() === 'loading' || this.state() === 'loaded';
     if (isKnown && keyword === this.searched()) return;
@@ -91,19 +91,19 @@ export class PagedList<Row, Cursor = number> {
     this.fetch([]);
   }
 
-  /** Fetches the first page anew; the rows stay in view until its answer replaces them. */
+  /** Loads the first page again; the rows stay until the response replaces them. */
   refresh(): void {
     this.fetch([]);
   }
 
   loadMore(): void {
-    // The rows in view may be those of an earlier search.
+    // The first page failed, so the rows are still those from before that request.
     if (this.state() === 'failed' && !this.failedFurther()) this.refresh();
     else if (this.complete() && this.hasMore()) this.fetch(this.shown(), this.next());
     else if (!this.complete() && this.isRefreshing) this.isMoreWanted = true;
   }
 
-  /** Ends the running request and empties the list. */
+  /** Cancels the running request and clears the list. */
   clear(): void {
     this.request?.unsubscribe();
     this.searched.set('');
@@ -120,12 +120,12 @@ export class PagedList<Row, Cursor = number> {
   private fetch(before: readonly Row[], after?: Cursor): void {
     this.request?.unsubscribe();
     const isRefreshing = !before.length && !!this.shown().length;
-    // Who was waiting for further rows still stands at the end, and won't ask again.
+    // A user who waited for the next page is still at the end of the list, and won't pull again.
     this.isMoreWanted = isRefreshing && !this.complete() && (this.isMoreWanted || !this.isRefreshing);
     this.isRefreshing = isRefreshing;
     this.state.set('loading');
     this.failure.set(undefined);
-    // A source that answers at once would otherwise end before it is kept.
+    // A source that emits at once would otherwise end before `this.request` is set.
     const request = (this.request = new Subscription());
     request.add(
       this.load({ keyword: this.searched(), after })
@@ -143,7 +143,7 @@ export class PagedList<Row, Cursor = number> {
   }
 
   private add(before: readonly Row[], { rows, next }: LoadedPage<Row, Cursor>): void {
-    // Rows that were edited or removed while the page was on its way keep their change.
+    // Rows that were edited or removed while the page was loading keep their change.
     const all = before.length ? [...this.shown(), ...rows] : rows;
     this.shown.set(all);
     this.next.set(next);

@@ -12,7 +12,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ZoomSlidesComponent } from './zoom-slides.component';
 
-/** Photos over the whole screen, to swipe through and to zoom. */
+/** Photos in full screen, to swipe through and to zoom. */
 @Component({
   selector: 'app-photo-preview',
   imports: [
@@ -29,7 +29,7 @@ import { ZoomSlidesComponent } from './zoom-slides.component';
   styleUrl: './photo-preview.page.scss',
 })
 export class PhotoPreviewPageComponent {
-  /** At most one list: each visit draws its slides anew. */
+  /** One list of photos or none. A new list creates the slides anew. */
   protected readonly visits = signal<readonly (readonly string[])[]>([]);
   protected readonly currentIndex = signal(0);
 
@@ -40,7 +40,7 @@ export class PhotoPreviewPageComponent {
     addIcons({ chevronBackOutline });
   }
 
-  /** The page may be kept and entered again with other photos. */
+  /** The page may stay in memory and open again with other photos. */
   ionViewWillEnter(): void {
     const { photolist, selectIndex } = this.preview;
     this.currentIndex.set(Math.max(0, selectIndex - 1));

@@ -26,10 +26,10 @@ export class ZoomSlidesComponent {
   readonly photos = input.required<readonly string[]>();
   readonly placeholder = input('assets/icon/hotel/hotel-placeholder.png');
   readonly maxRatio = input(3);
-  /** Counted from zero. */
+  /** Starts at 0. */
   readonly currentIndex = model(0);
 
-  /** Pictures that exist: those seen and their neighbours, so that the next swipe finds them loaded. */
+  /** The pictures to load: those seen and their neighbours, so that the next swipe shows them at once. */
   protected readonly loaded = linkedSignal<number, ReadonlySet<number>>({
     source: this.currentIndex,
     computation: (index, previous) => new Set([...(previous?.value ?? []), ...around(index)]),

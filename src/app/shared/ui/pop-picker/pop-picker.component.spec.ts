@@ -14,7 +14,7 @@ it.each([
   ['the tapped option, also the current one', keyValues, 'ion-radio:last-of-type', 'PASSPORT'],
   ['nothing beside the panel', keyValues, '.outside', undefined],
   ['nothing without options', [], 'app-sheet-head button', undefined],
-])('answers %s', async (_, options, target, answer) => {
+])('closes with %s', async (_, options, target, answer) => {
   const dismiss = vi.fn();
   TestBed.configureTestingModule({
     providers: [

@@ -6,11 +6,12 @@ import { chevronDownCircleOutline } from 'ionicons/icons';
 import { RefresherConfig } from '@app/core/constants';
 
 /**
- * `<ion-refresher (pulled)="onRefresh()" />`, first in the content of a page. It closes at once, for pages that show
- * by themselves that they load; on others `[complete]="record.complete()"` keeps it until the answer is there.
+ * `<ion-refresher (pulled)="onRefresh()" />`, first in the content of a page. By default it closes at once,
+ * for pages that show their loading themselves. With `[complete]="record.complete()"` it stays open until the
+ * response arrives.
  */
 @Component({
-  // On the framework's own element, which looks for the content around it.
+  // Extends the framework's own element, which looks for the content around it.
   selector: 'ion-refresher[pulled]',
   imports: [IonRefresherContent],
   template: `
@@ -44,7 +45,7 @@ export class PullRefreshComponent {
       const open = this.open();
       if (!open || !this.complete()) return;
       void open.complete();
-      // The next pull hands over the same element.
+      // The next pull sets the same element, which would otherwise be no change.
       this.open.set(undefined);
     });
   }

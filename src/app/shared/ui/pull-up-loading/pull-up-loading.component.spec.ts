@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { PullUpLoadingComponent } from './pull-up-loading.component';
 
-it('takes its state from the end of each page request', async () => {
+it('updates its text at the end of each page request', async () => {
   const fixture = TestBed.createComponent(PullUpLoadingComponent);
   const scroll: HTMLIonInfiniteScrollElement = fixture.nativeElement.querySelector('ion-infinite-scroll');
   const content: HTMLIonInfiniteScrollContentElement = fixture.nativeElement.querySelector(
@@ -31,14 +31,14 @@ it('takes its state from the end of each page request', async () => {
   expect(complete).not.toHaveBeenCalled();
   expect(loads).toBe(1);
 
-  // The user refreshes the list, which then goes on again.
+  // The user refreshes the list, which then has further pages again.
   await finish(true);
   expect(complete).toHaveBeenCalledOnce();
   pull();
   expect(loads).toBe(2);
 });
 
-it('asks for a page that failed only when somebody taps', async () => {
+it('requests a failed page only after a tap', async () => {
   const fixture = TestBed.createComponent(PullUpLoadingComponent);
   const page: HTMLElement = fixture.nativeElement;
   const load = vi.fn();

@@ -5,7 +5,7 @@ import { AppConstants } from '@app/core/constants';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { InfiniteScrollUtils } from '@app/shared/format/infinite-scroll-utils';
 
-/** The foot of a paged list: asks for the next page, and says when there is none. */
+/** The end of a paged list: requests the next page, and shows when there is none. */
 @Component({
   selector: 'app-pull-up-loading',
   imports: [IonInfiniteScroll, IonInfiniteScrollContent, ThrottleClickDirective],
@@ -38,7 +38,7 @@ import { InfiniteScrollUtils } from '@app/shared/format/infinite-scroll-utils';
 export class PullUpLoadingComponent {
   readonly hasMore = input<boolean | null>(true);
   readonly complete = input<boolean | null>();
-  /** The next page did not arrive: only a tap asks for it again. */
+  /** The next page failed to load: only a tap requests it again. */
   readonly hasFailed = input(false);
   readonly loadingText = input<string>(AppConstants.loadingMoreText);
   readonly endText = input<string>(AppConstants.loadingEndText);
@@ -52,7 +52,7 @@ export class PullUpLoadingComponent {
   private readonly scroll = viewChild(IonInfiniteScroll);
 
   constructor() {
-    // Only the end of a page request changes the state; `hasMore` is read as it stands then.
+    // Only the end of a page request changes the state. `hasMore` is read at that moment.
     effect(() => {
       if (this.complete()) untracked(() => this.showState(this.hasMore() ?? true));
     });
@@ -64,7 +64,7 @@ export class PullUpLoadingComponent {
   }
 
   protected loadMore(): void {
-    // After a short first page the end has been reached before the list was ever scrolled.
+    // If the first page is short, the list is at its end before the user has scrolled it.
     if (!this.isAtEnd() && !this.hasFailed()) this.load.emit();
   }
 
@@ -73,7 +73,7 @@ export class PullUpLoadingComponent {
     this.isAtEnd.set(!hasMore);
     this.text.set(hasMore ? this.loadingText() : this.endText());
     this.spinner.set(hasMore ? 'bubbles' : null);
-    // At the end the pending load stays open, which keeps the text in view.
+    // After the last page the load is not completed, which keeps the end text in view.
     if (hasMore) InfiniteScrollUtils.updateScrollState(this.scroll(), true);
   }
 }

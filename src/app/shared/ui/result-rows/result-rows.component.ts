@@ -11,7 +11,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { FoundCountComponent } from '../found-count/found-count.component';
 
-/** The results in view, each drawn by the template inside, or what stands in their place. */
+/** The visible results, each drawn by the template inside, or a placeholder. */
 @Component({
   selector: 'app-result-rows',
   imports: [
@@ -29,14 +29,14 @@ import { FoundCountComponent } from '../found-count/found-count.component';
 })
 export class ResultRowsComponent<T> {
   readonly items = input.required<readonly T[]>();
-  /** The height of a row with the gap above it; the styles of the rows keep to it. */
+  /** The height of a row with the gap above it, in px. The styles of the rows must match it. */
   readonly rowHeight = input(108);
   readonly errorStatus = input<string>();
-  /** Stands in place of the text of that status. */
+  /** Replaces the text of `errorStatus`. */
   readonly message = input<string>();
-  /** Another search could bring something else. */
+  /** Whether another search could find something else. */
   readonly canRetry = input(true);
-  /** There are results, but the filters let none pass. */
+  /** There are results, but the filters hide them all. */
   readonly isFiltered = input(false);
   readonly retry = output<void>();
   readonly clearFilters = output<void>();
@@ -46,13 +46,13 @@ export class ResultRowsComponent<T> {
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
 
   constructor() {
-    // Another order or another answer starts at its top.
+    // Results that are new or in a new order start at the top.
     effect(() => {
       this.items();
       this.viewport()?.scrollToIndex(0);
     });
   }
 
-  /** A row stays where it is and takes the next result: cheaper than to move it. */
+  /** Rows are tracked by index: an element takes the next result, which is cheaper than moving it. */
   protected readonly placeOf = (index: number): number => index;
 }

@@ -5,7 +5,7 @@ import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { focusedElement, lockBehind } from '../page-behind';
 import { SearchFilterComponent } from './search-filter.component';
 
-/** The filter board on the dimmed page; a tap beside the board drops the choices. */
+/** The filter board over the dimmed page; a tap beside the board cancels the choices. */
 @Component({
   selector: 'app-filter-layer',
   imports: [CdkTrapFocus, SearchFilterComponent],
@@ -64,7 +64,7 @@ export class FilterLayerComponent {
     );
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const destroyed = inject(DestroyRef);
-    // The board takes the focus as soon as it stands.
+    // Read here, since the board takes the focus as soon as it is rendered.
     const focused = focusedElement();
     afterNextRender(() => {
       const besides = Array.from(host.parentElement?.children ?? []).filter(part => part !== host);

@@ -33,13 +33,13 @@ async function setUp() {
   return { fixture, root, groups, dismiss, tap, ticked, chips };
 }
 
-it('starts without chips, whatever key the no-limit choices carry', async () => {
+it('starts without chips, whatever key the no-limit items have', async () => {
   const { chips, groups } = await setUp();
   expect(chips()).toEqual([]);
   expect(groups.map(({ isSelected }) => isSelected)).toEqual([false, false, false]);
 });
 
-it('ticks choices against the no-limit choice of their group', async () => {
+it('ticking a choice unticks the no-limit item of its group, and the other way round', async () => {
   const { root, groups, tap, ticked, chips } = await setUp();
   await tap('航空公司');
   expect(root.querySelectorAll('.logo')).toHaveLength(2);
@@ -55,7 +55,7 @@ it('ticks choices against the no-limit choice of their group', async () => {
   expect([ticked(), groups[1].isSelected]).toEqual([['不限'], false]);
 });
 
-it('removing the last chip, or clearing, leaves nothing ticked', async () => {
+it('removing the last chip, or clearing the filters, leaves nothing ticked', async () => {
   const { fixture, root, groups, tap, ticked } = await setUp();
   await tap('航空公司');
   await tap('CA');
@@ -67,7 +67,7 @@ it('removing the last chip, or clearing, leaves nothing ticked', async () => {
   expect(groups.flatMap(({ items }) => items).some(item => item.isSelected)).toBe(false);
 });
 
-it('keeps the group in view when the page renews its list, and hands over the shared records', async () => {
+it('keeps the open group when the page renews its list, and returns the records of the page', async () => {
   const { fixture, root, groups, dismiss, tap } = await setUp();
   await tap('舱位');
   fixture.componentRef.setInput('filterSource', groups.slice(1));

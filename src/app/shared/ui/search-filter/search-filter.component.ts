@@ -11,8 +11,8 @@ import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 import { SearchFilterGroup, SearchFilterItem } from '@app/shared/format/search-filter-types';
 
 /**
- * The filter board of the result lists. It writes each choice into the caller's own records at once,
- * so the view is told of changes by hand.
+ * The filter board of the result lists. It writes each choice into the caller's own records at once, so it
+ * has to update its view itself.
  */
 @Component({
   selector: 'app-search-filter',

@@ -21,7 +21,7 @@ async function show(inputs: Record<string, unknown>) {
   return { fixture, changes, change };
 }
 
-it('reports the first possible choice, each new one and a cleared one', async () => {
+it('emits the first enabled option, each new choice and a cleared one', async () => {
   const { fixture, changes, change } = await show({ options });
   expect(changes).toEqual(['丙']);
   await change('ion-radio-group', { value: 3 });
@@ -31,7 +31,7 @@ it('reports the first possible choice, each new one and a cleared one', async ()
   expect(changes).toEqual(['丙', '丁', '']);
 });
 
-it('with several choices the default one is ticked silently', async () => {
+it('with several choices allowed, ticks the default one without an event', async () => {
   const { changes, change } = await show({ options, isMultiEnabled: true });
   expect(changes).toEqual([]);
   await change('ion-checkbox:last-of-type', { checked: true });

@@ -29,7 +29,7 @@ export class SelectionListComponent<T extends SelectionListOption = SelectionLis
       disabled: !!option.disabled,
     })),
   );
-  /** Position of the one choice; a new list starts without one. */
+  /** The index of the chosen option, or -1. A new list starts without a choice. */
   protected readonly selectedIndex = linkedSignal<unknown, number>({
     source: this.list,
     computation: () => -1,

@@ -3,7 +3,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The title of a sheet, with the way out beside it. An icon between the tags stands before the title. */
+/** The title of a sheet, with a close button. Content such as an icon stands before the title. */
 @Component({
   selector: 'app-sheet-head',
   imports: [ThrottleClickDirective],
@@ -28,7 +28,7 @@ export class SheetHeadComponent {
   readonly leave = output<void>();
 
   constructor() {
-    // On a page the panel around it answers.
+    // Outside a modal, the panel around this title handles the back button.
     const isInWindow = !!inject(IonModalToken, { optional: true });
     closeOnBackButton(
       () => isInWindow,

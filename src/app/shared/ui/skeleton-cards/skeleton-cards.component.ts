@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 
-/** Stands in place of a list of cards until the first of them arrive. */
+/** The placeholder for a list of cards until the first of them arrive. */
 @Component({
   selector: 'app-skeleton-cards',
   imports: [IonSkeletonText],

@@ -30,7 +30,7 @@ async function show(content?: HTMLElement) {
   return { fixture, page, feePage: fixture.componentInstance };
 }
 
-it('only a tap beside the panel asks the page to close it', async () => {
+it('emits `close` only for a tap beside the panel', async () => {
   const { fixture, page, feePage } = await show(document.createElement('ion-content'));
   feePage.isOpen.set(true);
   await fixture.whenStable();
@@ -41,7 +41,7 @@ it('only a tap beside the panel asks the page to close it', async () => {
   expect(page.querySelector('.panel.show')).not.toBeNull();
 });
 
-it('stays shut without a page content', async () => {
+it('stays closed without a page content', async () => {
   const { fixture, page, feePage } = await show();
   feePage.isOpen.set(true);
   await fixture.whenStable();
@@ -62,7 +62,7 @@ it('blocks touches of the order page while open, and keeps its other styles', as
   expect(content.style.getPropertyValue('--page-colour')).toBe('red');
 });
 
-it('what lies behind an open panel is out of reach, and the focus comes back from it', async () => {
+it('makes the page behind an open panel inert, and returns the focus when it closes', async () => {
   const content = document.createElement('ion-content');
   content.innerHTML = '<button>明细</button>';
   const { fixture, feePage } = await show(content);
@@ -78,7 +78,7 @@ it('what lies behind an open panel is out of reach, and the focus comes back fro
   expect(document.activeElement).toBe(button);
 });
 
-it('gives the way back to the page in front, also when the panel was left open below', async () => {
+it('handles the back button only while its page is in front', async () => {
   const { fixture, page, feePage } = await show(document.createElement('ion-content'));
   feePage.isOpen.set(true);
   await fixture.whenStable();
@@ -87,7 +87,7 @@ it('gives the way back to the page in front, also when the panel was left open b
   expect(findBackHandler()).toBeUndefined();
 });
 
-it('ends above the foot that stays in use, however high that is', async () => {
+it('ends above the foot of the page that stays usable, whatever its height', async () => {
   const { fixture, page, feePage } = await show(document.createElement('ion-content'));
   const foot = document.createElement('ion-footer');
   Object.defineProperty(foot, 'offsetHeight', { value: 94 });
@@ -102,7 +102,7 @@ it('ends above the foot that stays in use, however high that is', async () => {
   await fixture.whenStable();
   expect(foot.hasAttribute('inert')).toBe(false);
   expect(page.querySelector<HTMLElement>('.dim')!.style.bottom).toBe('95px');
-  // In a low window the foot stands at the end of the form.
+  // In a low window the foot stands at the end of the form, behind the panel.
   page.querySelector('ion-content')!.append(foot);
   window.dispatchEvent(new Event('resize'));
   await fixture.whenStable();

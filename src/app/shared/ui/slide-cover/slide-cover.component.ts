@@ -14,10 +14,10 @@ import {
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { lockBehind } from '../page-behind';
 
-/** This page's content must not answer touches under its cover. */
+/** The content of the hotel order page must ignore touches while its cover is open. */
 const blockedContentId = 'hotel-order-detail-content';
 
-/** A panel that slides out from an edge of the page over its dimmed content; the page says when it is open. */
+/** A panel that slides out from an edge of the page over its dimmed content. The page opens and closes it. */
 @Component({
   selector: 'app-slide-cover',
   imports: [CdkTrapFocus],
@@ -29,19 +29,19 @@ export class SlideCoverComponent {
   readonly isShowCotent = input(false);
   readonly direction = input<'top' | 'bottom' | 'left' | 'right'>('bottom');
   readonly top = input(0);
-  /** Leaves the page's foot in use; where there is one, its own height counts. */
+  /** Keeps the foot of the page usable. The real height of the foot replaces this number. */
   readonly bottom = input(0);
   readonly showBackdrop = input(true);
-  // Accepted from the pages that pass them; nothing follows from them.
+  // These three inputs have no effect.
   readonly cover = input(false);
   readonly zIndex = input(11);
   readonly animated = input<unknown>();
   readonly close = output<void>();
 
-  /** Without a page content beside it the cover stays shut. */
+  /** The cover stays closed if there is no page content beside it. */
   protected readonly isOpen = computed(() => this.isShowCotent() && !!this.findPageContent());
 
-  /** Letters, the phone's bar and what else stands there change it. */
+  /** Measured, since it changes with the text size, the phone's bar and the content of the foot. */
   private readonly footHeight = signal<number | undefined>(undefined);
   protected readonly end = computed(() => (this.bottom() ? (this.footHeight() ?? this.bottom()) : 0));
 
@@ -55,7 +55,7 @@ export class SlideCoverComponent {
     });
   }
 
-  /** Moves the focus into the panel; the answer gives everything back. */
+  /** Moves the focus into the panel; the returned function undoes everything. */
   private takeOver(): () => void {
     const panel = this.panel().nativeElement;
     const content = this.findPageContent();
@@ -75,7 +75,7 @@ export class SlideCoverComponent {
     };
   }
 
-  /** With the line above it. A foot that stands at the end of the content lies behind the panel. */
+  /** The foot's height with the line above it. At the end of the content it lies behind the panel: 0. */
   private measureFoot(): void {
     const foot = this.host.parentElement?.querySelector<HTMLElement>(
       ':scope > ion-footer, :scope > ion-content > ion-footer',
@@ -84,7 +84,7 @@ export class SlideCoverComponent {
     this.footHeight.set(foot ? (isInContent ? 0 : foot.offsetHeight + 1) : undefined);
   }
 
-  /** What the offsets leave free stays in use. */
+  /** The covered parts of the page; those that the offsets leave free stay usable. */
   private partsBehind(): Element[] {
     const covered = ['ion-content', this.top() ? '' : 'ion-header', this.bottom() ? '' : 'ion-footer'];
     const besides = Array.from(this.host.parentElement?.children ?? []);

@@ -18,7 +18,7 @@ import { AppRegex } from '@app/core/constants';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { secondsLeft } from '../seconds-left';
 
-/** Asks the page to send a verification code, and counts down the time that the page reports back. */
+/** Asks the page to send a verification code, and counts down the seconds that the page returns. */
 @Component({
   selector: 'app-sms-code-btn',
   imports: [IonButton, ThrottleClickDirective],
@@ -44,7 +44,7 @@ export class SmsCodeButtonComponent {
   readonly send = output<void>();
 
   protected readonly text = signal('发送验证码');
-  /** After a count the number decides, until the page has its say again. */
+  /** After a countdown an invalid mobile number blocks the button, until the page sets `disabled` again. */
   private readonly isBlocked = linkedSignal(() => this.disabled());
   private readonly isWaiting = signal(false);
   private readonly isBusy = signal(false);
@@ -69,7 +69,7 @@ export class SmsCodeButtonComponent {
     this.count?.unsubscribe();
     if (seconds <= 0) return this.reset();
     this.isBusy.set(true);
-    // The first second still shows the text from before.
+    // In the first second the button keeps its text.
     this.count = secondsLeft(seconds)
       .pipe(skip(1))
       .subscribe(left => (left ? this.text.set(`${left + 1}秒后重新发送`) : this.reset()));

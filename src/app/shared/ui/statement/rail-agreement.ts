@@ -1,6 +1,6 @@
 import type { StatementText } from './statement-text';
 
-/** Consent to tickets that are booked through the user's own rail account. */
+/** The user's consent to booking tickets through their own 12306 account. */
 export const railAgreement: StatementText = {
   title: '帐户授权协议',
   content: `12306购票服务协议

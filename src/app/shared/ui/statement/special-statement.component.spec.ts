@@ -33,7 +33,7 @@ it.each([
   expect(open(query, { type }).querySelector('ion-title')?.textContent).toBe(title);
 });
 
-it('goes back inside the window that it stands in, not on the page below', () => {
+it("inside a modal, goes back on the modal's page stack, not on the page below", () => {
   open({}, { mode: 'modal' }).querySelector<HTMLElement>('ion-button')?.click();
   expect(stack.pop).toHaveBeenCalledWith(stack.nav);
   expect(router.back).not.toHaveBeenCalled();

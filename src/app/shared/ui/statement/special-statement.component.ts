@@ -17,7 +17,10 @@ const statements = new Map<unknown, StatementText>([
   ['protocol', railAgreement],
 ]);
 
-/** One of the long texts of the app: as a page (`statement?type=…`), or on the page stack of a modal. */
+/**
+ * One of the long texts of the app, such as the privacy policy: as a page (`statement?type=…`), or on the
+ * page stack of a modal.
+ */
 @Component({
   selector: 'app-special-statement',
   imports: [CustomBackButtonComponent, IonContent, TitleBarComponent],
@@ -53,7 +56,7 @@ export class SpecialStatementComponent {
   private readonly query = toSignal(inject(ActivatedRoute).queryParams);
 
   readonly type = input<string>();
-  /** "modal" on the page stack of a modal. */
+  /** "modal" if the text is on the page stack of a modal. */
   readonly mode = input<string>();
 
   protected readonly text = computed(
@@ -62,7 +65,7 @@ export class SpecialStatementComponent {
   protected readonly developerName = developerName;
 
   protected goBack(): void {
-    // The page below a modal stays where it is.
+    // The page below a modal must stay.
     void (this.mode() === 'modal' ? this.stack.pop(this.stack.nav) : this.router.back());
   }
 }

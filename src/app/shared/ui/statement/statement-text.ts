@@ -6,5 +6,5 @@ export interface StatementText {
   updated?: string;
 }
 
-/** Stands below each text. */
+/** Shown below each text. */
 export const developerName = '澄岚商旅信息技术有限公司';

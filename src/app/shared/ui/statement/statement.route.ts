@@ -1,6 +1,6 @@
 import type { Route } from '@angular/router';
 
-/** For every page from which somebody may want to read one of the long texts. */
+/** The route of the long texts, for every page that links to one of them. */
 export const statementRoute: Route = {
   path: 'statement',
   loadChildren: () => import('./special-statement.module').then(m => m.SpecialStatementModule),

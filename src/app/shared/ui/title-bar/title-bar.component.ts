@@ -5,12 +5,12 @@ import { defineCustomElement } from '@ionic/core/components/ion-header.js';
 import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
 
 /**
- * The head of a page: `<ion-header barTitle="设置" />`. Buttons inside it with `slot="end"` stand on the right,
- * a back button of the page's own replaces ours, an `<app-trips-title>` joins the title, and everything else follows
- * below.
+ * The head of a page: `<ion-header barTitle="设置" />`. Buttons inside it with `slot="end"` stand on the right.
+ * The page's own back button replaces the default one, an `<app-trips-title>` joins the title, and everything
+ * else follows below.
  */
 @Component({
-  // On the framework's own element, which the page transitions look for.
+  // Extends the framework's own element, which the page transitions look for.
   selector: 'ion-header[barTitle]',
   imports: [CustomBackButtonComponent, IonTitle, IonToolbar],
   template: `

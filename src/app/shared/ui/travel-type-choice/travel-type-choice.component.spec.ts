@@ -6,29 +6,32 @@ it.each([
   { isOnBusiness: true, tapped: '因私', title: '切换为因私出行后' },
   { isOnBusiness: false, tapped: '因公', title: '切换为因公出行后' },
   { isOnBusiness: true, tapped: '因公', title: undefined },
-])('asks before it leaves a side: $tapped', async ({ isOnBusiness, tapped, title }) => {
-  const asked: CustomAlertOptions[] = [];
-  const alerts = { showAlertWithCustomOptions: (options: CustomAlertOptions) => asked.push(options) };
-  TestBed.configureTestingModule({ providers: [{ provide: AlertService, useValue: alerts }] });
-  const fixture = TestBed.createComponent(TravelTypeChoiceComponent);
-  fixture.componentRef.setInput('isOnBusiness', isOnBusiness);
-  fixture.componentRef.setInput('consequence', '需要重新搜索航班');
-  await fixture.whenStable();
-  const answers: boolean[] = [];
-  fixture.componentInstance.change.subscribe(answer => answers.push(answer));
+])(
+  'asks for confirmation before the travel type changes: $tapped',
+  async ({ isOnBusiness, tapped, title }) => {
+    const asked: CustomAlertOptions[] = [];
+    const alerts = { showAlertWithCustomOptions: (options: CustomAlertOptions) => asked.push(options) };
+    TestBed.configureTestingModule({ providers: [{ provide: AlertService, useValue: alerts }] });
+    const fixture = TestBed.createComponent(TravelTypeChoiceComponent);
+    fixture.componentRef.setInput('isOnBusiness', isOnBusiness);
+    fixture.componentRef.setInput('consequence', '需要重新搜索航班');
+    await fixture.whenStable();
+    const answers: boolean[] = [];
+    fixture.componentInstance.change.subscribe(answer => answers.push(answer));
 
-  const root: HTMLElement = fixture.nativeElement;
-  [...root.querySelectorAll('button')].find(button => button.textContent?.includes(tapped))?.click();
-  expect(asked[0]?.title).toBe(title);
-  expect(answers).toEqual([]);
-  asked[0]?.okCallback?.({});
-  expect(answers).toEqual(title ? [!isOnBusiness] : []);
-  // The page decides whether the side changes.
-  await fixture.whenStable();
-  expect(root.querySelector('[aria-checked=true]')?.textContent).toContain(isOnBusiness ? '因公' : '因私');
-});
+    const root: HTMLElement = fixture.nativeElement;
+    [...root.querySelectorAll('button')].find(button => button.textContent?.includes(tapped))?.click();
+    expect(asked[0]?.title).toBe(title);
+    expect(answers).toEqual([]);
+    asked[0]?.okCallback?.({});
+    expect(answers).toEqual(title ? [!isOnBusiness] : []);
+    // The page decides whether the travel type changes.
+    await fixture.whenStable();
+    expect(root.querySelector('[aria-checked=true]')?.textContent).toContain(isOnBusiness ? '因公' : '因私');
+  },
+);
 
-it('asks for the chosen side where the page wants that, and lists what that side means', async () => {
+it('also asks after a tap on the chosen type if the page wants that, and lists the consequences', async () => {
   const ask = vi.fn();
   TestBed.configureTestingModule({
     providers: [{ provide: AlertService, useValue: { showAlertWithCustomOptions: ask } }],

@@ -7,7 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 const listMarkup = (lines: readonly string[]): string =>
   `<ul>${lines.map(line => `<li>${escapeHtml(line)}</li>`).join('')}</ul>`;
 
-/** Whether a trip is on business. A change costs the user something, so it asks first; the page then decides. */
+/** Whether a trip is on business or private. The user must confirm a change; then the page decides. */
 @Component({
   selector: 'app-travel-type-choice',
   imports: [ThrottleClickDirective],
@@ -46,11 +46,11 @@ const listMarkup = (lines: readonly string[]): string =>
 })
 export class TravelTypeChoiceComponent {
   readonly isOnBusiness = input(false);
-  /** What a change leads to, such as another search: one text, or a list for the side that is tapped. */
+  /** What a change leads to, such as another search: one text, or a list for each travel type. */
   readonly consequence = input.required<string | Record<TravelType, readonly string[]>>();
-  /** Asks for a tap on the chosen side, too: the page then starts that side anew. */
+  /** Also asks after a tap on the chosen type, for pages that then start this type anew. */
   readonly asksForChosen = input(false, { transform: booleanAttribute });
-  /** The type that the user has confirmed. */
+  /** Emits true if the user has confirmed a business trip, false for a private one. */
   readonly change = output<boolean>();
 
   protected readonly options = [

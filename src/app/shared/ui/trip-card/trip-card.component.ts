@@ -4,7 +4,7 @@ import { DurationPipe } from '../../format/pipes/duration.pipe';
 import { FormatDatePipe } from '../../format/pipes/format-date.pipe';
 import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
 
-/** From where and when to where and when; how one travels stands between. */
+/** Place and time of departure and arrival; the means of travel stands between them. */
 @Component({
   selector: 'app-trip-card',
   imports: [AcrossDaysPipe, DurationPipe, FormatDatePipe, FormatDayPipe],

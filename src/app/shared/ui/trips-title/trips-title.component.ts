@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 
-/** From where to where, for the title of a page. */
+/** Departure and destination, for the title of a page. */
 @Component({
   selector: 'app-trips-title',
   template: `
@@ -63,9 +63,9 @@ export class TripsTitleComponent {
   readonly from = input<string>();
   readonly to = input<string>();
   readonly isRoundTrip = input(false);
-  /** Names the trip, where a page shows one of several. */
+  /** Names the trip, if the page shows one of several. */
   readonly label = input('');
   protected readonly letters = computed(() => `${this.from()}${this.to()}`.length);
-  /** Stays whole when the other name is too long. */
+  /** A short name stays whole if the other one is too long. */
   protected readonly isShort = (name = ''): boolean => name.length <= 4;
 }
