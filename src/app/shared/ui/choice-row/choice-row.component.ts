@@ -38,7 +38,7 @@ import { FieldFrameComponent } from '../field-frame/field-frame.component';
     .clearable {
       padding-inline-end: 32px;
     }
-    // The line is a button itself: the mark lies over it, before the arrow.
+    // The row itself is a button: the clear icon lies over it, left of the arrow.
     app-clear-button {
       position: absolute;
       top: 2px;

@@ -44,7 +44,7 @@ import { DesensitizationHttpService } from '@app/shared/resources/desensitizatio
       justify-content: center;
       width: 44px;
       height: 44px;
-      /* A thumb's width without making the line higher, and the eye at its end. */
+      /* The large tap area doesn't make the row higher, and the eye stands at the end of the row. */
       margin: -14px -14px -14px -8px;
       padding: 0;
       border: 0;

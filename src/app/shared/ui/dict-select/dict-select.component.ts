@@ -47,7 +47,7 @@ const none: readonly string[] = [];
     ion-select::part(container) {
       flex: 1;
     }
-    // What can't be changed is still to be read.
+    // A disabled select stays readable.
     .select-disabled {
       background: none;
       opacity: 1;

@@ -44,7 +44,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     button {
       padding: 0 8px;
     }
-    // The parts of the sum come up from below.
+    // The arrow points up while the details are closed, since they open above the foot.
     button::after {
       rotate: 225deg;
       translate: 0 0;
@@ -53,7 +53,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       rotate: 45deg;
       translate: 0 -3px;
     }
-    // Where the phone shows large text, the sum leaves the button its room.
+    // If the user has set large text, a smaller total leaves room for the page's button.
     @container (max-width: 34ch) {
       strong {
         font-size: 18px;

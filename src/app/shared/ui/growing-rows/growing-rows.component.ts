@@ -39,7 +39,7 @@ const portion = 20;
       position: relative;
       display: block;
     }
-    // Comes into view long before the last row does.
+    // Comes into view half a screen before the last row, to draw further rows in time.
     i {
       position: absolute;
       bottom: 0;

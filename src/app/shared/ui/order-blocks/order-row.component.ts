@@ -17,7 +17,7 @@ import { Component, input } from '@angular/core';
       font-size: 14px;
       line-height: 1.45;
     }
-    // The card brings the room at its edges.
+    // The card has padding of its own above the first row and below the last one.
     :host(:first-child) {
       margin-top: -7px;
     }
@@ -34,7 +34,7 @@ import { Component, input } from '@angular/core';
       text-align: end;
       overflow-wrap: anywhere;
     }
-    // Texts of several lines start alike.
+    // The lines of a long text are aligned on the left.
     .value > span {
       display: inline-block;
       text-align: start;
