@@ -98,7 +98,10 @@ const lines = \`
 ${[...table].map(([syllable, listed]) => syllable + listed).join('\n')}
 \`;
 
-/** Each syllable with the characters read so. The first syllable that lists a character is its reading. */
+/**
+ * Each syllable with its characters. A character has the reading of the first row that lists it, unless
+ * \`ordinaryReadings\` has another.
+ */
 export const PinyinDictionary: readonly (readonly [syllable: string, characters: string])[] = [
   ...lines.matchAll(/([a-z]+)(.+)/g),
 ].map(([, syllable, characters]) => [syllable, characters]);
@@ -162,11 +165,11 @@ writeFileSync(
 const readings = (lines: string): ReadonlyMap<string, string> =>
   new Map(lines.match(/\\S+/g)!.map(entry => [entry[0], entry.slice(1)]));
 
-/** Characters that are read otherwise today than by the first syllable that lists them, and rare ones of names. */
+/** The usual readings of characters that \`PinyinDictionary\` lacks, or lists first with a rare reading. */
 export const ordinaryReadings = readings(\`
 ${lines([...ordinary, ...names])}\`);
 
-/** Those read in their own way as a surname. */
+/** The readings of characters that sound different in a surname. */
 export const surnameReadings = readings(\`
 ${lines(surnames)}\`);
 
