@@ -8,8 +8,8 @@ import {
   TmcFlightOperationKey,
   addTravellerCacheKey,
   gpSkAddTravellerCacheKey,
+  keysOf,
   pickHistoryKeys,
-  viewedDataKeys,
 } from '@app/core/constants/storage-keys';
 import { StorageService } from '@app/core/session/storage.service';
 
@@ -76,7 +76,7 @@ it('whom the code of a link names at WeChat is forgotten with the session that i
 
 it('what somebody has opened leaves the device with the sign-out', async () => {
   const storage = TestBed.inject(StorageService);
-  const keys = [INT_HOTEL_ORDER_DATA_KEY, ...viewedDataKeys];
+  const keys = [INT_HOTEL_ORDER_DATA_KEY, ...keysOf('session')];
   for (const key of keys) await storage.saveValue(key, [{ cityName: '新加坡' }]);
   storage.clearUserInfo();
   await vi.waitFor(async () =>

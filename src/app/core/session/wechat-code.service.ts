@@ -2,7 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { CompanyService } from '../common/company.service';
 import { environment } from '../config/environment';
 import type { ProductType } from '../constants';
-import { StorageKeys, StorageService } from './storage.service';
+import { StorageKeys } from '../constants/storage-keys';
+import { StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 
 /** What a code is for. The app starts anew with it, so this is kept on the device. */

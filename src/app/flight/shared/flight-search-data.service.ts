@@ -6,6 +6,7 @@ import type {
   IntFlightSearchRequest,
   IntFlightSearchResult,
 } from '@app/int-flight/search-records';
+import { flightHomeFormKey } from '@app/core/constants/cache-keys';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
@@ -91,9 +92,6 @@ export class GpSkFlightSearchService extends FlightSearchDataService {}
 /** The government fill order and change order on business; the lists do not hear it. */
 @Injectable({ providedIn: 'root' })
 export class GpFlightSearchService extends FlightSearchDataService {}
-
-/** The page data of the corporate search form. */
-export const flightHomeFormKey = 'flight-home';
 
 /** Milliseconds after which a search goes on with places that could not be looked up. */
 const lookUpLimit = 3000;

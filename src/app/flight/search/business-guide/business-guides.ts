@@ -12,10 +12,6 @@ export interface BusinessGuideGroup {
   list: BusinessGuideItem[];
 }
 
-// Page data with which one page opens the next.
-export const guideListKey = 'GuideListData';
-export const guideDetailKey = 'GuideDetailData';
-
 /** Stands in a text for the number that the users of this line call. */
 export const hotline = '{hotline}';
 

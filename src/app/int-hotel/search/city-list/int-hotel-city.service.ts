@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ReplaySubject, firstValueFrom } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { sortedBy } from '@app/shared/resources/text-order';
@@ -12,8 +13,6 @@ export interface IntHotelCityGroup {
   cities: IntHotelCity[];
   version?: number;
 }
-
-const cacheKey = 'int-hotel-city-list-cache';
 
 /** The usual cities abroad. Stored ones show at once; newer ones take their place. */
 @Injectable({ providedIn: 'root' })
@@ -31,7 +30,7 @@ export class IntHotelCityService {
   }
 
   async loadData(): Promise<void> {
-    const stored = await this.storage.getValue<IntHotelCityGroup>(cacheKey);
+    const stored = await this.storage.getValue<IntHotelCityGroup>(ResourceCacheKeys.intHotelCities);
     if (!stored) return this.fetch();
     this.groups.next(stored);
     const version = await firstValueFrom(this.versions.getVersionInfoByName('intHotelCity'), {
@@ -48,7 +47,7 @@ export class IntHotelCityService {
       // Without a Latin name a city has no letter: it stands last.
       const group = { hotCities, cities: sortedBy(cities, city => city.cityName || '\uffff'), version };
       this.groups.next(group);
-      void this.storage.saveValue(cacheKey, group);
+      void this.storage.saveValue(ResourceCacheKeys.intHotelCities, group);
     } catch (error) {
       this.logger.warn('getUsualIntHotelCities', error);
       this.groups.next(stored);

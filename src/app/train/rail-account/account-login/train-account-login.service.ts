@@ -2,6 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup } from '@angular/forms';
 import { type Observable, firstValueFrom, map } from 'rxjs';
+import { railLoginOptionsKey } from '@app/core/constants/cache-keys';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { tellIfLost } from '@app/core/feedback/reload-offer';
@@ -20,8 +21,6 @@ import { TrainTurnManualService } from '../train-turn-manual.service';
 /** The account that has bought the tickets which are to be returned or changed. */
 export type RailLoginOptions = Pick<TrainAccount, 'loginUsername'>;
 
-/** What a page may have left for the login: the account that it is about. */
-const optionsKey = '12306-login';
 /** The user proves the number by a text message, then is logged in. */
 const provedByMessage: readonly unknown[] = ['NeedCaptcha', 'NeedVerifyMobile'];
 /** The user has to see to it elsewhere. */
@@ -65,7 +64,8 @@ export class TrainAccountLoginService {
   }
 
   async start(options?: RailLoginOptions): Promise<void> {
-    this.options = (await firstValueFrom(this.pageData.get<RailLoginOptions>(optionsKey))) ?? options;
+    this.options =
+      (await firstValueFrom(this.pageData.get<RailLoginOptions>(railLoginOptionsKey))) ?? options;
     this.preset(this.options);
     await this.loadAccounts();
   }
