@@ -13,6 +13,7 @@ export class HotelBrandListService {
   private readonly http = inject(HotelBrandHttpService);
   private readonly logger = getLogger('HotelBrandListService');
   /** Null while the first answer is on its way; empty when there was none to be had. */
+  // eslint-disable-next-line app/user-state -- all users see the same brands
   private readonly lists = new BehaviorSubject<readonly HotelBrand[] | null>(null);
 
   readonly brandList$: Observable<readonly HotelBrand[]> = this.lists.pipe(filter(list => list !== null));

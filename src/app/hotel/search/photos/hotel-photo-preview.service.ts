@@ -26,6 +26,7 @@ export const HotelPhotoTypes: readonly Omit<HotelPhotoGroup, 'photoList'>[] = [
 /** Hands the pictures of a hotel to its album. */
 @Injectable({ providedIn: 'root' })
 export class HotelPhotoPreviewService {
+  // eslint-disable-next-line app/user-state -- pictures of a hotel, no data of a user
   readonly photoListAndType = signal<readonly HotelPhotoGroup[]>([]);
   readonly title = signal('酒店图集');
 

@@ -21,6 +21,7 @@ export class IntHotelCityService {
   private readonly storage = inject(StorageService);
   private readonly versions = inject(VersionService);
   private readonly logger = getLogger('IntHotelCityService');
+  // eslint-disable-next-line app/user-state -- all users see the same cities
   private readonly groups = new ReplaySubject<IntHotelCityGroup | null>(1);
   /** Null after a failed fetch without any cities. */
   readonly group$ = this.groups.asObservable();

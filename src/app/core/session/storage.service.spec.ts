@@ -1,5 +1,3 @@
-import { readFileSync, readdirSync } from 'node:fs';
-import { join } from 'node:path';
 import { TestBed } from '@angular/core/testing';
 import {
   FlightOrderDataKeys,
@@ -10,34 +8,8 @@ import {
   gpSkAddTravellerCacheKey,
   keysOf,
   pickHistoryKeys,
-} from '@app/core/constants/storage-keys';
-import { StorageService } from '@app/core/session/storage.service';
-
-/** App-wide services that keep something, though nothing of a user. */
-const notOfAUser = [
-  'hotel/search/hotel-brand-list.service.ts',
-  'hotel/search/photos/hotel-photo-preview.service.ts',
-  'int-hotel/search/city-list/int-hotel-city.service.ts',
-];
-
-/** Streams, signals and collections that hold values, and fields that are filled later. */
-const memory =
-  /^ {2}(private |protected )?((readonly )?\w+(: [^=]+)? = (new (BehaviorSubject|ReplaySubject|Map|Set)|signal|linkedSignal)\b|\w+(\?|: [^=]+ \| undefined|: [^=]+\[\] = \[\])(: [^()=]+)?;)/m;
-
-it('what an app-wide service keeps of its user is forgotten with the user', () => {
-  const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
-  const keepers = files.filter(file => {
-    // The core and the reference data serve whoever is signed in.
-    if (!file.endsWith('.service.ts') || /^(core|shared)\b/.test(file)) return false;
-    const [, ...classes] = readFileSync(join('src/app', file), 'utf8').split(/^@Injectable\(/m);
-    return classes.some(source => source.startsWith("{ providedIn: 'root' }") && memory.test(source));
-  });
-  expect(keepers.length).toBeGreaterThan(5);
-  const careless = keepers.filter(
-    file => !readFileSync(join('src/app', file), 'utf8').includes("from '@app/core/session/user-state'"),
-  );
-  expect(careless.sort(), 'use core/session/user-state').toEqual(notOfAUser);
-});
+} from '../constants/storage-keys';
+import { StorageService } from './storage.service';
 
 const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
 
