@@ -28,7 +28,8 @@ export const hotelHomeSearchKey = 'hotel-home-search';
 /** The bank and the budget unit that the user has picked, for the form that opened the list. */
 export const selected_bank_key = 'selected_bank_key';
 export const SELECTED_BUDGET_KEY = 'selected_budget_key';
+/** The chapter and the article that the user opened in the travel rules for civil servants. */
 export const guideListKey = 'GuideListData';
 export const guideDetailKey = 'GuideDetailData';
-/** How the sign-in page of the railway account opens. */
+/** The 12306 account with which the railway login opens. */
 export const railLoginOptionsKey = '12306-login';

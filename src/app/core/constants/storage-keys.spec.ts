@@ -168,7 +168,7 @@ it.each(Object.keys(events) as (keyof typeof events)[])('%s removes its stored e
   }
 
   await events[event](storage);
-  // The removals are not awaited by all of these methods.
+  // Some of these methods do not await their removals.
   await new Promise(done => setTimeout(done, 50));
 
   const isStored = await Promise.all(names.map(async name => (await storage.getValue(name)) !== undefined));

@@ -104,7 +104,7 @@ export const FlightOrderDataKeys = keep('identity', {
 export const INT_HOTEL_DETAIL_KEY = keep('session', 'int-hotel-detail');
 export const INT_HOTEL_ORDER_DATA_KEY = keep('identity', 'int-hotel-data-for-place-order');
 
-/** Followed by a suffix of the caller. */
+/** What a link login brought; its employee token follows the key. */
 export const gpQuendarLoginDataKey = keep('session', 'gp-quendar-login-data');
 
 // Keys of the key-value store.
@@ -171,7 +171,7 @@ export const StorageKeys = {
     tabMode: 'TabMode',
     hotAirports: 'airports_all_hot',
     employees: 'employees',
-    /** Whether the last login was by password. */
+    /** Whether the last login was by password: the login page opens in the same way. */
     loginType: 'login_type_cache',
     /** Whether the user agreed in the window of the privacy policy, which then no longer opens by itself. */
     agreedOnce: 'privacy_auto_popover_tag',
