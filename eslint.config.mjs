@@ -4,6 +4,7 @@ import { createTypeScriptImportResolver } from 'eslint-import-resolver-typescrip
 import tseslint from 'typescript-eslint';
 import { borders } from './scripts/lint-borders.mjs';
 import { ionicImports } from './scripts/lint-ionic-imports.mjs';
+import { userState } from './scripts/lint-user-state.mjs';
 
 // Earlier areas may import these pieces of later areas. Move a new piece down instead of adding it here.
 const exceptions = [
@@ -38,7 +39,10 @@ export default tseslint.config(
   {
     files: ['src/**/*.ts'],
     extends: [angular.configs.tsRecommended],
-    plugins: { 'import-x': importX, app: { rules: { borders, 'ionic-imports': ionicImports } } },
+    plugins: {
+      'import-x': importX,
+      app: { rules: { borders, 'ionic-imports': ionicImports, 'user-state': userState } },
+    },
     settings: { 'import-x/resolver-next': [createTypeScriptImportResolver({ project: 'tsconfig.json' })] },
     processor: angular.processInlineTemplates,
     rules: {
@@ -71,6 +75,12 @@ export default tseslint.config(
       '**/*.spec.ts',
     ],
     rules: { 'app/borders': 'off' },
+  },
+  {
+    files: ['src/app/**/*.service.ts'],
+    // The core and the reference data serve all users.
+    ignores: ['src/app/{core,shared}/**'],
+    rules: { 'app/user-state': 'error' },
   },
   {
     files: ['src/**/*.ts'],

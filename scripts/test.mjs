@@ -50,7 +50,13 @@ function run(name, command, ...args) {
 
 const build = run('build', 'ng', 'build');
 const unitTests = run('unit tests', 'ng', 'test');
-const gatewayTests = run('tests of the gateway', 'node', '--test', 'gateway/**/*.test.ts');
+const gatewayTests = run(
+  'tests of gateway and scripts',
+  'node',
+  '--test',
+  'gateway/**/*.test.ts',
+  'scripts/*.test.mjs',
+);
 const checks = await Promise.all([
   run('formatting', 'prettier', '--check', '--log-level=warn', '.'),
   run('lint', 'eslint', '.', '--max-warnings=0'),

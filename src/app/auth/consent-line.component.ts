@@ -1,15 +1,13 @@
 import { Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
+import { StorageKeys } from '@app/core/constants/storage-keys';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { tellMissingWindow } from '@app/core/feedback/reload-offer';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { PrivacyConsent } from '@app/core/session/privacy-consent';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
-
-/** Stored as true once the user has accepted the agreement in its window. */
-const agreedOnceKey = 'privacy_auto_popover_tag';
 
 /** Checkbox for the agreements, at the foot of the sign-in and registration pages. Both require consent. */
 @Component({
@@ -79,7 +77,7 @@ export class ConsentLineComponent {
       .subscribe(event => {
         if (event instanceof NavigationStart) this.departures++;
       });
-    void this.storage.getValue<boolean>(agreedOnceKey).then(hasAgreed => {
+    void this.storage.getValue<boolean>(StorageKeys.agreedOnce).then(hasAgreed => {
       if (hasAgreed !== true && !this.departures) void this.open('privacy');
     });
   }
@@ -111,6 +109,6 @@ export class ConsentLineComponent {
     });
     if (!data) return;
     this.isAgree.set(data.isAgree);
-    if (data.isAgree) void this.storage.saveValue(agreedOnceKey, true);
+    if (data.isAgree) void this.storage.saveValue(StorageKeys.agreedOnce, true);
   }
 }

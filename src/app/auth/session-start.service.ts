@@ -1,12 +1,10 @@
 import { Injectable, inject } from '@angular/core';
+import { StorageKeys } from '@app/core/constants/storage-keys';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import { errorReport } from '@app/core/reporting/error-report';
 import type { AccountLoginResult } from '@app/core/session/records';
-import { StorageKeys, StorageService } from '@app/core/session/storage.service';
-
-/** Whether the last sign-in used a password: the login page then shows the password field first. */
-export const loginTypeKey = 'login_type_cache';
+import { StorageService } from '@app/core/session/storage.service';
 
 /** Stores the result of a sign-in. All sign-in and registration pages use it. */
 @Injectable({ providedIn: 'root' })
@@ -19,7 +17,7 @@ export class SessionStartService {
   async keep(result: AccountLoginResult, isPasswordLogin?: boolean): Promise<boolean> {
     try {
       await this.storage.cacheAccountLoginResult(result);
-      if (isPasswordLogin !== undefined) await this.storage.saveValue(loginTypeKey, isPasswordLogin);
+      if (isPasswordLogin !== undefined) await this.storage.saveValue(StorageKeys.loginType, isPasswordLogin);
       await this.storage.saveValue(StorageKeys.tabMode, 'Login');
       return true;
     } catch (error) {

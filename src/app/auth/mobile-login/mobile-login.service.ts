@@ -2,6 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { FormControl, FormGroup } from '@angular/forms';
 import { Observable, firstValueFrom } from 'rxjs';
 import { environment } from '@app/core/config/environment';
+import { StorageKeys, inviteTokenKey } from '@app/core/constants/storage-keys';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -17,13 +18,10 @@ import { StorageService } from '@app/core/session/storage.service';
 import { maskMobile } from '@app/shared/format/text-masks';
 import { AccountLoginHttpService } from '../account-login-http.service';
 import type { AccountLoginRequest, LoginScene, PasswordLoginStatus } from '../records';
-import { SessionStartService, loginTypeKey } from '../session-start.service';
+import { SessionStartService } from '../session-start.service';
 import { codeField, mobileField, passwordField } from '../sign-in-controls';
 import type { CaptchaResult } from '../verify-code/verify-code.component';
 import { PasswordLoginService } from './password-login.service';
-
-/** The phone's shell stores the token of an invitation link under this key. */
-const inviteTokenKey = 'invite_token';
 
 /** Form and sign-in requests of the login page. */
 @Injectable()
@@ -53,7 +51,7 @@ export class MobileLoginService {
 
   constructor() {
     this.form.controls.password.disable();
-    void this.storage.getValue<boolean>(loginTypeKey).then(wasPasswordLogin => {
+    void this.storage.getValue<boolean>(StorageKeys.loginType).then(wasPasswordLogin => {
       if (wasPasswordLogin === true && !this.isPasswordLogin()) this.switchMode();
     });
   }

@@ -1,38 +1,73 @@
+/** How long an entry stays in the device's store, if its page doesn't remove it earlier. `StorageService` reads this. */
+export type Lifetime =
+  /** Until the user signs out or switches the identity. */
+  | 'identity'
+  /** Until the user signs out. */
+  | 'session'
+  /** Until another person signs in. */
+  | 'user'
+  /** Until the user taps 清除缓存, which also removes the three kinds above. */
+  | 'cache'
+  /** The login itself: signing out removes these entries by name, and 清除缓存 keeps them. */
+  | 'login'
+  /** As long as the app is installed. */
+  | 'device';
+
+const lifetimes = new Map<string, Lifetime>();
+
+function keep<const Keys extends string | object>(lifetime: Lifetime, keys: Keys): Keys {
+  const names: string[] = typeof keys === 'string' ? [keys] : Object.values(keys);
+  for (const key of names) lifetimes.set(key, lifetime);
+  return keys;
+}
+
+export const keysOf = (lifetime: Lifetime): string[] =>
+  [...lifetimes.keys()].filter(key => lifetimes.get(key) === lifetime);
+
+/** The name of an entry may have a user id, a token or a version before or after the key. */
+export function lifetimeOf(entry: string): Lifetime {
+  // "test-login-user" contains "login-user": the longest key counts.
+  const [key] = [...lifetimes.keys()].filter(one => entry.includes(one)).sort((a, b) => b.length - a.length);
+  return lifetimes.get(key) ?? 'cache';
+}
+
 const searchKeys = <P extends string>(prefix: P) =>
   ({
-    home: `${prefix}-home`,
-    list: `${prefix}-list`,
-    listBack: `${prefix}-list-back`,
-    bunkList: `${prefix}-bunk-list`,
-    bunkListBack: `${prefix}-bunk-list-back`,
-    fill: `${prefix}-fill`,
-    change: `${prefix}-change-order`,
-    changeConfirm: `${prefix}-change-order-confirm`,
+    home: keep('cache', `${prefix}-home`),
+    ...keep('identity', {
+      list: `${prefix}-list`,
+      listBack: `${prefix}-list-back`,
+      bunkList: `${prefix}-bunk-list`,
+      bunkListBack: `${prefix}-bunk-list-back`,
+      fill: `${prefix}-fill`,
+      change: `${prefix}-change-order`,
+      changeConfirm: `${prefix}-change-order-confirm`,
+    }),
   }) as const;
 
 const operationKeys = <P extends string>(prefix: P) =>
-  ({
+  keep('identity', {
     selectPassenger: `${prefix}-select-passenger`,
     selectSeat: `${prefix}-select-seat`,
     selectReason: `${prefix}-select-reason`,
     selectDate: `${prefix}-select-date`,
     selectRoute: `${prefix}-select-route`,
     success: `${prefix}-operation-success`,
-  }) as const;
+  });
 
 // Keys of the data that one page passes to the next.
 export const TmcFlightSearchKey = searchKeys('tmc-flight-search-key');
 export const GpSkFlightSearchKey = searchKeys('gp-sk-flight-search-key');
 export const TmcFlightOperationKey = operationKeys('tmc-flight');
 export const GpSkFlightOperationKey = operationKeys('gp-sk-flight');
-export const tmcPayOrderKey = 'tmc_pay_order_key';
-export const gpSkPayOrderKey = 'gp_sk_pay_order_key';
+export const tmcPayOrderKey = keep('identity', 'tmc_pay_order_key');
+export const gpSkPayOrderKey = keep('identity', 'gp_sk_pay_order_key');
 
 /** Orders that were sent and whose result is unknown. */
-export const unconfirmedOrdersKey = 'orders-in-doubt';
+export const unconfirmedOrdersKey = keep('device', 'orders-in-doubt');
 
 /** Data that train pages pass to each other in the key-value store. */
-export const TrainDataKeys = {
+export const TrainDataKeys = keep('identity', {
   /** The current search. */
   search: 'search-train-cache',
   /** The search for a ticket change. It doesn't replace the current search. */
@@ -40,89 +75,66 @@ export const TrainDataKeys = {
   order: 'trainOrder',
   passenger: 'passenger',
   insurance: 'train-order-insurance',
-} as const;
+});
 
+const [intFlightList, intFlightBunkList] = keep('identity', ['flight-list', 'bunk-list']);
 /** Data that the search pages for international flights pass to the next page. */
 export const IntFlightPageKeys = {
-  list: (tripIndex: number) => `flight-list${tripIndex}`,
-  bunkList: (tripIndex: number) => `bunk-list${tripIndex}`,
-  fillOrder: 'flight-fill-order',
+  list: (tripIndex: number) => `${intFlightList}${tripIndex}`,
+  bunkList: (tripIndex: number) => `${intFlightBunkList}${tripIndex}`,
+  fillOrder: keep('identity', 'flight-fill-order'),
 } as const;
 
 /** Data that the pages of an international flight order pass to each other in the key-value store. */
-export const IntFlightDataKeys = {
+export const IntFlightDataKeys = keep('identity', {
   order: 'int-flight-order-detail',
   insurance: 'int-insurance-info',
   passenger: 'passenger',
-} as const;
+});
 
 /** Data that the pages of a flight order pass to each other, and to a booking that replaces the order. */
-export const FlightOrderDataKeys = {
+export const FlightOrderDataKeys = keep('identity', {
   insurance: 'insuranceOrder',
   traces: 'distribution_traces_cache',
   research: 'research_key',
   travelType: 'flight-travel-type',
-} as const;
+});
 
 /** Data that the pages for international hotels pass to each other in the key-value store. */
-export const INT_HOTEL_DETAIL_KEY = 'int-hotel-detail';
-export const INT_HOTEL_ORDER_DATA_KEY = 'int-hotel-data-for-place-order';
-
-/** Keys of data that may name passengers or hold an order's terms. Search forms ("-home") hold neither. */
-export const passengerDataKeys: readonly string[] = [
-  ...[TmcFlightSearchKey, GpSkFlightSearchKey, TmcFlightOperationKey, GpSkFlightOperationKey]
-    .flatMap(keys => Object.values(keys))
-    .filter(key => !key.endsWith('-home')),
-  tmcPayOrderKey,
-  gpSkPayOrderKey,
-  ...Object.values(TrainDataKeys),
-  ...Object.values(IntFlightDataKeys),
-  // Outward and return flight.
-  ...[0, 1].flatMap(trip => [IntFlightPageKeys.list(trip), IntFlightPageKeys.bunkList(trip)]),
-  IntFlightPageKeys.fillOrder,
-  ...Object.values(FlightOrderDataKeys),
-  INT_HOTEL_ORDER_DATA_KEY,
-];
+export const INT_HOTEL_DETAIL_KEY = keep('session', 'int-hotel-detail');
+export const INT_HOTEL_ORDER_DATA_KEY = keep('identity', 'int-hotel-data-for-place-order');
 
 /** Data of a link login. The employee token follows this prefix. */
-export const gpQuendarLoginDataKey = 'gp-quendar-login-data';
+export const gpQuendarLoginDataKey = keep('session', 'gp-quendar-login-data');
 
 /** Colleagues whom the user has picked recently. The user's id follows these prefixes. */
-export const pickHistoryKeys = [
+export const pickHistoryKeys = keep('user', [
   'hotel_empoyee_list',
   'hotel_employee_list',
   'int_hotel_empoyee_list',
   'employee-history-key',
-] as const;
+]);
 /** Passengers of the last attempt to book a flight, for corporate and government users. */
-export const addTravellerCacheKey = 'add_traveller_cache_key';
-export const gpSkAddTravellerCacheKey = 'gp_sk_add_traveller_cache_key';
-export const hotelMapInfoCacheKey = 'hotel-map-info-cache';
-export const intHotelMapInfoCacheKey = 'int-hotel-map-info-cache';
+export const addTravellerCacheKey = keep('identity', 'add_traveller_cache_key');
+export const gpSkAddTravellerCacheKey = keep('identity', 'gp_sk_add_traveller_cache_key');
+export const hotelMapInfoCacheKey = keep('session', 'hotel-map-info-cache');
+export const intHotelMapInfoCacheKey = keep('session', 'int-hotel-map-info-cache');
 /** The current hotel search. */
-export const hotelSearchParamsKey = 'hotel-search-params-cache';
-export const wechatOpenidCacheKey = 'wechat-openid-cache';
+export const hotelSearchParamsKey = keep('session', 'hotel-search-params-cache');
+/** The user's id at WeChat, without which payments inside WeChat fail. */
+export const wechatOpenidCacheKey = keep('device', 'wechat-openid-cache');
 
-export const DefaultDateKeys = {
+export const DefaultDateKeys = keep('user', {
   defaultFlightStartDate: 'defaultFlightStartDate',
   defaultFlightEndDate: 'defaultFlightEndDate',
   defaultTrainDepartureDate: 'defaultTrainDepartureDate',
-} as const;
+});
 
 /** Whether the last user had the approval tab: shows or hides it until the gateway's response arrives. */
-export const approvalTabKey = 'has-approval-tab';
-
-/** Data of pages that the last user has opened. Removed with the session. */
-export const viewedDataKeys = [
-  approvalTabKey,
-  hotelMapInfoCacheKey,
-  intHotelMapInfoCacheKey,
-  hotelSearchParamsKey,
-  INT_HOTEL_DETAIL_KEY,
-];
+export const approvalTabKey = keep('session', 'has-approval-tab');
 
 /** Places and countries that the user picked recently. The pickers show them above their lists. */
-export const RecentPickKeys = {
+export const RecentPickKeys = keep('user', {
   hotelCity: 'city_cache_tag',
   intHotelCity: 'int-history-city',
   departureStation: 'selected_departure_station',
@@ -131,4 +143,43 @@ export const RecentPickKeys = {
   departureAirport: 'departure_cache_tag',
   arrivalAirport: 'arrival_cache_tag',
   nationality: 'frequency-nationality',
-} as const;
+});
+
+/** Whether the user accepted the privacy policy: a native item on phones, else an entry of the store. */
+export const PrivacyAcceptStatus = keep('device', 'PrivacyAcceptStatus');
+/** The token of an invitation link: a native item that the phone's shell writes. */
+export const inviteTokenKey = keep('device', 'invite_token');
+
+export const StorageKeys = {
+  ...keep('login', {
+    accountLoginResult: 'account-login-result',
+    accountBasicInfo: 'account-basic-info',
+    loginUser: 'login-user',
+    userToken: 'user-token',
+  }),
+  ...keep('session', {
+    paymentTransactionId: 'PAYMENT_TRANSACTION_ID',
+    wechatShouldBind: 'wechat-should-binding-cache',
+    /** Goes to WeChat with the request for a code, and comes back beside that code; kept with what the code is for. */
+    wechatState: 'wechat-binding-state',
+  }),
+  ...keep('cache', {
+    /** A hash of the token under which `loginUser` was saved; signing out removes both. */
+    loginUserToken: 'login-user-token',
+    appMode: 'appCurrentMode',
+    tabMode: 'TabMode',
+    hotAirports: 'airports_all_hot',
+    employees: 'employees',
+    /** Whether the last login was by password: the login page opens in the same way. */
+    loginType: 'login_type_cache',
+    /** Whether the user agreed in the window of the privacy policy, which then no longer opens by itself. */
+    agreedOnce: 'privacy_auto_popover_tag',
+  }),
+  ...keep('device', {
+    testLoginUser: 'test-login-user',
+    /** Whether the welcome pages were shown. Phones add the version of their shell to the key. */
+    firstIn: 'first-in',
+    /** Ids of the identities whose user the recent picks belong to. */
+    recentPicksOf: 'recent-picks-of',
+  }),
+};

@@ -22,16 +22,14 @@ import type { Invitation } from '@app/auth/invitation/records';
 import { AppStatusService } from '../common/app-status.service';
 import { environment } from '../config/environment';
 import { getRoutePrefix, travelsForOrganisation } from '../constants';
+import { StorageKeys, inviteTokenKey } from '../constants/storage-keys';
 import { PopWindowService } from '../feedback/pop-window.service';
 import { isBusinessError } from '../http/app-error';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { getLogger } from '../logging/logger';
 import { segmentsOf } from '../navigation/paths';
 import { AuthService } from '../session/auth.service';
-import { StorageKeys, StorageService } from '../session/storage.service';
-
-/** The phone's shell stores the token of an invitation link under this key. */
-const inviteToken = 'invite_token';
+import { StorageService } from '../session/storage.service';
 
 /** Shows invitations to join an organisation when the user opens a home tab. */
 @Injectable({ providedIn: 'root' })
@@ -126,7 +124,7 @@ export class InvitationService {
 
   /** The invitation whose link opened the app. The link is removed after one request. */
   private checkInvitationCode(): Observable<Invitation[]> {
-    return this.storage.getNativeItem<{ token?: string }>(inviteToken).pipe(
+    return this.storage.getNativeItem<{ token?: string }>(inviteTokenKey).pipe(
       catchError((error: unknown) => {
         console.log('getNativeItem', error);
         return of(null);
@@ -139,7 +137,7 @@ export class InvitationService {
             BusinessErrorHandler.handleError(error, 'fetchInvitation', this.logger);
             return of([]);
           }),
-          finalize(() => this.storage.clearNativeItem(inviteToken).subscribe()),
+          finalize(() => this.storage.clearNativeItem(inviteTokenKey).subscribe()),
         );
       }),
     );

@@ -1,7 +1,7 @@
 import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
 import { HttpTestingController, TestRequest, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { unconfirmedOrdersKey, wechatOpenidCacheKey } from '../constants/storage-keys';
+import { StorageKeys, unconfirmedOrdersKey, wechatOpenidCacheKey } from '../constants/storage-keys';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { PopWindowService } from '../feedback/pop-window.service';
@@ -11,7 +11,7 @@ import { AuthService } from './auth.service';
 import { KeyValueStore } from './key-value-store';
 import { PageDataService } from './page-data.service';
 import type { LoginUser } from './records';
-import { StorageKeys, StorageService } from './storage.service';
+import { StorageService } from './storage.service';
 import { BrowserTabSessionService } from './browser-tab-session.service';
 
 const router = { navigateRoot: vi.fn(), getCurrentUrl: () => '/tabs/tmc' };

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { passengerDataKeys } from '../constants/storage-keys';
+import { lifetimeOf } from '../constants/storage-keys';
 import { valueDatabase } from '../device/value-database';
 import { getLogger } from '../logging/logger';
 import { outdatedEntries } from './outdated-entries';
@@ -105,7 +105,7 @@ export class KeyValueStore {
 
   /** For three seconds only, because other tabs of the browser write, too. */
   private keepFresh(key: string, write: Write): void {
-    if (!passengerDataKeys.some(name => key.endsWith(name))) return;
+    if (lifetimeOf(key) !== 'identity') return;
     this.fresh.set(key, write);
     setTimeout(() => this.fresh.get(key) === write && this.fresh.delete(key), 3000);
   }

@@ -2,15 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import { Observable, Subject, from, of } from 'rxjs';
 import { environment } from '../config/environment';
 import {
-  DefaultDateKeys,
-  RecentPickKeys,
-  addTravellerCacheKey,
-  gpQuendarLoginDataKey,
-  gpSkAddTravellerCacheKey,
+  type Lifetime,
+  StorageKeys,
+  keysOf,
+  lifetimeOf,
   unconfirmedOrdersKey,
-  passengerDataKeys,
-  pickHistoryKeys,
-  viewedDataKeys,
   wechatOpenidCacheKey,
 } from '../constants/storage-keys';
 import type { nativeStore } from '../device/native-store';
@@ -18,41 +14,7 @@ import { shortHash } from './short-hash';
 import { KeyValueStore } from './key-value-store';
 import type { AccountBasicInfo, AccountLoginResult, LoginUser, UserToken } from './records';
 
-export const StorageKeys = {
-  accountLoginResult: 'account-login-result',
-  accountBasicInfo: 'account-basic-info',
-  loginUser: 'login-user',
-  /** Hash of the token for which "login-user" was saved. */
-  loginUserToken: 'login-user-token',
-  testLoginUser: 'test-login-user',
-  appMode: 'appCurrentMode',
-  userToken: 'user-token',
-  firstIn: 'first-in',
-  tabMode: 'TabMode',
-  paymentTransactionId: 'PAYMENT_TRANSACTION_ID',
-  hotAirports: 'airports_all_hot',
-  employees: 'employees',
-  wechatShouldBind: 'wechat-should-binding-cache',
-  /** Random text that WeChat returns with a requested code. Stored with the purpose of the code. */
-  wechatState: 'wechat-binding-state',
-  /** Ids of all identities of the user whose recent picks are stored. */
-  recentPicksOf: 'recent-picks-of',
-} as const;
-
-/** Whether the user accepted the privacy policy: a native item on phones, else an entry of the store. */
-export const PrivacyAcceptStatus = 'PrivacyAcceptStatus';
-
-const keptByClearCache: readonly string[] = [
-  StorageKeys.loginUser,
-  StorageKeys.testLoginUser,
-  StorageKeys.userToken,
-  StorageKeys.accountLoginResult,
-  StorageKeys.accountBasicInfo,
-  StorageKeys.recentPicksOf,
-  PrivacyAcceptStatus,
-  // The user's WeChat id, which payments inside WeChat need.
-  wechatOpenidCacheKey,
-];
+export { PrivacyAcceptStatus } from '../constants/storage-keys';
 
 @Injectable({ providedIn: 'root' })
 export class StorageService {
@@ -163,7 +125,7 @@ export class StorageService {
     this.hasSwitched = true;
     const saved = this.store.set(StorageKeys.accountLoginResult, { ...result, employeeToken });
     this.sessionChanges.next('identity');
-    await this.removePassengers();
+    await this.removeEntries('identity');
     return saved;
   }
 
@@ -182,10 +144,9 @@ export class StorageService {
     this.sessionChanges.next('account');
     await Promise.all([
       ...removed,
-      this.forgetWechatBinding(),
-      this.removeLinkLogins(),
-      this.removePassengers(),
-      ...[StorageKeys.paymentTransactionId, ...viewedDataKeys].map(key => this.store.remove(key)),
+      // By name, too: the database lists no entries while it does not respond.
+      ...keysOf('session').map(key => this.store.remove(key)),
+      this.removeEntries('identity', 'session'),
     ]);
   }
 
@@ -205,19 +166,14 @@ export class StorageService {
     await Promise.all(keys.map(key => this.store.remove(key)));
   }
 
-  /** Removes names and document numbers that bookings, changes and refunds have stored. */
-  private removePassengers(): Promise<void> {
-    const keys = [addTravellerCacheKey, gpSkAddTravellerCacheKey, ...passengerDataKeys];
-    return this.store.removeWhere(stored => keys.some(key => stored.endsWith(key)));
-  }
-
   /** Removes the places, dates and colleagues that the user has picked recently. */
   removeRecentPicks(): Promise<void> {
-    const keys = [...Object.values(RecentPickKeys), ...Object.values(DefaultDateKeys)];
-    return this.store.removeWhere(
-      stored =>
-        keys.some(key => stored.endsWith(key)) || pickHistoryKeys.some(name => stored.startsWith(`${name}_`)),
-    );
+    return this.removeEntries('user');
+  }
+
+  /** For all users and identities. */
+  private removeEntries(...ended: Lifetime[]): Promise<void> {
+    return this.store.removeWhere(entry => ended.includes(lifetimeOf(entry)));
   }
 
   /** Logins expire daily, so the recent picks stay until another person signs in. */
@@ -231,11 +187,6 @@ export class StorageService {
     const areMine = isSamePerson || ids.includes(id);
     if (!areMine) await this.removeRecentPicks();
     await this.store.set(StorageKeys.recentPicksOf, areMine ? [...new Set([...ids, id])] : [id]);
-  }
-
-  /** Removes the data of link logins, whose keys contain the session's token. */
-  private removeLinkLogins(): Promise<void> {
-    return this.store.removeWhere(key => key.includes(gpQuendarLoginDataKey));
   }
 
   saveAirports(airports: unknown): Promise<void> {
@@ -266,13 +217,7 @@ export class StorageService {
   }
 
   clearCache(): void {
-    void this.store.removeWhere(
-      key =>
-        !keptByClearCache.includes(key) &&
-        // Phones add their version to this key.
-        !key.startsWith(StorageKeys.firstIn) &&
-        !key.endsWith(unconfirmedOrdersKey),
-    );
+    void this.removeEntries('identity', 'session', 'user', 'cache');
   }
 
   // Native items are shared with the phone's shell. A browser has none.

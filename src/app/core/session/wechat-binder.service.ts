@@ -1,12 +1,13 @@
 import { Injectable, inject } from '@angular/core';
 import { finalize, firstValueFrom } from 'rxjs';
+import { StorageKeys } from '../constants/storage-keys';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { getLogger } from '../logging/logger';
 import { PlatformService } from '../navigation/platform.service';
 import { RouterService } from '../navigation/router.service';
-import { StorageKeys, StorageService } from './storage.service';
+import { StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 import { WechatBindingRequest, WechatBindingResult, WechatBindingService } from './wechat-binding.service';
 import { WechatCodeService } from './wechat-code.service';

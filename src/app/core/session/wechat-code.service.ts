@@ -2,7 +2,8 @@ import { Injectable, inject } from '@angular/core';
 import { CompanyService } from '../common/company.service';
 import { environment } from '../config/environment';
 import type { ProductType } from '../constants';
-import { StorageKeys, StorageService } from './storage.service';
+import { StorageKeys } from '../constants/storage-keys';
+import { StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 
 /** Purpose of a requested code. WeChat opens the app again with the code, so the purpose is stored. */

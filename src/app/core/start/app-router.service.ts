@@ -3,6 +3,7 @@ import { NavigationStart, Router } from '@angular/router';
 import { filter, switchMap } from 'rxjs';
 import { takeOutOfAddress } from '../common/address-query';
 import { CompanyService } from '../common/company.service';
+import { StorageKeys } from '../constants/storage-keys';
 import { DeviceKeyboard } from '../device/keyboard';
 import { AlertService } from '../feedback/alert.service';
 import { closeAllWindows } from '../feedback/top-window';
@@ -30,7 +31,7 @@ export class AppRouterService {
   private readonly alert = inject(AlertService);
   private readonly keyboard = inject(DeviceKeyboard);
 
-  private firstInKey = 'first-in';
+  private firstInKey: string = StorageKeys.firstIn;
 
   async setup(): Promise<void> {
     this.goHome

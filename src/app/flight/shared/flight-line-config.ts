@@ -2,6 +2,7 @@ import type { Provider } from '@angular/core';
 import {
   GpSkFlightOperationKey,
   GpSkFlightSearchKey,
+  IntFlightPageKeys,
   TmcFlightOperationKey,
   TmcFlightSearchKey,
   gpSkPayOrderKey,
@@ -42,7 +43,7 @@ export class TmcFlightLineConfig extends FlightLineConfig {
   readonly orderRoot = '/tabs/tmc/orders';
   readonly searchKeys = TmcFlightSearchKey;
   // Shared with international flights, whose lists start from the same form.
-  readonly outboundListKey = 'flight-list0';
+  readonly outboundListKey = IntFlightPageKeys.list(0);
   readonly operationKeys = TmcFlightOperationKey;
   readonly payKey = tmcPayOrderKey;
 }

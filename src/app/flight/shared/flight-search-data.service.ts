@@ -6,6 +6,7 @@ import type {
   IntFlightSearchRequest,
   IntFlightSearchResult,
 } from '@app/int-flight/search-records';
+import { flightHomeFormKey } from '@app/core/constants/cache-keys';
 import { PageDataService } from '@app/core/session/page-data.service';
 import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
@@ -91,9 +92,6 @@ export class GpSkFlightSearchService extends FlightSearchDataService {}
 /** For the government booking form and change page on business trips; the lists don't subscribe to it. */
 @Injectable({ providedIn: 'root' })
 export class GpFlightSearchService extends FlightSearchDataService {}
-
-/** The page data key of the corporate search form. */
-export const flightHomeFormKey = 'flight-home';
 
 /** How long a search waits for the current records of its places, in milliseconds. */
 const lookUpLimit = 3000;

@@ -1,11 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { BehaviorSubject, type Observable, filter } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import type { HotelBrand } from '../records';
 import { HotelBrandHttpService } from './hotel-brand-http.service';
-
-const storageKey = 'hotel-brand-cache-tag';
 
 /** All hotel brands, loaded once. Until the response arrives, the stored list of the last start is used. */
 @Injectable({ providedIn: 'root' })
@@ -36,7 +35,9 @@ export class HotelBrandListService {
   }
 
   private async loadCache(): Promise<void> {
-    const stored = await this.storage.getValue<HotelBrand[]>(storageKey).catch(() => undefined);
+    const stored = await this.storage
+      .getValue<HotelBrand[]>(ResourceCacheKeys.hotelBrands)
+      .catch(() => undefined);
     if (stored?.length) this.update(stored);
     this.getDataFromServer();
   }
@@ -45,7 +46,7 @@ export class HotelBrandListService {
     this.http.getAllBrand().subscribe({
       next: answer => {
         this.update(answer ?? []);
-        void this.storage.saveValue(storageKey, answer ?? []);
+        void this.storage.saveValue(ResourceCacheKeys.hotelBrands, answer ?? []);
       },
       error: (error: unknown) => {
         this.logger.warn('getAllBrand', error);

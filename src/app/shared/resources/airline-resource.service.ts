@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { BasicResourceService } from './basic-resource.service';
 import { CommonAirlineHttpService } from './common-airline-http.service';
 import type { AirlineList } from './common-airline-http.service';
 import type { AirlineRecord } from './records';
-import { ResourceCacheKeys } from './resource-cache-keys';
 
 /** Domestic airlines. */
 @Injectable({ providedIn: 'root' })

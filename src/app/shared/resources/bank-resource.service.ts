@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { BasicResourceService } from './basic-resource.service';
 import type { BankRecord } from './records';
-import { ResourceCacheKeys } from './resource-cache-keys';
 import { VerifyIdentityBankHttpService } from './verify-identity-bank-http.service';
 import type { BankList } from './verify-identity-bank-http.service';
 

@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { FlightBookingForGpHttpService } from '@app/flight/gov-booking/flight-booking-for-gp-http.service';
 import { BasicResourceService } from './basic-resource.service';
 import { BudgetUnitHttpService } from './budget-unit-http.service';
 import type { BudgetUnitList } from './budget-unit-http.service';
 import type { BudgetUnitRecord } from './records';
-import { ResourceCacheKeys } from './resource-cache-keys';
 
 @Injectable({ providedIn: 'root' })
 export class BudgetUnitResourceService extends BasicResourceService<BudgetUnitList> {

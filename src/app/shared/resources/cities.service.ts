@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, ReplaySubject, firstValueFrom, map, of, switchMap } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { TrainStationHttpService } from '@app/train/train-station-http.service';
 import { mapToRecord, recordToMap } from './map-record';
 import type { TrainCityList, TrainCityRecord, TrainStationList, TrainStationRecord } from './records';
-import { ResourceCacheKeys } from './resource-cache-keys';
 import { getStationsByCityName } from './station-of-city';
 import { firstPositions, sortedBy } from './text-order';
 import { TrainCityHttpService } from './train-city-http.service';

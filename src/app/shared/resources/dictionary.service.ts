@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, ReplaySubject, defer, finalize, forkJoin, map } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { DictHttpService } from './dict-http.service';
 import type { DictItem, Dictionary } from './records';
-import { ResourceCacheKeys } from './resource-cache-keys';
 
 const { dictionary: DICT_KEY, dictionaryVersion: VERSION_KEY } = ResourceCacheKeys;
 

@@ -1,12 +1,12 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { BasicResourceService } from './basic-resource.service';
 import { findPlace, groupDomesticCities, oneAirportPerCity } from './city-group';
 import { CommonAirportHttpService } from './common-airport-http.service';
 import type { AirportList } from './common-airport-http.service';
 import { airportToCityItem } from './int-city-utils';
 import type { AirportRecord, CityGroup, CityItem } from './records';
-import { ResourceCacheKeys } from './resource-cache-keys';
 
 /** Domestic airports, and the cities they serve. */
 @Injectable({ providedIn: 'root' })

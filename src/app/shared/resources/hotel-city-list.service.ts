@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, ReplaySubject, combineLatest, finalize, firstValueFrom, map, of, timeout } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { HotelCityHttpService } from './hotel-city-http.service';
 import { mapToRecord, recordToMap } from './map-record';
 import type { HotelCityBaseInfo, HotelCityList, HotelCityRecord } from './records';
-import { ResourceCacheKeys } from './resource-cache-keys';
 import { firstPositions, sortedBy } from './text-order';
 import { VersionService } from './version.service';
 

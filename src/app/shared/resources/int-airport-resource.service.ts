@@ -1,11 +1,11 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { BasicResourceService } from './basic-resource.service';
 import { findPlace } from './city-group';
 import { CommonAirportHttpService } from './common-airport-http.service';
 import type { AirportList } from './common-airport-http.service';
 import type { AirportRecord } from './records';
-import { ResourceCacheKeys } from './resource-cache-keys';
 
 /** Airports for international searches, including domestic ones. */
 @Injectable({ providedIn: 'root' })

@@ -1,10 +1,10 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, map } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { BasicResourceService } from './basic-resource.service';
 import { PlaneTypeHttpService } from './plane-type-http.service';
 import type { PlaneTypeList } from './plane-type-http.service';
 import type { PlaneTypeRecord } from './records';
-import { ResourceCacheKeys } from './resource-cache-keys';
 
 @Injectable({ providedIn: 'root' })
 export class PlaneTypeResourceService extends BasicResourceService<PlaneTypeList> {

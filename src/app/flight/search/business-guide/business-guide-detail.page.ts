@@ -2,9 +2,10 @@ import { Component, DestroyRef, computed, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { CommonInfoService } from '@app/core/common/common-info.service';
+import { guideDetailKey } from '@app/core/constants/cache-keys';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { type BusinessGuideItem, guideDetailKey, hotline } from './business-guides';
+import { type BusinessGuideItem, hotline } from './business-guides';
 
 @Component({
   selector: 'app-business-guide-detail',

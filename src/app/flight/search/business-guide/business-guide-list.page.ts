@@ -1,17 +1,13 @@
 import { Component, DestroyRef, inject } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
+import { guideDetailKey, guideListKey } from '@app/core/constants/cache-keys';
 import { InAppBrowser } from '@app/core/device/in-app-browser';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import {
-  type BusinessGuideGroup,
-  type BusinessGuideItem,
-  guideDetailKey,
-  guideListKey,
-} from './business-guides';
+import { type BusinessGuideGroup, type BusinessGuideItem } from './business-guides';
 
 @Component({
   selector: 'app-business-guide-list',

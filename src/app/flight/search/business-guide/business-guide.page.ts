@@ -1,10 +1,11 @@
 import { Component, inject } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
+import { guideListKey } from '@app/core/constants/cache-keys';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { type BusinessGuideGroup, BusinessGuides, guideListKey } from './business-guides';
+import { type BusinessGuideGroup, BusinessGuides } from './business-guides';
 
 /** The travel rules for civil servants; their texts are part of the app. */
 @Component({

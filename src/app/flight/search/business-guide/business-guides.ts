@@ -12,10 +12,6 @@ export interface BusinessGuideGroup {
   list: BusinessGuideItem[];
 }
 
-// Page data keys of the guide's list page and text page.
-export const guideListKey = 'GuideListData';
-export const guideDetailKey = 'GuideDetailData';
-
 /** Placeholder in the texts for the service number of government users. */
 export const hotline = '{hotline}';
 

@@ -26,6 +26,7 @@ export const HotelPhotoTypes: readonly Omit<HotelPhotoGroup, 'photoList'>[] = [
 /** Passes the pictures of a hotel to its album page. */
 @Injectable({ providedIn: 'root' })
 export class HotelPhotoPreviewService {
+  // eslint-disable-next-line app/user-state -- pictures of a hotel, no data of a user
   readonly photoListAndType = signal<readonly HotelPhotoGroup[]>([]);
   readonly title = signal('酒店图集');
 

@@ -5,6 +5,7 @@ import {
   HotelLinkLoginPrepareService,
   type LinkLoginSearchParams,
 } from '@app/approval/link-login-prepare.service';
+import { hotelHomeSearchKey } from '@app/core/constants/cache-keys';
 import { LoadingService, backAllowed } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -24,7 +25,7 @@ import { HotelSearchService } from '../hotel-search.service';
 import { HotelPriceRangeModalComponent } from '../price-range-modal/price-range-modal.component';
 
 const fallbackCity = '深圳';
-const storageKeyOf = ({ id }: { id: string }): string => `hotel-home-search-${id}`;
+const storageKeyOf = ({ id }: { id: string }): string => `${hotelHomeSearchKey}-${id}`;
 /** How many ms a search waits for the travel approval, and for the city list that validates its city. */
 const searchLimit = 3000;
 const mapLimit = 2000;

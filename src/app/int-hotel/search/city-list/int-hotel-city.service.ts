@@ -1,5 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { ReplaySubject, firstValueFrom } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { getLogger } from '@app/core/logging/logger';
 import { StorageService } from '@app/core/session/storage.service';
 import { sortedBy } from '@app/shared/resources/text-order';
@@ -13,8 +14,6 @@ export interface IntHotelCityGroup {
   version?: number;
 }
 
-const cacheKey = 'int-hotel-city-list-cache';
-
 /** The usual international cities. The stored list is used at once and replaced if there is a newer one. */
 @Injectable({ providedIn: 'root' })
 export class IntHotelCityService {
@@ -22,6 +21,7 @@ export class IntHotelCityService {
   private readonly storage = inject(StorageService);
   private readonly versions = inject(VersionService);
   private readonly logger = getLogger('IntHotelCityService');
+  // eslint-disable-next-line app/user-state -- all users see the same cities
   private readonly groups = new ReplaySubject<IntHotelCityGroup | null>(1);
   /** Null if the cities failed to load and none are stored. */
   readonly group$ = this.groups.asObservable();
@@ -31,7 +31,7 @@ export class IntHotelCityService {
   }
 
   async loadData(): Promise<void> {
-    const stored = await this.storage.getValue<IntHotelCityGroup>(cacheKey);
+    const stored = await this.storage.getValue<IntHotelCityGroup>(ResourceCacheKeys.intHotelCities);
     if (!stored) return this.fetch();
     this.groups.next(stored);
     const version = await firstValueFrom(this.versions.getVersionInfoByName('intHotelCity'), {
@@ -48,7 +48,7 @@ export class IntHotelCityService {
       // Cities without a Latin name have no initial, so they are listed last.
       const group = { hotCities, cities: sortedBy(cities, city => city.cityName || '\uffff'), version };
       this.groups.next(group);
-      void this.storage.saveValue(cacheKey, group);
+      void this.storage.saveValue(ResourceCacheKeys.intHotelCities, group);
     } catch (error) {
       this.logger.warn('getUsualIntHotelCities', error);
       this.groups.next(stored);

@@ -2,6 +2,7 @@ import { Component, computed, inject, signal } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonItem } from '@ionic/angular/ion-item';
 import { IonList } from '@ionic/angular/ion-list';
+import { selected_bank_key } from '@app/core/constants/cache-keys';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -10,7 +11,6 @@ import { injectReferenceList } from '@app/shared/resources/reference-list';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
-import { selected_bank_key } from './selected-bank';
 
 @Component({
   selector: 'app-bank-list',

@@ -12,6 +12,7 @@ import { addIcons } from 'ionicons';
 import { helpCircleOutline } from 'ionicons/icons';
 import { Observable, delay, filter, finalize, take } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
+import { selected_bank_key } from '@app/core/constants/cache-keys';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { mayHaveSucceeded } from '@app/core/http/app-error';
@@ -35,7 +36,6 @@ import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.c
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
-import { selected_bank_key } from '../../fields/bank-list/selected-bank';
 import type { FrequentTraveller } from '../../records';
 import { TravellerNameTipsComponent } from '../traveller-name-tips/traveller-name-tips.component';
 import { TravellerService } from '../traveller.service';

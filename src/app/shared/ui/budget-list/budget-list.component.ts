@@ -16,6 +16,7 @@ import {
   switchMap,
   timer,
 } from 'rxjs';
+import { SELECTED_BUDGET_KEY } from '@app/core/constants/cache-keys';
 import { RouterService } from '@app/core/navigation/router.service';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -27,9 +28,6 @@ import { TitleBarComponent } from '../title-bar/title-bar.component';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { failureOf } from '../error-status/failure';
 import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.component';
-
-/** The key of the page data from which the page before reads the chosen unit. */
-export const SELECTED_BUDGET_KEY = 'selected_budget_key';
 
 const loading: ReturnType<typeof failureOf> = { identity: 'loading' };
 

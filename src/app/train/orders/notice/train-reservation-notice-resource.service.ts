@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { BasicResourceService } from '@app/shared/resources/basic-resource.service';
-import { ResourceCacheKeys } from '@app/shared/resources/resource-cache-keys';
 import {
   type TrainReservationNotice,
   TrainReservationNoticeHttpService,

@@ -2,6 +2,7 @@ import { Injectable, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup } from '@angular/forms';
 import { type Observable, firstValueFrom, map } from 'rxjs';
+import { railLoginOptionsKey } from '@app/core/constants/cache-keys';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { tellIfLost } from '@app/core/feedback/reload-offer';
@@ -20,8 +21,6 @@ import { TrainTurnManualService } from '../train-turn-manual.service';
 /** The 12306 account that bought the tickets to refund or change. */
 export type RailLoginOptions = Pick<TrainAccount, 'loginUsername'>;
 
-/** Storage key for the account that a page passes to the login. */
-const optionsKey = '12306-login';
 /** Failures after which a text message verifies the phone number and logs the user in. */
 const provedByMessage: readonly unknown[] = ['NeedCaptcha', 'NeedVerifyMobile'];
 /** Failures that the user has to solve outside the app. */
@@ -65,7 +64,8 @@ export class TrainAccountLoginService {
   }
 
   async start(options?: RailLoginOptions): Promise<void> {
-    this.options = (await firstValueFrom(this.pageData.get<RailLoginOptions>(optionsKey))) ?? options;
+    this.options =
+      (await firstValueFrom(this.pageData.get<RailLoginOptions>(railLoginOptionsKey))) ?? options;
     this.preset(this.options);
     await this.loadAccounts();
   }

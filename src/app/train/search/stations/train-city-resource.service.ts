@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, map } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { BasicResourceService } from '@app/shared/resources/basic-resource.service';
 import type { TrainCityList, TrainCityRecord } from '@app/shared/resources/records';
-import { ResourceCacheKeys } from '@app/shared/resources/resource-cache-keys';
 import { sortedBy } from '@app/shared/resources/text-order';
 import { TrainCityHttpService } from '@app/shared/resources/train-city-http.service';
 

@@ -1,8 +1,8 @@
 import { Injectable, inject } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
 import { BasicResourceService } from '@app/shared/resources/basic-resource.service';
 import type { TrainStationList, TrainStationRecord } from '@app/shared/resources/records';
-import { ResourceCacheKeys } from '@app/shared/resources/resource-cache-keys';
 import { TrainStationHttpService } from '../../train-station-http.service';
 
 @Injectable({ providedIn: 'root' })

@@ -1,5 +1,3 @@
-import { readFileSync, readdirSync } from 'node:fs';
-import { join } from 'node:path';
 import { TestBed } from '@angular/core/testing';
 import {
   FlightOrderDataKeys,
@@ -8,36 +6,10 @@ import {
   TmcFlightOperationKey,
   addTravellerCacheKey,
   gpSkAddTravellerCacheKey,
+  keysOf,
   pickHistoryKeys,
-  viewedDataKeys,
-} from '@app/core/constants/storage-keys';
-import { StorageService } from '@app/core/session/storage.service';
-
-/** App-wide services that keep data, but none of a user. */
-const notOfAUser = [
-  'hotel/search/hotel-brand-list.service.ts',
-  'hotel/search/photos/hotel-photo-preview.service.ts',
-  'int-hotel/search/city-list/int-hotel-city.service.ts',
-];
-
-/** Fields that can keep data: streams, signals, collections, and fields that are set later. */
-const memory =
-  /^ {2}(private |protected )?((readonly )?\w+(: [^=]+)? = (new (BehaviorSubject|ReplaySubject|Map|Set)|signal|linkedSignal)\b|\w+(\?|: [^=]+ \| undefined|: [^=]+\[\] = \[\])(: [^()=]+)?;)/m;
-
-it('app-wide services with data of a user clear it when the user changes', () => {
-  const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
-  const keepers = files.filter(file => {
-    // The core and the reference data are the same for all users.
-    if (!file.endsWith('.service.ts') || /^(core|shared)\b/.test(file)) return false;
-    const [, ...classes] = readFileSync(join('src/app', file), 'utf8').split(/^@Injectable\(/m);
-    return classes.some(source => source.startsWith("{ providedIn: 'root' }") && memory.test(source));
-  });
-  expect(keepers.length).toBeGreaterThan(5);
-  const careless = keepers.filter(
-    file => !readFileSync(join('src/app', file), 'utf8').includes("from '@app/core/session/user-state'"),
-  );
-  expect(careless.sort(), 'use core/session/user-state').toEqual(notOfAUser);
-});
+} from '../constants/storage-keys';
+import { StorageService } from './storage.service';
 
 const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
 
@@ -76,7 +48,7 @@ it('the WeChat id from a sign-in is removed together with the session', async ()
 
 it('signing out removes the data of pages that the user has opened', async () => {
   const storage = TestBed.inject(StorageService);
-  const keys = [INT_HOTEL_ORDER_DATA_KEY, ...viewedDataKeys];
+  const keys = [INT_HOTEL_ORDER_DATA_KEY, ...keysOf('session')];
   for (const key of keys) await storage.saveValue(key, [{ cityName: '新加坡' }]);
   storage.clearUserInfo();
   await vi.waitFor(async () =>

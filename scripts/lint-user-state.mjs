@@ -1,0 +1,37 @@
+// Services for the whole app outlive their user: a value that they keep would be shown to the next one.
+const stores = ['BehaviorSubject', 'ReplaySubject', 'Map', 'Set', 'signal', 'linkedSignal'];
+const home = '@app/core/session/user-state';
+
+const isForWholeApp = ({ decorators }) =>
+  decorators.some(({ expression }) =>
+    expression.arguments?.[0]?.properties?.some(
+      ({ key, value }) => key?.name === 'providedIn' && value.value === 'root',
+    ),
+  );
+
+/** Whether a field holds values: streams, signals and collections, and fields that are filled later. */
+function keepsValue(member) {
+  if (member.type !== 'PropertyDefinition') return false;
+  const { value, readonly, typeAnnotation } = member;
+  if (value?.callee) return stores.includes(value.callee.name);
+  if (readonly || typeAnnotation?.typeAnnotation.type === 'TSFunctionType') return false;
+  return !value || value.type === 'ArrayExpression';
+}
+
+export const userState = {
+  meta: { type: 'problem', schema: [] },
+  create(context) {
+    let isCleared = false;
+    return {
+      ImportDeclaration: node => void (isCleared ||= node.source.value === home),
+      ClassDeclaration(node) {
+        const field = !isCleared && isForWholeApp(node) && node.body.body.find(keepsValue);
+        if (!field) return;
+        context.report({
+          node: field,
+          message: `This service outlives its user, and the next one would see "${field.key.name}": keep it in a userState, or clear it in onUserChange (core/session/user-state.ts). If it holds nothing of a user, disable this rule here and say why.`,
+        });
+      },
+    };
+  },
+};

@@ -1,0 +1,35 @@
+// Keys of the device's store whose entries stay until the user taps 清除缓存. `storage-keys.ts` has all others: that file
+// is part of the first load, this one is not.
+
+/** Reference lists from the gateway; only their own services write there. */
+export const ResourceCacheKeys = {
+  airline: 'airline_cache',
+  airport: 'airport_cache',
+  intAirport: 'int_airport_cache',
+  bank: 'bank_cache',
+  budgetUnit: 'budget_unit_cache',
+  planeType: 'plane_type_cache',
+  trainCity: 'train_city_cache',
+  trainStation: 'train_station_cache',
+  trainReservationNotice: 'train_reservation_notice_cache',
+  trainCityGroup: 'train-city-group',
+  trainStationList: 'trainStation',
+  hotelCityGroup: 'hotel-city-list-cache',
+  hotelBrands: 'hotel-brand-cache-tag',
+  intHotelCities: 'int-hotel-city-list-cache',
+  dictionary: '/dict/getAllDict',
+  dictionaryVersion: '/dict/getCurrentDictVersion',
+} as const;
+
+/** The corporate search form for flights. */
+export const flightHomeFormKey = 'flight-home';
+/** The last search for hotels; "-" and the id of the user follow. */
+export const hotelHomeSearchKey = 'hotel-home-search';
+/** The bank and the budget unit that the user has picked, for the form that opened the list. */
+export const selected_bank_key = 'selected_bank_key';
+export const SELECTED_BUDGET_KEY = 'selected_budget_key';
+/** The chapter and the article that the user opened in the travel rules for civil servants. */
+export const guideListKey = 'GuideListData';
+export const guideDetailKey = 'GuideDetailData';
+/** The 12306 account with which the railway login opens. */
+export const railLoginOptionsKey = '12306-login';
