@@ -1,13 +1,8 @@
 import { awaitedApproval } from '@app/approval/waiting-for';
 import { PaymentStatus } from '@app/core/constants';
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import type { PayableOrder } from '@app/payment/order-payment';
 import type { IntFlightOrderDetail } from '../order-records';
-
-/** From the payment on an order is in one of these: it doesn't say by itself whether it is paid. */
-const paidStates: readonly string[] = ['WaitTicket', 'Ticketing', 'TicketSuccess'];
-
-/** Before the payment; the dictionary has both. */
-const newStates: readonly string[] = ['Submited', 'Submitted'];
 
 export const payableOf = ({
   baseInfo,
@@ -18,6 +13,10 @@ export const payableOf = ({
   payMode: baseInfo.payMode,
   paymentAmount: feeInfo.totalAmount,
   canBePaid: canPayment,
-  canBePaidSoon: !canPayment && newStates.includes(baseInfo.status) && !awaitedApproval(passengers),
-  ...(paidStates.includes(baseInfo.status) && { paymentStatus: PaymentStatus.Paid }),
+  canBePaidSoon:
+    !canPayment &&
+    isOrderInPhase('IntFlight', baseInfo.status, 'new', 'unpaid') &&
+    !awaitedApproval(passengers),
+  // The order itself has no payment status.
+  ...(isOrderInPhase('IntFlight', baseInfo.status, 'booked') && { paymentStatus: PaymentStatus.Paid }),
 });

@@ -40,7 +40,7 @@ it.each([
   // Opened again once nobody has paid.
   [
     record('changeOrder', 'CHANGE_SUCCESS'),
-    { ...unpaid, status: 'Cancelled' },
+    { ...unpaid, status: 'Cancelled' as const },
     '订单改签',
     '改签支付时间已过',
     'failure',

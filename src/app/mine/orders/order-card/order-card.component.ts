@@ -1,15 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
+import { orderStateOf } from '@app/core/constants/order-states';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { OrderListItem, OrderTraveller } from '../records';
-
-// Each product has a name of its own for it.
-const unpaidStatus: Record<string, string> = {
-  FlightOrderStatus: 'Submited',
-  HotelOrderStatus: 'Submitted',
-  TrainOrderStatus: 'Occupied',
-};
 
 /** What all orders have in common around the lines of their product. */
 @Component({
@@ -21,7 +15,7 @@ const unpaidStatus: Record<string, string> = {
       <div class="mvr-grow"><ng-content /></div>
       <div class="side">
         <b>{{ order().totalAmount | yuan }}</b>
-        <span [class.unpaid]="isUnpaid()" [class.leaving]="isLeaving()">{{
+        <span [class.unpaid]="phase() === 'unpaid'" [class.leaving]="isLeaving()">{{
           (order().status | dictValue: dictionary() | async) || order().status
         }}</span>
       </div>
@@ -31,7 +25,7 @@ const unpaidStatus: Record<string, string> = {
     }
   `,
   styleUrl: './order-card.component.scss',
-  host: { '[class.muted]': 'isOver()' },
+  host: { '[class.muted]': "phase() === 'over'" },
 })
 export class OrderCardComponent {
   readonly order = input.required<OrderListItem>();
@@ -41,16 +35,10 @@ export class OrderCardComponent {
   /** Words the code of the status; other texts show as they come. */
   readonly dictionary = input.required<string>();
 
-  /** What waits for the user stands out, what is over steps back. */
-  protected readonly isUnpaid = computed(() => this.order().status === unpaidStatus[this.dictionary()]);
+  protected readonly phase = computed(() => orderStateOf(this.order().bizType, this.order().status).phase);
   /** Only orders that nobody can open for more say it in their colour. */
   protected readonly isLeaving = computed(
-    () =>
-      this.dictionary() === 'CommonOrderStatus' &&
-      ['CancelApply', 'ReturnApply'].includes(this.order().status),
-  );
-  protected readonly isOver = computed(() =>
-    ['Cancelled', 'Returned', 'Changed'].includes(this.order().status),
+    () => this.order().bizType === 'CommonOrder' && this.phase() === 'leaving',
   );
 
   protected readonly names = computed(() =>
