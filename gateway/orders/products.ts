@@ -1,5 +1,6 @@
 import type { AuthorizeSheet } from '../../src/app/approval/records.ts';
 import type { OrderProductType } from '../../src/app/core/constants/kinds.ts';
+import type { OrderStatus } from '../../src/app/core/constants/order-states.ts';
 import type { Order } from './orders.ts';
 import type { OrderUnit, Stage } from './stages.ts';
 import type { ServerState } from '../server-state.ts';
@@ -10,7 +11,7 @@ export interface ProductRules<Product = unknown> {
   /** Its orders in a new serverState. */
   seeds(serverState: ServerState): Order<Product>[];
   /** The status as the dictionary of the product codes it; of one unit when it is asked for a ticket or a night. */
-  codeOf(stage: Stage, units: readonly OrderUnit[]): string;
+  codeOf(stage: Stage, units: readonly OrderUnit[]): OrderStatus;
   /** Puts seats or rooms back on sale: all that were still held when an order is given up, or those returned or changed. */
   released?(serverState: ServerState, order: Order<Product>, units: readonly OrderUnit[]): void;
   /** What one unit costs without fees, where lists may show an order without the units that were given back. */

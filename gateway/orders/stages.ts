@@ -1,5 +1,6 @@
 import type { PaymentStatus } from '../../src/app/core/constants/api-enums.ts';
 import type { OrderFlag, OrderProductType, PayMode } from '../../src/app/core/constants/kinds.ts';
+import type { OrderStatus } from '../../src/app/core/constants/order-states.ts';
 import type { OrderCategory } from '../../src/app/mine/orders/records.ts';
 import { productOf } from './products.ts';
 
@@ -188,27 +189,30 @@ export function categoriesOf(order: OrderState, isTravelOver: boolean): OrderCat
 }
 
 /** The dictionary of a product: a code for each stage, and for what a finished order is made of. */
-export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, string> {
-  Issued: string;
+export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, OrderStatus> {
+  Issued: OrderStatus;
   /** The units of an order have come to different ends. */
-  mixed: string;
+  mixed: OrderStatus;
 }
 
 /** The usual rule for `codeOf`: what waits tells first, then what all units have in common. */
 export const codedBy =
   ({ mixed, ...codes }: StatusCodes) =>
-  (stage: Stage, units: readonly OrderUnit[]): string => {
-    if (stage !== 'Issued') return codes[stage];
-    const waiting = units.find(unit => unit.state === 'ReturnApply' || unit.state === 'ChangeApply');
-    if (waiting) return waiting.state;
-    const [state = 'Booked', ...others] = new Set(units.map(unit => unit.state));
+  (stage: Stage, units: readonly OrderUnit[]): OrderStatus => {
+    // Demo orders in a state that no stage leads to name its code.
+    if (stage !== 'Issued') return codes[stage] ?? (stage as OrderStatus);
+    const states = units.map(unit => unit.state);
+    const waiting = states.find(state => state === 'ReturnApply' || state === 'ChangeApply');
+    if (waiting) return waiting;
+    const [state = 'Booked', ...others] = new Set(states);
     if (others.length) return mixed;
     return state === 'Booked' ? codes.Issued : state;
   };
 
 /** The status as the dictionary of the product codes it. */
-export const codeOf = (order: Pick<OrderState, 'bizType' | 'stage' | 'units'>): string =>
+export const codeOf = (order: Pick<OrderState, 'bizType' | 'stage' | 'units'>): OrderStatus =>
   productOf(order).codeOf(order.stage, order.units);
 
 /** The status of one ticket or night, in the same dictionary. */
-export const unitCodeOf = (order: OrderState, unit: OrderUnit): string => codeOf({ ...order, units: [unit] });
+export const unitCodeOf = (order: OrderState, unit: OrderUnit): OrderStatus =>
+  codeOf({ ...order, units: [unit] });
