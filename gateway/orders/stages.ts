@@ -199,7 +199,7 @@ export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, OrderStatu
 export const codedBy =
   ({ mixed, ...codes }: StatusCodes) =>
   (stage: Stage, units: readonly OrderUnit[]): OrderStatus => {
-    // Demo orders in a state that no stage leads to name its code.
+    // Demo orders may have a code of the dictionary as their stage.
     if (stage !== 'Issued') return codes[stage] ?? (stage as OrderStatus);
     const states = units.map(unit => unit.state);
     const waiting = states.find(state => state === 'ReturnApply' || state === 'ChangeApply');

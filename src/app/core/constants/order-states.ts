@@ -20,8 +20,8 @@ interface OrderState {
 }
 type OrderStates = Record<string, OrderState>;
 
-// One table per product, by the codes of its dictionary. Whether an order can be paid or cancelled, and which of its
-// tickets or nights can be returned, is for the flags that the gateway sends with it.
+// One table per product, by the codes of its dictionary. The flags that the gateway sends with an order decide whether it
+// can be paid or cancelled, and which of its tickets or nights can be returned.
 
 const flight = {
   Submited: { phase: 'unpaid' },

@@ -17,6 +17,6 @@ export const payableOf = ({
     !canPayment &&
     isOrderInPhase('IntFlight', baseInfo.status, 'new', 'unpaid') &&
     !awaitedApproval(passengers),
-  // The order itself has no payment status.
+  // The gateway sends no payment status for flights abroad.
   ...(isOrderInPhase('IntFlight', baseInfo.status, 'booked') && { paymentStatus: PaymentStatus.Paid }),
 });
