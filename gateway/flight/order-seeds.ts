@@ -20,6 +20,10 @@ import { domesticAirports } from '../resources/airports.ts';
 import { departuresOf, faresOf } from './timetable.ts';
 import type { ServerState } from '../server-state.ts';
 
+/** The states of an order in the dictionary "FlightOrderStatus". */
+export const flightStatusNames =
+  'Submited=待支付 Submitted=已提交 WaitTicket=待出票 Ticketing=出票中 TicketSuccess=已出票 TicketFailed=出票失败 Multiple=多状态 ChangeApply=改签申请中 Changed=已改签 ReturnApply=退票申请中 PartialReturned=部分退票 Returned=已退票 CancelApply=取消申请中 Cancelled=已取消';
+
 /**
  * Columns: id, stage (with the state of its tickets), days since the booking | passengers | legs | features.
  * Legs: day from today, cities, earliest departure, booking class; " + " stands before the return flight.

@@ -14,6 +14,10 @@ import type { HotelOrderRecord, HotelProduct, StoredRoom } from './product.ts';
 import { recordReturn } from './returns.ts';
 import { nightLimit, seedStays } from './stays.ts';
 
+/** The states of an order in the dictionary "HotelOrderStatus". */
+export const hotelStatusNames =
+  'Submitted=待支付 WaitConfirm=待确认 TicketSuccess=预订成功 TicketFailed=预订失败 ReturnApply=退订申请中 PartialReturned=部分退订 Returned=已退订 CancelApply=取消申请中 Cancelled=已取消 Finished=已离店';
+
 const table = `
 emp-lin-haiyue
 260100732 Issued 3 1396 | 林知远 | 2 2 1 北京 望京云栖商务酒店 高级大床房

@@ -7,6 +7,7 @@ import { day } from '../clock.ts';
 import { nightsOf } from '../hotel/stays.ts';
 import { accounts, demoEmployeeToken } from '../session.ts';
 import { client, refusal } from '../test-client.ts';
+import type { OrderStatus } from '../../src/app/core/constants/order-states.ts';
 import { ServerState } from '../server-state.ts';
 import { applyChange, applyReturn, cancel, codeOf, orderOf, pay } from './orders.ts';
 import { validateAndPlaceOrder } from './validate-and-place-order.ts';
@@ -17,7 +18,7 @@ const released: string[] = [];
 registerProduct({
   bizType: 'Car',
   seeds: () => [],
-  codeOf: stage => stage,
+  codeOf: stage => stage as OrderStatus,
   released: (_world, _order, units) => released.push(units.map(({ id }) => id).join()),
   payMinutes: 60,
   cancellable: ['UnPaid', 'InApproval'],

@@ -1,5 +1,6 @@
 import type { AuthorizeSheet } from '../../src/app/approval/records.ts';
 import type { OrderProductType } from '../../src/app/core/constants/kinds.ts';
+import type { OrderStatus } from '../../src/app/core/constants/order-states.ts';
 import type { Order } from './orders.ts';
 import type { OrderUnit, Stage } from './stages.ts';
 import type { ServerState } from '../server-state.ts';
@@ -10,7 +11,7 @@ export interface ProductRules<Product = unknown> {
   /** The demo orders of the product. */
   seeds(serverState: ServerState): Order<Product>[];
   /** The status code of an order, or of a single ticket or night. */
-  codeOf(stage: Stage, units: readonly OrderUnit[]): string;
+  codeOf(stage: Stage, units: readonly OrderUnit[]): OrderStatus;
   /** Releases seats or rooms: those of a cancelled order, or those of refunded and changed units. */
   released?(serverState: ServerState, order: Order<Product>, units: readonly OrderUnit[]): void;
   /** Price of one unit without fees, needed if lists may show an order without its refunded units. */

@@ -1,5 +1,6 @@
 import type { PaymentStatus } from '../../src/app/core/constants/api-enums.ts';
 import type { OrderFlag, OrderProductType, PayMode } from '../../src/app/core/constants/kinds.ts';
+import type { OrderStatus } from '../../src/app/core/constants/order-states.ts';
 import type { OrderCategory } from '../../src/app/mine/orders/records.ts';
 import { productOf } from './products.ts';
 
@@ -197,27 +198,30 @@ export function categoriesOf(order: OrderState, isTravelOver: boolean): OrderCat
 }
 
 /** The status codes of a product: one for each stage, and those of issued orders. */
-export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, string> {
-  Issued: string;
+export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, OrderStatus> {
+  Issued: OrderStatus;
   /** Some units of the order were refunded or changed and others not. */
-  mixed: string;
+  mixed: OrderStatus;
 }
 
 /** The usual rule for `codeOf`: an open refund or change comes first, then the state that all units share. */
 export const codedBy =
   ({ mixed, ...codes }: StatusCodes) =>
-  (stage: Stage, units: readonly OrderUnit[]): string => {
-    if (stage !== 'Issued') return codes[stage];
-    const waiting = units.find(unit => unit.state === 'ReturnApply' || unit.state === 'ChangeApply');
-    if (waiting) return waiting.state;
-    const [state = 'Booked', ...others] = new Set(units.map(unit => unit.state));
+  (stage: Stage, units: readonly OrderUnit[]): OrderStatus => {
+    // Demo orders may have a code of the dictionary as their stage.
+    if (stage !== 'Issued') return codes[stage] ?? (stage as OrderStatus);
+    const states = units.map(unit => unit.state);
+    const waiting = states.find(state => state === 'ReturnApply' || state === 'ChangeApply');
+    if (waiting) return waiting;
+    const [state = 'Booked', ...others] = new Set(states);
     if (others.length) return mixed;
     return state === 'Booked' ? codes.Issued : state;
   };
 
 /** The status code of the order, from the codes of its product. */
-export const codeOf = (order: Pick<OrderState, 'bizType' | 'stage' | 'units'>): string =>
+export const codeOf = (order: Pick<OrderState, 'bizType' | 'stage' | 'units'>): OrderStatus =>
   productOf(order).codeOf(order.stage, order.units);
 
 /** The status code of one ticket or night. */
-export const unitCodeOf = (order: OrderState, unit: OrderUnit): string => codeOf({ ...order, units: [unit] });
+export const unitCodeOf = (order: OrderState, unit: OrderUnit): OrderStatus =>
+  codeOf({ ...order, units: [unit] });

@@ -1,4 +1,7 @@
 import type { DictItem } from '../../src/app/shared/resources/records.ts';
+import { flightStatusNames } from '../flight/order-seeds.ts';
+import { hotelStatusNames } from '../hotel/order-seeds.ts';
+import { trainStatusNames } from '../train/order-seeds.ts';
 
 /** One type for each line: its name, then its codes with their texts. */
 const table = `
@@ -24,10 +27,10 @@ FlightBunkTag Airline=航司官网 Qunar=旅行优选 MovariNormal=平台自营 
 FlightBunkMinorTag None=无 Protocal=协议价
 FlightFeeType TicketFee=票价 AirportFee=机建费 FuelFee=燃油费 ServiceFee=服务费 InsuranceFee=保险费 ChangeFee=改签费 ReturnFee=退票费
 FlightNetCheckInStatus NotApply=未值机 Applied=值机办理中 Success=值机成功 Failed=值机失败
-FlightOrderStatus Submited=待支付 Submitted=已提交 WaitTicket=待出票 Ticketing=出票中 TicketSuccess=已出票 TicketFailed=出票失败 Multiple=多状态 ChangeApply=改签申请中 Changed=已改签 ReturnApply=退票申请中 PartialReturned=部分退票 Returned=已退票 CancelApply=取消申请中 Cancelled=已取消
+FlightOrderStatus ${flightStatusNames}
 FlightPassengerType Adult=成人 Child=儿童 Infant=婴儿
 Gender Male=男 Female=女
-HotelOrderStatus Submitted=待支付 WaitConfirm=待确认 TicketSuccess=预订成功 TicketFailed=预订失败 ReturnApply=退订申请中 PartialReturned=部分退订 Returned=已退订 CancelApply=取消申请中 Cancelled=已取消 Finished=已离店
+HotelOrderStatus ${hotelStatusNames}
 InsuranceStatus WaitPurchase=待投保 Purchasing=投保中 Purchased=已投保 Failed=投保失败 Returned=已退保 Cancelled=已取消
 InsuranceType FlightAccident=航空意外险 FlightAccidentPlus=高额航空意外险 FlightDelay=航班延误险 TrainAccident=铁路意外险 Travel=境外旅行险
 IntFlightBunkType Y=经济舱 W=超级经济舱 C=公务舱 F=头等舱
@@ -40,7 +43,7 @@ OrderPaymentStatus UnPaid=未支付 Paid=已支付 PreBilled=待出账 Billed=�
 OverrunPolicyOption Forbidden=超标禁止预订 AuthorizeCompulsively=超标需授权 WarningAndAuthorize=超标提醒并授权 WarningOnly=超标仅提醒
 PaymentChannel Wechatpay=微信支付 Bill99=快捷支付 Bill99_CNP=信用卡支付 CorpCredit=公司月结 PreDeposit=预存款 OfflinePay=线下支付 SmsPay=短信支付
 PointsMethod None=不积分 Amount=按金额积分 Person=按人次积分
-TrainOrderStatus Submitted=已提交 Occupying=占座中 Occupied=待支付 OccupyFailed=占座失败 WaitTicket=待出票 Ticketing=出票中 TicketSuccess=已出票 TicketFailed=出票失败 Multiple=多状态 ChangeApply=改签申请中 Changed=已改签 ReturnApply=退票申请中 PartialReturned=部分退票 Returned=已退票 CancelApply=取消申请中 Cancelled=已取消
+TrainOrderStatus ${trainStatusNames}
 TrainSeatType businessSeat=商务座 specialSeat=特等座 firstSeat=一等座 secondSeat=二等座 highSoftSleeper=高级软卧 softSleeper=软卧 moveSleeper=动卧 hardSleeper=硬卧 softSeat=软座 hardSeat=硬座 noSeat=无座`;
 
 /** ISO codes; the most frequent nationalities come first. */

@@ -9,6 +9,10 @@ import { bookingFee, insuranceOf, routeOf, seatNoOf, trainInsurance, trainParts 
 import type { StoredPassenger, TrainOrderRecord, TrainProduct } from './product.ts';
 import { tripAt } from './timetable.ts';
 
+/** The states of an order in the dictionary "TrainOrderStatus". */
+export const trainStatusNames =
+  'Submitted=已提交 Occupying=占座中 Occupied=待支付 OccupyFailed=占座失败 WaitTicket=待出票 Ticketing=出票中 TicketSuccess=已出票 TicketFailed=出票失败 Multiple=多状态 ChangeApply=改签申请中 Changed=已改签 ReturnApply=退票申请中 PartialReturned=部分退票 Returned=已退票 CancelApply=取消申请中 Cancelled=已取消';
+
 /**
  * Columns: id, stage, days since the booking | passengers | day from today, cities, stations, time, class,
  * features.

@@ -24,6 +24,7 @@ const sent = (minutesAgo = 15, { trip, people }: Partial<OrderFingerprint> = {})
 const listed = (status: string, minutesAgo = 15, more: object = {}): OrderListItem =>
   ({
     id: '7',
+    bizType: 'Hotel',
     status,
     bookingTime: chineseTimeOf(now - minutesAgo * minute),
     hotel: { ...fingerprint.trip.hotel, travellers: [{ travellerName: '林知远' }], ...more },

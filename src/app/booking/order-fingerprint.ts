@@ -1,3 +1,4 @@
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import { shortHash } from '@app/core/session/short-hash';
 import type { HotelStay, ListedFlight, ListedTrain, OrderListItem } from '@app/mine/orders/records';
 import type { PersonName } from '@app/people/records';
@@ -56,7 +57,6 @@ const lifeMs = 60 * 60_000;
  * before for the unconfirmed one.
  */
 const clockRoomMs = 5 * 60_000;
-const overStatuses: readonly string[] = ['Cancelled', 'Returned', 'Changed', 'TicketFailed', 'OccupyFailed'];
 
 const dayOf = (moment = ''): string => moment.slice(0, 10);
 const minuteOf = (moment = ''): string => moment.slice(0, 16);
@@ -115,7 +115,7 @@ export function checkDuplicate(
   const found = listed.filter(
     order => !(timestampOf(order.bookingTime) < start) && isOrderOf(order, fingerprint),
   );
-  const live = found.find(({ status }) => !overStatuses.includes(status));
+  const live = found.find(({ bizType, status }) => !isOrderInPhase(bizType, status, 'failed', 'over'));
   if (live) return { placed: live.id };
   return found.length < doubts.length ? 'ask' : 'free';
 }

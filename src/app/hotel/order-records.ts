@@ -1,5 +1,6 @@
 import type { AuthorizeStatus, OverrunControlType, PaymentStatus } from '@app/core/constants/api-enums';
 import type { TravelType, TravellerKind } from '@app/core/constants/kinds';
+import type { OrderStatus } from '@app/core/constants/order-states';
 import type { OrderContactInfo } from '@app/flight/shared/order-records';
 import type { OrderInvoice } from '@app/invoice/records';
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
@@ -71,7 +72,7 @@ export interface HotelOrderDay {
   begin: string;
   end: string;
   /** Such as "TicketSuccess", "ReturnApply" or "Returned". */
-  status: string;
+  status: OrderStatus;
   roomFee: Amount;
 }
 
@@ -171,7 +172,7 @@ export interface HotelOrder {
   id: string;
   bigOrderNo: string;
   /** A code of the dictionary "HotelOrderStatus". */
-  status: string;
+  status: OrderStatus;
   paymentStatus?: PaymentStatus;
   payMode: 'CorpCredit' | 'Personally';
   paymentAmount: Amount;

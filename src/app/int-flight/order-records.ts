@@ -1,4 +1,5 @@
 import type { PayMode, TravelType } from '@app/core/constants/kinds';
+import type { OrderStatus } from '@app/core/constants/order-states';
 import type { PenaltyRoute } from '@app/flight/shared/penalty-detail/penalties';
 import type { AeroplanCard, PersonName } from '@app/people/records';
 import type { IntFlightPassengerDoc } from './booking-records';
@@ -110,7 +111,7 @@ export interface IntFlightOrderDetail {
     orderId: string;
     bigOrderNo: string;
     /** A code of the dictionary "FlightOrderStatus". */
-    status: string;
+    status: OrderStatus;
     payMode: PayMode;
     travelType: TravelType;
     routeType: 'OneWay' | 'RoundTrip';

@@ -1,4 +1,5 @@
 import type { OrderSource, PayMode, TravelType } from '@app/core/constants/kinds';
+import type { OrderStatus } from '@app/core/constants/order-states';
 import type { OrderInvoice } from '@app/invoice/records';
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 import type { Amount, IntHotelCancellationTerms, IntHotelMeal } from './records';
@@ -43,7 +44,7 @@ export interface IntHotelOrder {
   id: string;
   bigOrderNo: string;
   /** A code of the dictionary "HotelOrderStatus". */
-  status: string;
+  status: OrderStatus;
   paymentStatus?: string;
   payMode: PayMode;
   paymentAmount: number;
@@ -112,7 +113,7 @@ export interface IntHotelOrderNight {
   begin: string;
   end: string;
   /** "TicketSuccess" can be refunded, "ReturnApply" waits for its refund, "Returned" has been refunded. */
-  status: string;
+  status: OrderStatus;
   roomFee: Amount;
 }
 

@@ -1,5 +1,6 @@
 import type { AuthorizeHistoryEntry } from '@app/approval/records';
 import type { OrderFlag, PayMode, TravelType } from '@app/core/constants/kinds';
+import type { OrderStatus } from '@app/core/constants/order-states';
 import type { OrderContactInfo } from '@app/flight/shared/order-records';
 import type { OrderInvoice } from '@app/invoice/records';
 
@@ -62,7 +63,7 @@ export interface TrainOrderPassenger {
   docNoCiphertext?: string;
   seatNo?: string;
   /** A code of the dictionary "TrainOrderStatus". */
-  status?: string;
+  status?: OrderStatus;
   birthday?: string;
   gender?: string;
   mobile?: string;
@@ -99,7 +100,7 @@ export interface TrainOrder {
   id?: string;
   bigOrderNo?: string;
   /** A code of the dictionary "TrainOrderStatus". */
-  status?: string;
+  status?: OrderStatus;
   orderFlag?: OrderFlag;
   /** For a change, the amount still to pay. */
   paymentAmount?: number;

@@ -1,5 +1,6 @@
 import type { ExpressStatus, PaymentStatus, RefundMode } from '@app/core/constants/api-enums';
 import type { OrderFlag, PayMode, TravelType, TripType } from '@app/core/constants/kinds';
+import type { OrderStatus } from '@app/core/constants/order-states';
 import type { OrderOperation } from '@app/core/constants/orders';
 import type { OrderInvoice } from '@app/invoice/records';
 import type { DeliveryAddress } from '@app/people/records';
@@ -59,7 +60,7 @@ export interface FlightOverrunInfo {
 
 export interface FlightOrderTicket {
   /** A code of the dictionary "FlightOrderStatus". */
-  status?: string;
+  status?: OrderStatus;
   ticketNo?: string;
   /** A code of the dictionary "FlightNetCheckInStatus". */
   netCheckInStatus?: string;
@@ -159,7 +160,7 @@ export interface FlightOrderDetail {
   /** The number that the user sees. */
   bigOrderNo: string;
   /** A code of the dictionary "FlightOrderStatus". */
-  status: string;
+  status: OrderStatus;
   paymentStatus: PaymentStatus;
   payMode: PayMode;
   /** "WaitReview" while customer service is working on the order: the user can't change it then. */

@@ -1,13 +1,8 @@
 import { awaitedApproval } from '@app/approval/waiting-for';
 import { PaymentStatus } from '@app/core/constants';
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import type { PayableOrder } from '@app/payment/order-payment';
 import type { IntFlightOrderDetail } from '../order-records';
-
-/** States of a paid order. International orders have no payment status of their own. */
-const paidStates: readonly string[] = ['WaitTicket', 'Ticketing', 'TicketSuccess'];
-
-/** States before the payment. The dictionary contains both spellings. */
-const newStates: readonly string[] = ['Submited', 'Submitted'];
 
 export const payableOf = ({
   baseInfo,
@@ -18,6 +13,10 @@ export const payableOf = ({
   payMode: baseInfo.payMode,
   paymentAmount: feeInfo.totalAmount,
   canBePaid: canPayment,
-  canBePaidSoon: !canPayment && newStates.includes(baseInfo.status) && !awaitedApproval(passengers),
-  ...(paidStates.includes(baseInfo.status) && { paymentStatus: PaymentStatus.Paid }),
+  canBePaidSoon:
+    !canPayment &&
+    isOrderInPhase('IntFlight', baseInfo.status, 'new', 'unpaid') &&
+    !awaitedApproval(passengers),
+  // The gateway sends no payment status for flights abroad.
+  ...(isOrderInPhase('IntFlight', baseInfo.status, 'booked') && { paymentStatus: PaymentStatus.Paid }),
 });

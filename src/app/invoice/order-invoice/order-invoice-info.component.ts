@@ -1,5 +1,6 @@
 import { Component, computed, inject, input, signal } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-section.component';
@@ -15,8 +16,6 @@ export interface InvoicedOrder {
   needInvoice?: boolean | null;
   invoice?: OrderInvoice | null;
 }
-
-const closedStatuses = ['CancelApply', 'Cancelled', 'ReturnApply', 'Returned', ''];
 
 /** The invoice of an order, with its actions. `InvoiceService` informs the order page about changes. */
 @Component({
@@ -58,12 +57,11 @@ export class OrderInvoiceInfoComponent {
     const { invoice } = this.orderDetail();
     return invoice?.title ? invoice : undefined;
   });
-  protected readonly canCreate = computed(
-    () =>
-      (this.canApply() ?? !closedStatuses.includes(this.orderDetail().status)) &&
-      !this.orderDetail().needInvoice &&
-      !this.invoice(),
-  );
+  protected readonly canCreate = computed(() => {
+    const { status, needInvoice } = this.orderDetail();
+    const isOpen = status !== '' && !isOrderInPhase('IntHotel', status, 'leaving', 'over');
+    return (this.canApply() ?? isOpen) && !needInvoice && !this.invoice();
+  });
   protected readonly shown = computed(() => (this.isExpanded() ? this.invoice() : undefined));
   protected readonly rows = computed(() => {
     const { title, titleType, registrationNo, email, memo } = this.shown() ?? {};

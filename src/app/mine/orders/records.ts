@@ -1,4 +1,5 @@
 import type { OrderProductType } from '@app/core/constants/kinds';
+import type { OrderStatus } from '@app/core/constants/order-states';
 
 export interface OrderTraveller {
   travellerName: string;
@@ -49,7 +50,7 @@ export interface OrderListItem {
   id: string;
   bizType: OrderProductType;
   /** A code of the product's dictionary. */
-  status: string;
+  status: OrderStatus;
   /** In yuan. */
   totalAmount: number;
   bookingTime: string;

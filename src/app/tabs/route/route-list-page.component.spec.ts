@@ -12,7 +12,7 @@ import { groupRouteByDate } from './itinerary';
 import { RouteListPageComponent } from './route-list-page.component';
 
 const order = (id: string, bizType: string, block: object): OrderListItem =>
-  ({ id, bizType, status: '', totalAmount: 1, bookingTime: '', sortValues: [id], ...block }) as OrderListItem;
+  ({ id, bizType, totalAmount: 1, bookingTime: '', sortValues: [id], ...block }) as OrderListItem;
 const flight = (id: string, departureDate: string, arrivalCityName = '北京', bizType = 'Flight') =>
   order(id, bizType, { flight: { routes: [{ departureDate, arrivalCityName }] } });
 const hotel = (id: string, checkInDate: string, cityName: string) =>

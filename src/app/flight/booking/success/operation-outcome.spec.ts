@@ -40,7 +40,7 @@ it.each([
   // The result page, opened again after the time to pay was over.
   [
     record('changeOrder', 'CHANGE_SUCCESS'),
-    { ...unpaid, status: 'Cancelled' },
+    { ...unpaid, status: 'Cancelled' as const },
     '订单改签',
     '改签支付时间已过',
     'failure',

@@ -1,3 +1,4 @@
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detail-utils';
 import type {
   FlightOrderDetail,
@@ -13,8 +14,6 @@ export interface OrderFlags {
   canNetCheckIn: boolean;
 }
 
-const over = ['Cancelled', 'CancelApply', 'TicketFailed', 'Returned', 'Changed'];
-
 /** The notice about the check of official identities; an order that has ended shows none. */
 export function identityCheckOf({
   status,
@@ -22,7 +21,7 @@ export function identityCheckOf({
   verifyStatus,
 }: Pick<FlightOrderDetail, 'status' | 'paymentStatus' | 'verifyStatus'>): 'waiting' | 'refused' | undefined {
   if (verifyStatus === 'Failure' && paymentStatus === 'UnPaid') return 'refused';
-  const canComeThrough = status !== 'Submited' && !over.includes(status);
+  const canComeThrough = !isOrderInPhase('Flight', status, 'unpaid', 'leaving', 'failed', 'over');
   return verifyStatus === 'WaitVerify' && canComeThrough ? 'waiting' : undefined;
 }
 

@@ -10,8 +10,9 @@ import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-sec
 import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.component';
 import type { FlightOrderPassenger, FlightOrderTicket } from '../order-records';
 
-type ShownTicket = Pick<FlightOrderTicket, 'status'> &
-  Partial<Pick<FlightOrderTicket, 'netCheckInStatus' | 'seatNo'>>;
+interface ShownTicket extends Partial<Pick<FlightOrderTicket, 'netCheckInStatus' | 'seatNo'>> {
+  status?: string;
+}
 
 export interface OrderTraveller extends Pick<
   FlightOrderPassenger,

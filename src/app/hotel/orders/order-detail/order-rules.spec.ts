@@ -44,6 +44,11 @@ it.each([
     'canBeRefund isNormalOrder',
   ],
   ['a cancelled order', { status: 'Cancelled', guests: [room(back, 'TicketSuccess')] }, 'isNormalOrder'],
+  [
+    "a state that the app doesn't know",
+    { status: 'Unknown', guests: [room({ ...cancel, ...pay, ...back }, 'TicketSuccess')] },
+    'canBeCanceled isNormalOrder canBePaid',
+  ],
   ['an order by the agency', { orderSource: 'Manual' }, ''],
   ["a hotel that the search doesn't know", { hotel: { hotelCode: '' } as HotelOrder['hotel'] }, ''],
   ['the last old day', { createTime: '2021-12-08 23:59:59' }, ''],

@@ -1,4 +1,5 @@
 import { awaitedApproval, awaitedAuthorization } from '@app/approval/waiting-for';
+import { isOrderInPhase, orderStateOf } from '@app/core/constants/order-states';
 import { dateText } from '@app/shared/format/dates/day-text';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { PayableOrder } from '@app/payment/order-payment';
@@ -28,11 +29,11 @@ interface PaymentState {
 }
 
 export const isUnpaid = ({ status, paymentStatus }: PaymentState): boolean =>
-  status === 'Submitted' && paymentStatus === 'UnPaid';
+  isOrderInPhase('Hotel', status, 'unpaid') && paymentStatus === 'UnPaid';
 
 /** Neither paid nor ended. A very new order may not have a `paymentStatus` yet. */
 export const isNew = ({ status, paymentStatus }: PaymentState): boolean =>
-  (status === 'Submitted' || status === 'WaitConfirm') && (paymentStatus || 'UnPaid') === 'UnPaid';
+  isOrderInPhase('Hotel', status, 'new', 'unpaid') && (paymentStatus || 'UnPaid') === 'UnPaid';
 
 /** The people whose authorisation an order waits for. */
 export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
@@ -49,10 +50,10 @@ export function payableOf(order: HotelOrder): PayableOrder {
 
 function canBeRefund({ status, guests = [] }: HotelOrder): boolean {
   const open = guests.filter(guest => guest.hotelOrderOperation?.canBeReturned);
-  if (status === 'ReturnApply' || status === 'PartialReturned') return open.length > 0;
+  if (!orderStateOf('Hotel', status).canBeReturned) return false;
   const isBooked = ({ dayInfos = [] }: HotelOrderGuest) =>
     dayInfos.some(night => night.status === 'TicketSuccess');
-  return status === 'TicketSuccess' && open.some(isBooked);
+  return status === 'TicketSuccess' ? open.some(isBooked) : open.length > 0;
 }
 
 export function allowedActionsOf(order: HotelOrder): HotelOrderFlags {
@@ -68,8 +69,6 @@ export function allowedActionsOf(order: HotelOrder): HotelOrderFlags {
     canBePaid: canBePaid(order),
   };
 }
-
-const hasEnded = new Set(['Cancelled', 'TicketFailed']);
 
 /** The remaining nights of a room, and the refund state of the others. */
 export interface RoomState {
@@ -92,7 +91,7 @@ export function roomStateOf(
     returned: isWhole ? '' : isWaiting ? '退订中' : '已退订',
     left: isWhole ? '' : stretchesOf(open).join('、'),
     // Some orders have no list of nights.
-    isOpen: !hasEnded.has(orderStatus) && (open.length > 0 || !dayInfos.length),
+    isOpen: !isOrderInPhase('Hotel', orderStatus, 'failed', 'over') && (open.length > 0 || !dayInfos.length),
   };
 }
 

@@ -1,3 +1,4 @@
+import type { OrderStatus } from '@app/core/constants/order-states';
 import type { IntHotelOrder } from '../../order-records';
 import {
   bookFeeOf,
@@ -15,14 +16,20 @@ it.each([
   expect(restSecondsOf({ createTime: '2026-12-01 08:00:00' }, Date.parse(now))).toBe(rest);
 });
 
-const night = (status: string) => ({ id: '1', begin: '2027-01-02', end: '2027-01-03', status, roomFee: 500 });
+const night = (status: OrderStatus) => ({
+  id: '1',
+  begin: '2027-01-02',
+  end: '2027-01-03',
+  status,
+  roomFee: 500,
+});
 const fee = {
   createTime: '2026-12-20 09:00:00',
   returnDays: [{ begin: '2027-01-02', roomFee: '500' }],
   returnedHandingFee: '100',
   returnedServiceFee: 5,
 };
-const room = (status: string) => ({
+const room = (status: OrderStatus) => ({
   subOrderId: status,
   guests: [],
   dayInfos: [night(status)],

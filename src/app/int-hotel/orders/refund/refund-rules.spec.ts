@@ -1,3 +1,4 @@
+import type { OrderStatus } from '@app/core/constants/order-states';
 import type { IntHotelOrder } from '../../order-records';
 import { canBeReturned } from '../order-detail/order-rules';
 import {
@@ -19,7 +20,7 @@ function stay(first = '- - -', second = '- - -') {
       id: `${night + 1}`,
       begin: `2027-01-${20 + night}`,
       end: `2027-01-${21 + night}`,
-      status: status === '-' ? 'TicketSuccess' : status,
+      status: status === '-' ? 'TicketSuccess' : (status as OrderStatus),
       roomFee: '500.10',
     })),
   }));

@@ -1,4 +1,5 @@
 import type { TravelType } from '@app/core/constants/kinds';
+import type { OrderStatus } from '@app/core/constants/order-states';
 import type { OrderInvoice } from '@app/invoice/records';
 
 export interface CommonOrderPayment {
@@ -26,7 +27,7 @@ export interface CommonOrderTraveller {
 export interface CommonOrderDetail {
   bigOrderNo?: string;
   /** Codes of the dictionaries "CommonOrderStatus", "OrderPaymentStatus" and "PaymentMode". */
-  status?: string;
+  status?: OrderStatus;
   paymentStatus?: string;
   payMode?: string;
   /** In yuan. */

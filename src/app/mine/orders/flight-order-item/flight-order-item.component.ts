@@ -1,4 +1,5 @@
 import { Component, computed, input, output } from '@angular/core';
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import type { FlightOrderDetail } from '@app/flight/shared/order-records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { OrderCardComponent } from '../order-card/order-card.component';
@@ -48,8 +49,8 @@ export class FlightOrderItemComponent {
 
   protected readonly operation = computed(() => {
     const mode = this.mode();
-    const applied = { change: 'ChangeApply', return: 'ReturnApply', all: '' }[mode];
-    return mode !== 'all' && this.canOperate() && this.order().status !== applied && mode;
+    const isUnderWay = isOrderInPhase('Flight', this.order().status, 'leaving');
+    return mode !== 'all' && this.canOperate() && !isUnderWay && mode;
   });
 
   protected readonly legs = computed<OrderLeg[]>(() =>

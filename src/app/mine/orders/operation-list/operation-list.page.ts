@@ -5,6 +5,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { map } from 'rxjs';
 import { RefreshService } from '@app/core/common/refresh.service';
 import { GpSkFlightOperationKey } from '@app/core/constants';
+import { flightStatusesWith } from '@app/core/constants/order-states';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -25,8 +26,8 @@ type Mode = 'return' | 'change' | 'all';
 const titles: Readonly<Record<Mode, string>> = { all: '我的机票', change: '我要改签', return: '我要退票' };
 const statuses: Readonly<Record<Mode, string[]>> = {
   all: [],
-  change: ['TicketSuccess', 'Multiple', 'ChangeApply'],
-  return: ['TicketSuccess', 'Multiple', 'ReturnApply'],
+  change: flightStatusesWith('canBeChanged'),
+  return: flightStatusesWith('canBeReturned'),
 };
 
 /** The user's flight tickets, or only those that can be changed or refunded. */

@@ -1,15 +1,9 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, computed, input } from '@angular/core';
+import { orderStateOf } from '@app/core/constants/order-states';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { OrderListItem, OrderTraveller } from '../records';
-
-// The status of an unpaid order, for which each product has its own name.
-const unpaidStatus: Record<string, string> = {
-  FlightOrderStatus: 'Submited',
-  HotelOrderStatus: 'Submitted',
-  TrainOrderStatus: 'Occupied',
-};
 
 /** What the cards of all orders have in common; the lines about the product are projected. */
 @Component({
@@ -21,7 +15,7 @@ const unpaidStatus: Record<string, string> = {
       <div class="mvr-grow"><ng-content /></div>
       <div class="side">
         <b>{{ order().totalAmount | yuan }}</b>
-        <span [class.unpaid]="isUnpaid()" [class.leaving]="isLeaving()">{{
+        <span [class.unpaid]="phase() === 'unpaid'" [class.leaving]="isLeaving()">{{
           (order().status | dictValue: dictionary() | async) || order().status
         }}</span>
       </div>
@@ -31,7 +25,7 @@ const unpaidStatus: Record<string, string> = {
     }
   `,
   styleUrl: './order-card.component.scss',
-  host: { '[class.muted]': 'isOver()' },
+  host: { '[class.muted]': "phase() === 'over'" },
 })
 export class OrderCardComponent {
   readonly order = input.required<OrderListItem>();
@@ -41,19 +35,13 @@ export class OrderCardComponent {
   /** The dictionary with the texts of the status codes; a code without a text is shown as it is. */
   readonly dictionary = input.required<string>();
 
-  /** Unpaid orders stand out, ended ones are muted. */
-  protected readonly isUnpaid = computed(() => this.order().status === unpaidStatus[this.dictionary()]);
+  protected readonly phase = computed(() => orderStateOf(this.order().bizType, this.order().status).phase);
   /**
    * Only for products without pages of their own: the colour of the status shows that a cancellation or
    * refund is running.
    */
   protected readonly isLeaving = computed(
-    () =>
-      this.dictionary() === 'CommonOrderStatus' &&
-      ['CancelApply', 'ReturnApply'].includes(this.order().status),
-  );
-  protected readonly isOver = computed(() =>
-    ['Cancelled', 'Returned', 'Changed'].includes(this.order().status),
+    () => this.order().bizType === 'CommonOrder' && this.phase() === 'leaving',
   );
 
   protected readonly names = computed(() =>

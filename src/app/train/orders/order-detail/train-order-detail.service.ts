@@ -3,6 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { awaitedApproval, awaitedAuthorization } from '@app/approval/waiting-for';
 import { OrderPageState } from '@app/booking/order-page-state';
 import { DefaultTrainRule, FlightOrderActionText, OrderFlag, TrainDataKeys } from '@app/core/constants';
+import { isOrderInPhase } from '@app/core/constants/order-states';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -54,7 +55,9 @@ export class TrainOrderDetailService {
     awaitedAuthorization((this.order()?.passengers ?? []).map(({ overrunInfo }) => overrunInfo)),
   );
   /** The seats are held, but the order can't be paid at the moment. */
-  private readonly isHeldUp = computed(() => this.order()?.status === 'Occupied' && !this.flags()?.canBePaid);
+  private readonly isHeldUp = computed(
+    () => isOrderInPhase('Train', this.order()?.status, 'unpaid') && !this.flags()?.canBePaid,
+  );
   readonly isWaitingForAuthorization = computed(() => this.isHeldUp() && !!this.authorization());
   /** Who has to authorise or approve the order before it can be paid. */
   readonly awaited = computed(() => {

@@ -1,0 +1,111 @@
+import type { OrderProductType } from './kinds';
+
+/**
+ * - "new": placed; the payment may not be open yet
+ * - "unpaid": waits for its payment; highlighted in lists
+ * - "booked": paid
+ * - "leaving": a refund, change or cancellation is under way
+ * - "failed": nothing was booked
+ * - "over": cancelled, returned or changed; greyed out in lists
+ */
+type OrderPhase = 'new' | 'unpaid' | 'booked' | 'leaving' | 'failed' | 'over';
+
+interface OrderState {
+  /** Absent when none fits, such as when the tickets or nights of an order differ. */
+  phase?: OrderPhase;
+  /** Only for flights and domestic hotels: the order may have tickets or nights to return. */
+  canBeReturned?: true;
+  /** Only for flights: the order may have tickets to change. */
+  canBeChanged?: true;
+}
+type OrderStates = Record<string, OrderState>;
+
+// One table per product, by the codes of its dictionary. The flags that the gateway sends with an order decide whether it
+// can be paid or cancelled, and which of its tickets or nights can be returned.
+
+const flight = {
+  Submited: { phase: 'unpaid' },
+  Submitted: { phase: 'new' },
+  WaitTicket: { phase: 'booked' },
+  Ticketing: { phase: 'booked' },
+  TicketSuccess: { phase: 'booked', canBeReturned: true, canBeChanged: true },
+  TicketFailed: { phase: 'failed' },
+  Multiple: { canBeReturned: true, canBeChanged: true },
+  ChangeApply: { phase: 'leaving', canBeChanged: true },
+  Changed: { phase: 'over' },
+  ReturnApply: { phase: 'leaving', canBeReturned: true },
+  PartialReturned: {},
+  Returned: { phase: 'over' },
+  CancelApply: { phase: 'leaving' },
+  Cancelled: { phase: 'over' },
+} satisfies OrderStates;
+
+const hotel = {
+  Submitted: { phase: 'unpaid' },
+  WaitConfirm: { phase: 'new' },
+  TicketSuccess: { phase: 'booked', canBeReturned: true },
+  TicketFailed: { phase: 'failed' },
+  ReturnApply: { phase: 'leaving', canBeReturned: true },
+  PartialReturned: { canBeReturned: true },
+  Returned: { phase: 'over' },
+  CancelApply: { phase: 'leaving' },
+  Cancelled: { phase: 'over' },
+  Finished: { phase: 'booked' },
+} satisfies OrderStates;
+
+const train = {
+  Submitted: { phase: 'new' },
+  Occupying: { phase: 'new' },
+  Occupied: { phase: 'unpaid' },
+  OccupyFailed: { phase: 'failed' },
+  WaitTicket: { phase: 'booked' },
+  Ticketing: { phase: 'booked' },
+  TicketSuccess: { phase: 'booked' },
+  TicketFailed: { phase: 'failed' },
+  Multiple: {},
+  ChangeApply: { phase: 'leaving' },
+  Changed: { phase: 'over' },
+  ReturnApply: { phase: 'leaving' },
+  PartialReturned: {},
+  Returned: { phase: 'over' },
+  CancelApply: { phase: 'leaving' },
+  Cancelled: { phase: 'over' },
+} satisfies OrderStates;
+
+const common = {
+  Submitted: { phase: 'new' },
+  Processing: { phase: 'booked' },
+  Finished: { phase: 'booked' },
+  CancelApply: { phase: 'leaving' },
+  ReturnApply: { phase: 'leaving' },
+  Cancelled: { phase: 'over' },
+  Returned: { phase: 'over' },
+} satisfies OrderStates;
+
+export type OrderStatus = keyof typeof flight | keyof typeof hotel | keyof typeof train | keyof typeof common;
+
+const tables: Partial<Record<OrderProductType, OrderStates>> = {
+  Flight: flight,
+  IntFlight: flight,
+  Hotel: hotel,
+  IntHotel: hotel,
+  Train: train,
+  CommonOrder: common,
+};
+
+/** Empty for a state that the app doesn't know: then only the gateway's flags count. */
+export const orderStateOf = (product: OrderProductType, status = ''): OrderState =>
+  tables[product]?.[status] ?? {};
+
+export function isOrderInPhase(
+  product: OrderProductType,
+  status: string | undefined,
+  ...phases: OrderPhase[]
+): boolean {
+  const { phase } = orderStateOf(product, status);
+  return !!phase && phases.includes(phase);
+}
+
+/** The states in which flight orders may have tickets to change or to return. */
+export const flightStatusesWith = (right: 'canBeChanged' | 'canBeReturned'): string[] =>
+  Object.keys(flight).filter(status => orderStateOf('Flight', status)[right]);
