@@ -1,7 +1,10 @@
 import { DestroyRef, Directive, ElementRef, afterNextRender, inject } from '@angular/core';
 import { focusedElement } from '@app/shared/ui/page-behind';
 
-/** Height in px: a small phone with an open keyboard, and most phones in split screen, have less. */
+/**
+ * In px. The window is lower than this on a small phone with an open keyboard, and on most phones in split
+ * screen.
+ */
 const lowWindow = 480;
 
 /**

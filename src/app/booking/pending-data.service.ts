@@ -8,19 +8,26 @@ import type { InsuranceChoice } from './insurance-choice';
 /** Data that an order needs and that the booking form may still be loading. */
 export interface LateAnswers {
   readonly isKnown: () => boolean;
-  /** Has to read signals: the wait ends when this turns false. */
+  /** Must read signals: the wait ends when their change makes it return false. */
   readonly isLoading: () => boolean;
-  /** Requests again what has failed, but nothing that is still loading. Each request shows its own error. */
+  /**
+   * Repeats the requests that have failed, but none that is still running. Each request shows its own error.
+   */
   readonly ask?: () => void;
-  /** Only for data that the order can do without: the question to the user if the data doesn't load. */
+  /**
+   * Only for data that the order can do without: asks the user whether to continue if the data didn't load.
+   */
   readonly goOnWithout?: string;
-  /** The order request as the form would send it now. If it differs after the wait, the user checks it. */
+  /**
+   * The order request as the form would send it now. If it changes during the wait, the order isn't sent, and
+   * the user checks the form again.
+   */
   readonly order?: () => unknown;
 }
 
 /**
- * Makes the submit button wait for data that is still loading. Used as a check of `OrderSubmitLock`, so that
- * a second tap does nothing meanwhile.
+ * Makes the submit button wait for data that is still loading. Run it as a check in `OrderSubmitLock`, which
+ * ignores a second tap meanwhile.
  */
 @Injectable({ providedIn: 'root' })
 export class PendingDataService {
@@ -29,7 +36,9 @@ export class PendingDataService {
   private readonly toast = inject(ToastService);
   private readonly injector = inject(Injector);
 
-  /** Emits true if everything is loaded and the order is still the one that the user has seen. */
+  /**
+   * Emits true if the data has loaded without changing the order, or if the user continues without the data.
+   */
   wait({ isKnown, isLoading, ask, goOnWithout, order }: LateAnswers): Observable<boolean> {
     return defer(() => {
       if (isKnown()) return of(true);
@@ -47,8 +56,8 @@ export class PendingDataService {
   }
 
   /**
-   * Emits true if the insurance offer is loaded, or the user goes on without insurances. The offer may bring
-   * a default insurance, which changes the order.
+   * Waits for the insurances on offer. Emits true if they have loaded, or if the user continues without them.
+   * Emits false if they have changed the order, for example by a default insurance.
    */
   waitForInsurances(
     { askAgain, isKnown, isLoading }: Pick<InsuranceChoice<never>, 'askAgain' | 'isKnown' | 'isLoading'>,
