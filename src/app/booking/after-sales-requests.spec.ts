@@ -6,10 +6,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { AfterSalesRequests } from './after-sales-requests';
 
-/**
- * Requests a refund for which the page shows a fee of ￥5. `fees` are the fees that the gateway returns
- * afterwards.
- */
+/** Requests a refund; the page shows a fee of ￥5. `fees` are what the gateway returns afterwards. */
 function setUp(fees: number[] = []) {
   const overlays = new FakeOverlays();
   const sessionChange$ = new Subject<string>();

@@ -56,9 +56,7 @@ export class AfterSalesRequests {
   private readonly watchPage = injectPageWatch();
   private readonly untilUserChange = takeUntilUserChange();
 
-  /**
-   * `navigate` opens the next page. Pages with a leave guard pass a function that skips the guard's question.
-   */
+  /** `navigate` opens the next page. A page with a leave guard passes a function that skips the guard. */
   constructor(
     private readonly navigate: LoadingService['coverNavigation'] = (way, skipReloadOffer) =>
       this.loading.coverNavigation(way, skipReloadOffer),
@@ -81,10 +79,7 @@ export class AfterSalesRequests {
     await this.tellUnsent(application, '您已离开申请页面');
   }
 
-  /**
-   * Loads the order again before the request is sent: since the page was opened, fees may have grown and
-   * tickets been refunded.
-   */
+  /** Loads the order again before the request is sent: its fees may have grown since the page was opened. */
   private sendAs<Order, Answer>(
     { orderId, message, loadOrder, isStillPossible, agreement, request }: AfterSalesRequest<Order, Answer>,
     agreed: AfterSalesTerms | undefined,
@@ -155,10 +150,7 @@ export class AfterSalesRequests {
     return this.forThisUser(() => this.alert.ask(question), false);
   }
 
-  /**
-   * Runs `step`. Returns `otherwise` as soon as the user signs out or switches the identity: the next user
-   * must see no message about this request.
-   */
+  /** Returns `otherwise` once the user signs out or changes: the next user must not see this request. */
   private forThisUser<T>(step: () => ObservableInput<T>, otherwise: T): Promise<T> {
     return firstValueFrom(defer(step).pipe(this.untilUserChange()), { defaultValue: otherwise });
   }
@@ -172,10 +164,7 @@ export class AfterSalesRequests {
     if (!this.isInView(orderUrl)) await this.offerOrder(message, orderUrl, isPageActive);
   }
 
-  /**
-   * Says that the request was not sent: the user confirmed it and then left the page, so they expect that it
-   * was.
-   */
+  /** Says that the request was not sent. The user confirmed it and left the page, so they expect it was. */
   private tellUnsent(
     { name, orderUrl }: Pick<AfterSalesRequest<unknown, unknown>, 'name' | 'orderUrl'>,
     reason: string,

@@ -17,10 +17,7 @@ export interface ApplicationCost {
 export const areSameTerms = (one: AfterSalesTerms, other: AfterSalesTerms): boolean =>
   JSON.stringify(one.costs) === JSON.stringify(other.costs);
 
-/**
- * The terms as the HTML of an alert. If an amount has changed, the earlier one from `before` stands beside
- * it.
- */
+/** The terms as the HTML of an alert. Beside a changed amount stands the earlier one from `before`. */
 export function termsMessage({ about, costs }: AfterSalesTerms, before?: AfterSalesTerms): string {
   const earlier = ({ name, text }: ApplicationCost) => {
     const old = before?.costs.find(cost => cost.name === name);

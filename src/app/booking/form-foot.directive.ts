@@ -1,10 +1,7 @@
 import { DestroyRef, Directive, ElementRef, afterNextRender, inject } from '@angular/core';
 import { focusedElement } from '@app/shared/ui/page-behind';
 
-/**
- * In px. The window is lower than this on a small phone with an open keyboard, and on most phones in split
- * screen.
- */
+/** In px. Small phones with an open keyboard, and most phones in split screen, show a lower window. */
 const lowWindow = 480;
 
 /**

@@ -38,9 +38,7 @@ export class MissingFields<Item extends string, Place extends string> {
 }
 
 export interface GapView<Place> {
-  /**
-   * The marked form section, which gets the class `mvr-missing` in the template. Undefined after a tap on it.
-   */
+  /** The marked form section, with the class `mvr-missing` in the template. Undefined after a tap on it. */
   readonly gap: Signal<Place | undefined>;
   /** Marks a form section and scrolls to it. */
   show(place: Place): void;

@@ -10,10 +10,7 @@ import { OrderPayment, type OrderPayResult, type PayableOrder } from '@app/payme
 
 const patience = 5000;
 
-/**
- * Pays an order right after it was placed. Each product has a subclass that loads its orders and opens its
- * pages.
- */
+/** Pays an order right after it was placed. Each product has a subclass for its orders and pages. */
 export abstract class NewOrderPayment {
   private readonly logger = getLogger('NewOrderPayment');
   private readonly loading = inject(LoadingService);
@@ -33,10 +30,7 @@ export abstract class NewOrderPayment {
     return false;
   }
 
-  /**
-   * Loads the new order and pays it. Returns undefined if the order didn't load, the user left the page, or
-   * the pay sheet didn't open.
-   */
+  /** Loads the new order and pays it. Undefined if it didn't load or the user left the page. */
   async payNewOrder(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
     this.orderId = orderId;
     let order = await this.load(isPageActive);

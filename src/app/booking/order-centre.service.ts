@@ -5,10 +5,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { takeUntilUserChange } from '@app/core/session/user-state';
 
-/**
- * Addresses of the user's order list and of single orders. They start with the home tab, which is another one
- * for government users.
- */
+/** URLs of the order list and of single orders. They differ between corporate and government users. */
 @Injectable({ providedIn: 'root' })
 export class OrderCentreService {
   private readonly router = inject(RouterService);

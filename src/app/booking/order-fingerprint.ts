@@ -5,9 +5,7 @@ import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { withoutDots } from '@app/shared/format/names/printed-text';
 
-/**
- * The fields by which two trips are compared. They have the same names as in the records of the order list.
- */
+/** The fields by which trips are compared. The records of the order list have the same names for them. */
 export interface WantedTrip {
   /** The room type isn't compared: one person can't stay in two rooms at the same time. */
   readonly hotel?: Partial<Pick<HotelStay, 'hotelNameCn' | 'checkInDate' | 'checkOutDate'>>;
@@ -38,9 +36,7 @@ export interface OrderFingerprint {
 export interface UnconfirmedOrder {
   /** When the order was sent, by the phone's clock. */
   readonly since: number;
-  /**
-   * One hash for each name of each traveller, together with the trip. The names themselves are not stored.
-   */
+  /** One hash for each name of a traveller, together with the trip. The names themselves aren't stored. */
   readonly marks: readonly string[];
 }
 

@@ -92,17 +92,12 @@ export class OrderPageState<Order, Cancelled = unknown> {
     if (this.running) void this.loading.dismiss();
   }
 
-  /**
-   * Reloads the order if no other page covers this one. Otherwise `willEnter` loads it when the user returns.
-   */
+  /** Reloads the order unless another page covers this one: `willEnter` then loads it on return. */
   loadInFront(): void {
     if (this.isPageActive()) this.record.load();
   }
 
-  /**
-   * Called when the time to pay is over: the gateway cancels the order, so this page and the lists behind it
-   * reload.
-   */
+  /** Called when the time to pay is over: the gateway cancels the order. Reloads this page and the lists. */
   timeUp(): void {
     this.refresh.refresh();
   }

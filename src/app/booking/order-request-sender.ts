@@ -41,9 +41,7 @@ export class OrderRequestSender {
     onUserChange(() => (this.running = new Set()));
   }
 
-  /**
-   * Throws only if the gateway has certainly not accepted the request, for example after a business error.
-   */
+  /** Throws only if the gateway certainly hasn't accepted the request, as after a business error. */
   async send<Order, Answer>(request: OrderRequest<Order, Answer>): Promise<RequestResult<Order, Answer>> {
     const { running } = this;
     const { orderId } = request;

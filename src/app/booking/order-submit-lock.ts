@@ -69,8 +69,7 @@ export class OrderSubmitLock {
     place: (context: SubmitContext) => Promise<void>,
   ): void {
     if (this.running) {
-      // The user left the form and returned while the order was being sent. That closed the overlay, so it
-      // opens again.
+      // The user left the form and returned while the order was being sent: the overlay has to open again.
       if (this.isPlacing) this.patience = this.loading.show({ message: '提交订单...', duration: 60_000 });
       return;
     }
@@ -89,8 +88,7 @@ export class OrderSubmitLock {
       if (!isSameUser()) return;
       this.running = undefined;
       this.isPlacing = false;
-      // If the user has left the form, an open overlay may belong to the next page. So only the one of this
-      // submission closes.
+      // After the user has left the form, any other overlay belongs to the next page and stays open.
       if (hasLeft || !isInPlace()) void this.patience?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();
     };
@@ -117,17 +115,12 @@ export class OrderSubmitLock {
     if (!this.pageSubscription.closed) this.first = question;
   }
 
-  /**
-   * Called when the order has been placed: from now on, the submit button opens it and places no second one.
-   */
+  /** Called when the order has been placed: from now on, the submit button only opens that order. */
   leadTo(openOrder: () => Promise<boolean>): void {
     this.askFirst(() => defer(() => this.loading.coverNavigation(openOrder)).pipe(map(() => false)));
   }
 
-  /**
-   * Shows a message with a button that opens the new order, if the user has left the form or the next page
-   * didn't open.
-   */
+  /** Shows a message with a button to the new order: the user left the form, or the next page didn't open. */
   tellPlaced(orderUrl: string, message = '订单已提交，请尽快支付'): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       message,

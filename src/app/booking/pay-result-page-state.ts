@@ -93,10 +93,7 @@ export class PayResultPageState {
     }
   }
 
-  /**
-   * Called by the leave guard. "Back" opens the order, because the page behind this one may be the form that
-   * placed it.
-   */
+  /** Called by the leave guard. "Back" opens the order, not the form that placed it. */
   leaveConfirm(): boolean | UrlTree {
     const centre = this.centreAddress();
     return this.pageLeave.leaveConfirm(centre ? `${centre}/${this.rules.detailPath}/${this.orderId}` : '/');

@@ -10,18 +10,11 @@ export interface LateAnswers {
   readonly isKnown: () => boolean;
   /** Must read signals: the wait ends when their change makes it return false. */
   readonly isLoading: () => boolean;
-  /**
-   * Repeats the requests that have failed, but none that is still running. Each request shows its own error.
-   */
+  /** Repeats failed requests, but none that is still running. Each request shows its own error. */
   readonly ask?: () => void;
-  /**
-   * Only for data that the order can do without: asks the user whether to continue if the data didn't load.
-   */
+  /** Only for data that the order can do without: the question whether to continue if it didn't load. */
   readonly goOnWithout?: string;
-  /**
-   * The order request as the form would send it now. If it changes during the wait, the order isn't sent, and
-   * the user checks the form again.
-   */
+  /** The order request that the form would send now. If it changes during the wait, no order is sent. */
   readonly order?: () => unknown;
 }
 
@@ -36,9 +29,7 @@ export class PendingDataService {
   private readonly toast = inject(ToastService);
   private readonly injector = inject(Injector);
 
-  /**
-   * Emits true if the data has loaded without changing the order, or if the user continues without the data.
-   */
+  /** Emits true if the data has loaded and the order is unchanged, or if the user continues without it. */
   wait({ isKnown, isLoading, ask, goOnWithout, order }: LateAnswers): Observable<boolean> {
     return defer(() => {
       if (isKnown()) return of(true);

@@ -41,20 +41,14 @@ export class UnconfirmedOrdersService {
   /** Placed orders whose pay page the user hasn't left yet, by order id. */
   private readonly unseen = userState<Readonly<Record<string, OrderFingerprint>>>({});
 
-  /**
-   * Called just before an order is sent. From then on, a second order for the same trip needs a confirmation,
-   * even after a reload.
-   */
+  /** Called before an order is sent. A second one for the same trip then needs a confirmation. */
   keep(fingerprint: OrderFingerprint): Promise<void> {
     const now = Date.now();
     this.unsent.next(navigator.onLine ? undefined : { fingerprint, at: now });
     return this.change(sent => [...stillUnconfirmed(sent, now), { since: now, marks: marksOf(fingerprint) }]);
   }
 
-  /**
-   * Called when the user knows the result of an order. Removes the latest unconfirmed order for this trip;
-   * earlier ones stay.
-   */
+  /** Called when the result of an order is known. Only the latest order for this trip is removed. */
   end(fingerprint: OrderFingerprint): Promise<void> {
     const marks = String(marksOf(fingerprint));
     return this.change(sent => {

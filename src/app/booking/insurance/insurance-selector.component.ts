@@ -12,18 +12,12 @@ export interface InsuranceOption {
   code: string;
   /** Price for one traveller. The gateway sends a number or text. */
   price: number | string;
-  /**
-   * A code of the dictionary "InsuranceType", which has the insurance's name. If it is missing, the name is
-   * looked up by `code`.
-   */
+  /** Code of the insurance's name in the dictionary "InsuranceType". By default `code` gives the name. */
   insuranceType?: string;
   description?: string;
 }
 
-/**
- * The list of insurances. The parent keeps the selection: it passes it as `selected`, and gets the new one
- * from `changeCheck`.
- */
+/** The list of insurances. After a tap, `changeCheck` emits the new selection; the parent sets `selected`. */
 @Component({
   selector: 'app-insurance-selector',
   imports: [YuanPipe, AsyncPipe, DictValuePipe, InsuranceTypeNamePipe, IonCheckbox, ThrottleClickDirective],
@@ -119,10 +113,7 @@ export class InsuranceSelectorComponent<Product extends InsuranceOption> {
   readonly canEdit = input(true);
   /** Number of policies of each insurance; one for each traveller. */
   readonly count = input(0);
-  /**
-   * True: the list shows the descriptions, and a tap on one emits `openPage`. False: a tap shows the
-   * description in an alert.
-   */
+  /** True: the list shows the descriptions, and a tap emits `openPage`. False: a tap opens an alert. */
   readonly hasPages = input(false, { transform: booleanAttribute });
   readonly openPage = output<Product>();
   /** All insurances that are chosen after the tap, in the order of the offer. */

@@ -31,10 +31,7 @@ export interface ShownPassenger extends PersonName {
 })
 export class PassengerCardComponent {
   readonly passenger = input.required<ShownPassenger>();
-  /**
-   * Messages about missing or wrong data. While there are any, the card hides the passenger's approval and
-   * project.
-   */
+  /** Messages about missing or wrong data. While there are any, approval and project are hidden. */
   readonly problems = input<readonly string[]>([]);
   /** True if the product shows a `warning` of its own inside the card. It hides approval and project, too. */
   readonly hasWarning = input(false);
