@@ -20,7 +20,7 @@ const operationKeys = <P extends string>(prefix: P) =>
     success: `${prefix}-operation-success`,
   }) as const;
 
-// Keys of the data that one page passes to the next.
+// Keys under which flight pages store data for the next page.
 export const TmcFlightSearchKey = searchKeys('tmc-flight-search-key');
 export const GpSkFlightSearchKey = searchKeys('gp-sk-flight-search-key');
 export const TmcFlightOperationKey = operationKeys('tmc-flight');
@@ -33,9 +33,9 @@ export const unconfirmedOrdersKey = 'orders-in-doubt';
 
 /** Data that train pages pass to each other in the key-value store. */
 export const TrainDataKeys = {
-  /** The current search. */
+  /** Conditions of the current train search. */
   search: 'search-train-cache',
-  /** The search for a ticket change. It doesn't replace the current search. */
+  /** Conditions of the search for a ticket change. They don't replace those of the current search. */
   operation: 'operation-train-cache',
   order: 'trainOrder',
   passenger: 'passenger',
@@ -68,7 +68,7 @@ export const FlightOrderDataKeys = {
 export const INT_HOTEL_DETAIL_KEY = 'int-hotel-detail';
 export const INT_HOTEL_ORDER_DATA_KEY = 'int-hotel-data-for-place-order';
 
-/** Keys of data that may name passengers or hold an order's terms. Search forms ("-home") hold neither. */
+/** Keys of data that may contain passengers or an order's terms. Search forms ("-home") contain neither. */
 export const passengerDataKeys: readonly string[] = [
   ...[TmcFlightSearchKey, GpSkFlightSearchKey, TmcFlightOperationKey, GpSkFlightOperationKey]
     .flatMap(keys => Object.values(keys))
@@ -84,10 +84,10 @@ export const passengerDataKeys: readonly string[] = [
   INT_HOTEL_ORDER_DATA_KEY,
 ];
 
-/** Data of a link login. The employee token follows this prefix. */
+/** Key prefix for the data of a link login. The employee token follows. */
 export const gpQuendarLoginDataKey = 'gp-quendar-login-data';
 
-/** Colleagues whom the user has picked recently. The user's id follows these prefixes. */
+/** Key prefixes for the colleagues whom the user has picked recently. The user's id follows. */
 export const pickHistoryKeys = [
   'hotel_empoyee_list',
   'hotel_employee_list',
@@ -99,7 +99,7 @@ export const addTravellerCacheKey = 'add_traveller_cache_key';
 export const gpSkAddTravellerCacheKey = 'gp_sk_add_traveller_cache_key';
 export const hotelMapInfoCacheKey = 'hotel-map-info-cache';
 export const intHotelMapInfoCacheKey = 'int-hotel-map-info-cache';
-/** The current hotel search. */
+/** Conditions of the current hotel search. */
 export const hotelSearchParamsKey = 'hotel-search-params-cache';
 export const wechatOpenidCacheKey = 'wechat-openid-cache';
 
@@ -109,10 +109,10 @@ export const DefaultDateKeys = {
   defaultTrainDepartureDate: 'defaultTrainDepartureDate',
 } as const;
 
-/** Whether the last user had the approval tab: shows or hides it until the gateway's response arrives. */
+/** Whether the last user had the approval tab. Until the gateway has responded, the tab bar relies on it. */
 export const approvalTabKey = 'has-approval-tab';
 
-/** Data of pages that the last user has opened. Removed with the session. */
+/** Keys of data from the pages that the last user has opened. It is removed with the session. */
 export const viewedDataKeys = [
   approvalTabKey,
   hotelMapInfoCacheKey,
@@ -127,7 +127,7 @@ export const RecentPickKeys = {
   intHotelCity: 'int-history-city',
   departureStation: 'selected_departure_station',
   arrivalStation: 'selected_arrival_station',
-  /** These two keys get the prefix "inner" or "int". */
+  /** The keys for airports get the prefix "inner" (domestic) or "int" (international). */
   departureAirport: 'departure_cache_tag',
   arrivalAirport: 'arrival_cache_tag',
   nationality: 'frequency-nationality',

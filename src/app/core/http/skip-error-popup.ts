@@ -1,7 +1,7 @@
 import { HttpContext, HttpContextToken } from '@angular/common/http';
 import type { RequestOptions } from './api-http-client';
 
-/** Failures that the caller shows itself. With "lost", wrong parameters still open the error window. */
+/** Failures that the caller shows itself: all, or only those after which the request may have succeeded. */
 type SkippedErrors = 'lost' | 'all';
 
 export const errorPopupSkipped = new HttpContextToken<SkippedErrors | undefined>(() => undefined);

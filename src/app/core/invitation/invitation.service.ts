@@ -124,7 +124,7 @@ export class InvitationService {
     }
   }
 
-  /** The invitation whose link opened the app. The link is removed after one request. */
+  /** Loads the invitation whose link opened the app. Its stored token is removed after one request. */
   private checkInvitationCode(): Observable<Invitation[]> {
     return this.storage.getNativeItem<{ token?: string }>(inviteToken).pipe(
       catchError((error: unknown) => {

@@ -20,7 +20,7 @@ import { isTab, tabAbove, trimLastSegment } from './paths';
 
 const isRecord = (value: unknown) => value === null || value === undefined || typeof value === 'object';
 
-/** Pages pass whole records as query parameters. The URL shows only the plain values. */
+/** Leaves records out of the URL. Pages pass them as query parameters, which stay in memory. */
 class AddressSerializer extends DefaultUrlSerializer {
   override serialize(tree: UrlTree): string {
     const shown = Object.entries(tree.queryParams).filter(([, value]) => !isRecord(value));

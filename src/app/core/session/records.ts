@@ -8,7 +8,7 @@ export interface AccountLoginResult {
 }
 
 export interface AccountBasicInfo {
-  /** The number that the account signs in with. */
+  /** The mobile number that the account signs in with. */
   mobile?: string;
 }
 
@@ -35,7 +35,7 @@ export interface CorpConfig {
   /** A `PayMode` value. */
   corpPayMode?: string;
   creditBizTypes?: string[];
-  /** The organisation has hotels with agreed prices. */
+  /** True if the organisation has agreed special prices with hotels. */
   hasContractHotel?: boolean;
 }
 

@@ -76,7 +76,7 @@ export class StorageService {
     return this.store.remove(key);
   }
 
-  /** Keeps the unconfirmed orders: without them, the user could order a second time without a warning. */
+  /** Removes all data except the unconfirmed orders: without them, the user could order twice unwarned. */
   async clear(): Promise<void> {
     await this.store.removeWhere(key => !key.endsWith(unconfirmedOrdersKey));
     this.sessionChanges.next('account');
@@ -139,7 +139,7 @@ export class StorageService {
     return saved;
   }
 
-  /** Ignores a login whose tokens don't fit into a request header: with it, even signing in would fail. */
+  /** The stored login, unless its tokens don't fit into a request header: then even signing in would fail. */
   async getAccountLoginCache(): Promise<AccountLoginResult | undefined> {
     const login = await this.store.get<AccountLoginResult>(StorageKeys.accountLoginResult);
     return login && [login.employeeToken, login.accountToken].every(isSendable) ? login : undefined;
@@ -189,13 +189,13 @@ export class StorageService {
     ]);
   }
 
-  /** WeChat id of the phone's user, as requested by the app; otherwise the one from the sign-in. */
+  /** The user's WeChat id: the one that the app has requested, or else the one from the sign-in. */
   async getWechatUser(): Promise<string> {
     const asked = await this.store.get<string>(wechatOpenidCacheKey);
     return asked ?? (await this.getAccountLoginCache())?.openId ?? '';
   }
 
-  /** The next payment requests the id from WeChat again. */
+  /** Clears the user's WeChat id. The next payment requests it from WeChat again. */
   forgetWechatUser(): Promise<void> {
     return this.store.set(wechatOpenidCacheKey, '');
   }
@@ -220,7 +220,9 @@ export class StorageService {
     );
   }
 
-  /** Logins expire daily, so the recent picks stay until another person signs in. */
+  /**
+   * Removes the recent picks if another person signs in. Logins expire daily, so the same user keeps them.
+   */
   private async keepPicksFor(id: string, isSamePerson: boolean, idBefore = id): Promise<void> {
     // Only the database knows whose picks are stored.
     await this.store.whenAnswered();
@@ -269,7 +271,7 @@ export class StorageService {
     void this.store.removeWhere(
       key =>
         !keptByClearCache.includes(key) &&
-        // Phones add their version to this key.
+        // Phones add the version of the app to this key.
         !key.startsWith(StorageKeys.firstIn) &&
         !key.endsWith(unconfirmedOrdersKey),
     );

@@ -1,4 +1,4 @@
-/** The keyboard would push page footers up, over the fields. */
+/** Hides page footers while the keyboard is open: it would push them up, over the fields. */
 export function setFootersShown(shown: boolean): void {
   document
     .querySelectorAll<HTMLElement>('.ion-page ion-footer')

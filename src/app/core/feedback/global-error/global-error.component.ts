@@ -8,7 +8,7 @@ import { PlatformService } from '../../navigation/platform.service';
 import { PopWindowService } from '../pop-window.service';
 import { ToastService } from '../toast.service';
 
-/** Shows a failure that no page handles. */
+/** The window for errors of requests that no page handles itself. */
 @Component({
   selector: 'app-global-error',
   imports: [IonButton, ThrottleClickDirective],
