@@ -150,7 +150,7 @@ export class AfterSalesRequests {
     return this.forThisUser(() => this.alert.ask(question), false);
   }
 
-  /** Returns `otherwise` once the user signs out or changes: the next user must not see this request. */
+  /** Runs `step`, but returns `otherwise` once another user takes over, who must see no message about it. */
   private forThisUser<T>(step: () => ObservableInput<T>, otherwise: T): Promise<T> {
     return firstValueFrom(defer(step).pipe(this.untilUserChange()), { defaultValue: otherwise });
   }
@@ -164,7 +164,7 @@ export class AfterSalesRequests {
     if (!this.isInView(orderUrl)) await this.offerOrder(message, orderUrl, isPageActive);
   }
 
-  /** Says that the request was not sent. The user confirmed it and left the page, so they expect it was. */
+  /** Says that the request was not sent, although the user confirmed it before leaving the page. */
   private tellUnsent(
     { name, orderUrl }: Pick<AfterSalesRequest<unknown, unknown>, 'name' | 'orderUrl'>,
     reason: string,

@@ -20,7 +20,7 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
 
   /** True while the insurances on offer are loading: the total of the booking is still unknown. */
   readonly isLoading = computed(() => this.state() === 'loading');
-  /** False while the offer loads and after its request failed. True if no insurance is on offer. */
+  /** True if it is known which insurances are on offer, even if there are none. */
   readonly isKnown = computed(() => this.state() === 'known');
   readonly offered = computed(() => this.offer()?.insurances ?? []);
   /** The chosen insurances, in the order of the offer. */

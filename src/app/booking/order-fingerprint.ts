@@ -43,18 +43,18 @@ export interface UnconfirmedOrder {
 /**
  * Result of the check whether the same trip has already been ordered.
  * - "free": the order may be sent.
- * - "ask": an earlier order was sent, but isn't in the order list yet. The user decides whether to send this
- *   one.
+ * - "ask": an earlier order was sent, but isn't in the order list yet. The user decides.
  * - "unsure": the order list could not be loaded.
- * - `placed`: the id of the earlier order, which exists.
+ * - `placed`: the trip has already been ordered; this is the order's id.
  */
 export type DuplicateCheck = 'free' | 'ask' | 'unsure' | { readonly placed: string };
 
 /** Time after which an unconfirmed order is dropped: no product gives the user longer to pay. */
 const lifeMs = 60 * 60_000;
 /**
- * An unconfirmed order may have an earlier booking time in the order list, because the phone's clock is
- * ahead. With a larger value, an order that the user cancelled shortly before could be mistaken for it.
+ * How much earlier an unconfirmed order may have been booked, according to the order list: the phone's clock
+ * may be ahead. With a larger value, an order that the user cancelled shortly before could be mistaken for
+ * it.
  */
 const clockRoomMs = 5 * 60_000;
 const overStatuses: readonly string[] = ['Cancelled', 'Returned', 'Changed', 'TicketFailed', 'OccupyFailed'];

@@ -16,6 +16,7 @@ export interface OrderRequest<Order, Answer> {
 }
 
 /**
+ * Result of a refund, change or other request.
  * - "answered": the gateway accepted the request.
  * - "unsure": no response came, but the gateway may have accepted the request. The order shows whether it
  *   did.

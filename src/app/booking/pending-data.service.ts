@@ -8,11 +8,11 @@ import type { InsuranceChoice } from './insurance-choice';
 /** Data that an order needs and that the booking form may still be loading. */
 export interface LateAnswers {
   readonly isKnown: () => boolean;
-  /** Must read signals: the wait ends when their change makes it return false. */
+  /** The wait ends when this returns false. It must read signals, so that the change is noticed. */
   readonly isLoading: () => boolean;
   /** Repeats failed requests, but none that is still running. Each request shows its own error. */
   readonly ask?: () => void;
-  /** Only for data that the order can do without: the question whether to continue if it didn't load. */
+  /** Asks the user whether to order without the data if it didn't load. Undefined if the order needs it. */
   readonly goOnWithout?: string;
   /** The order request that the form would send now. If it changes during the wait, no order is sent. */
   readonly order?: () => unknown;
@@ -29,7 +29,7 @@ export class PendingDataService {
   private readonly toast = inject(ToastService);
   private readonly injector = inject(Injector);
 
-  /** Emits true if the data has loaded and the order is unchanged, or if the user continues without it. */
+  /** Emits true if the order is unchanged after the wait, or if the user continues without the data. */
   wait({ isKnown, isLoading, ask, goOnWithout, order }: LateAnswers): Observable<boolean> {
     return defer(() => {
       if (isKnown()) return of(true);

@@ -48,7 +48,7 @@ export class UnconfirmedOrdersService {
     return this.change(sent => [...stillUnconfirmed(sent, now), { since: now, marks: marksOf(fingerprint) }]);
   }
 
-  /** Called when the result of an order is known. Only the latest order for this trip is removed. */
+  /** Removes the latest unconfirmed order for this trip, because its result is known. Earlier ones stay. */
   end(fingerprint: OrderFingerprint): Promise<void> {
     const marks = String(marksOf(fingerprint));
     return this.change(sent => {
@@ -170,7 +170,7 @@ export class UnconfirmedOrdersService {
     return firstValueFrom(stored$.pipe(map(sent => sent ?? [])));
   }
 
-  /** Changes run one after the other: parallel ones would write back an order that another has removed. */
+  /** Changes the stored orders, one change at a time: a parallel one could restore a removed order. */
   private change(edit: (sent: readonly UnconfirmedOrder[]) => readonly UnconfirmedOrder[]): Promise<void> {
     return (this.lastChange = this.lastChange.then(async () => {
       const changed = edit(await this.stored());

@@ -5,7 +5,7 @@ import type { ProductType } from '@app/core/constants/kinds';
 export interface PayingOrder {
   orderId: string;
   bizType: ProductType;
-  /** In yuan; text for train orders. */
+  /** Amount in yuan. Train orders have it as text. */
   price: number | string;
 }
 

@@ -75,8 +75,8 @@ export class UnpaidOrderLeaveService {
    * Called by the leave guard; returns false to keep the user on the page.
    * - "unpaid": asks for a confirmation, and calls `quit` after "退出".
    * - "paying": the user can't leave while a payment is running.
-   * - "closed": the order can't be paid, so `quit` is called at once. It replaces the page behind this one,
-   *   which may be the form that placed the order.
+   * - "closed": the order can't be paid, so `quit` is called at once. The page behind this one must not open,
+   *   because it may be the form that placed the order.
    */
   leaveConfirm(quit: () => void, order: 'unpaid' | 'paying' | 'closed' = 'unpaid'): boolean {
     const navigation = this.router.currentNavigation();

@@ -119,8 +119,8 @@ export class WechatPaymentService {
   }
 
   /**
-   * WeChat has to tell the app the user's id first. It reloads the app with a code for it, and the order
-   * opens again. Until then, the pay sheet stays blocked.
+   * Asks WeChat for the user's id, which the payment needs. WeChat reloads the app with a code for the id,
+   * and the order opens again. Until then, the pay sheet stays blocked.
    */
   private async askWhoPays({ bizType, orderId }: PayingOrder): Promise<undefined> {
     await this.codes.ask({ kind: 'pay', bizType, orderId });
