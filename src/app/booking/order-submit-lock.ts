@@ -88,7 +88,7 @@ export class OrderSubmitLock {
       if (!isSameUser()) return;
       this.running = undefined;
       this.isPlacing = false;
-      // After the user has left the form, close only the overlay of the second tap: others belong to the next
+      // After the user has left the form, only the overlay of a second tap closes: others belong to the next
       // page.
       if (hasLeft || !isInPlace()) void this.patience?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();

@@ -27,7 +27,7 @@ async function until(holds: () => boolean | Promise<boolean>): Promise<void> {
 
 /**
  * Loads code in advance, as soon as there is a connection. If that fails, the app reloads once no input is
- * lost: many browsers don't repeat a failed import before.
+ * lost, because many browsers repeat a failed import only after a reload.
  */
 export async function bring(load: () => Promise<unknown>): Promise<void> {
   const hasArrived = () =>

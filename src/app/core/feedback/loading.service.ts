@@ -16,10 +16,10 @@ const longestWayMs = 30_000;
 const isOpen = (overlay?: HTMLIonLoadingElement): boolean =>
   !!overlay && (overlay as { presented?: boolean }).presented !== false;
 
-/** A running `coverNavigation`. */
+/** State of a running call of `coverNavigation`. */
 interface WayOn {
   cover?: HTMLIonLoadingElement;
-  /** The caller shows its own message if the next page can't be loaded. */
+  /** True if the caller shows its own message when the next page can't be loaded. */
   readonly skipReloadOffer: boolean;
 }
 

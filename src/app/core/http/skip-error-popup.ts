@@ -11,7 +11,7 @@ export const beforeExpiry = new HttpContextToken<(() => Promise<unknown>) | unde
 
 export const expiryHandledByCaller = new HttpContextToken(() => false);
 
-/** For a request that checks whether the session is valid: if it has expired, no sign-in page opens. */
+/** Options of a request that checks the session: if it has expired, no sign-in page opens. */
 export const skipSignInRedirect = (): RequestOptions => ({
   context: new HttpContext().set(errorPopupSkipped, 'lost').set(expiryHandledByCaller, true),
 });

@@ -16,7 +16,7 @@ export function injectPageWatch(): () => () => boolean {
   };
   return () => {
     const address = places.getCurrentUrl();
-    // Read this signal first, so that templates and effects check again after each navigation.
+    // `isBoundFor` reads a signal. It comes first, so that templates and effects check after each navigation.
     return () => isBoundFor(address) && places.getCurrentUrl() === address && !caller.destroyed;
   };
 }

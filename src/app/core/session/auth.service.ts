@@ -298,9 +298,7 @@ export class AuthService {
       );
   }
 
-  /**
-   * Stores the employee, unless another user has signed in in another tab: `getSession` never resolves then.
-   */
+  /** Stores the employee. If another user has signed in in another tab, `getSession` never resolves. */
   private store(user: LoginUser): void {
     from(this.tabs.getSession())
       .pipe(takeUntil(this.storage.sessionChange$))

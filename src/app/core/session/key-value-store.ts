@@ -49,7 +49,7 @@ export class KeyValueStore {
     return this.write(key, { value: undefined }, isOutdated => valueDatabase.remove(key, isOutdated));
   }
 
-  /** Removes also entries that a slow database lists only later, but none that are written meanwhile. */
+  /** Removes matching entries, also those that a slow database lists later, but none written meanwhile. */
   async removeWhere(isLeft: (key: string) => boolean): Promise<void> {
     const removeAll = (keys: string[]) => Promise.all(keys.filter(isLeft).map(key => this.remove(key)));
     const known = [...new Set([...this.seen.keys(), ...this.unsaved.keys()])].filter(

@@ -220,9 +220,7 @@ export class StorageService {
     );
   }
 
-  /**
-   * Removes the recent picks if another person signs in. Logins expire daily, so the same user keeps them.
-   */
+  /** Removes the recent picks if another person signs in. The same user keeps them: logins expire daily. */
   private async keepPicksFor(id: string, isSamePerson: boolean, idBefore = id): Promise<void> {
     // Only the database knows whose picks are stored.
     await this.store.whenAnswered();
@@ -304,5 +302,5 @@ export class StorageService {
   }
 }
 
-/** Whether a header can carry the token. The token of a link may contain text that stood next to the link. */
+/** Whether a request header can carry the token. A copied link may add other text to its token. */
 export const isSendable = (token = ''): boolean => /^[\x20-\x7e]*$/.test(token);

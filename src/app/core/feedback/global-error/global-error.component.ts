@@ -8,7 +8,7 @@ import { PlatformService } from '../../navigation/platform.service';
 import { PopWindowService } from '../pop-window.service';
 import { ToastService } from '../toast.service';
 
-/** The window for errors of requests that no page handles itself. */
+/** The window that shows the error of a failed request if no page shows it. */
 @Component({
   selector: 'app-global-error',
   imports: [IonButton, ThrottleClickDirective],

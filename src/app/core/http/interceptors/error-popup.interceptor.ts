@@ -51,7 +51,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private readonly shown = new Set<string>();
 
   constructor() {
-    // Throttled by reaction: a system error must not hide an expired login right after it.
+    // Each kind of reaction has its own limit: a system error must not hide an expired login right after it.
     this.emitError$
       .pipe(
         groupBy(reactionTo),
