@@ -17,7 +17,7 @@ import type { OrderInvoice } from '@app/invoice/records';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 
-/** What differs between the products on the page of an order. */
+/** The parts of an order's detail page that differ between the products. */
 export interface OrderRules<Order, Cancelled = unknown> {
   getOrder: (orderId: string, options?: RequestOptions) => Observable<Order>;
   cancelOrder: (orderId: string) => Observable<Cancelled>;

@@ -26,7 +26,7 @@ import { OrderCentreService } from './order-centre.service';
 
 const { BUSY, ERROR, POLLING, SUCCESS } = PaymentResultStatus;
 
-/** What differs between the products on the page of a payment result. */
+/** The parts of a payment result page that differ between the products. */
 export interface PayResultRules {
   bizType: ProductType;
   /** Path part of the product's orders, such as "hotel-detail". */

@@ -78,7 +78,7 @@ export const ApprovalPolicyType = values(
 );
 export type ApprovalPolicyType = ValueOf<typeof ApprovalPolicyType>;
 
-/** What happens to a booking that exceeds the travel policy. */
+/** Consequences for a booking that exceeds the travel policy. */
 export const OverrunControlType = values(
   'AuthorizeCompulsively',
   'Forbidden',

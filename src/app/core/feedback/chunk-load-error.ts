@@ -1,6 +1,8 @@
 import { isWindowOpen } from './top-window';
 
-/** Whether a lazy-loaded file of the app did not arrive. Browsers word this error differently. */
+/**
+ * True if a lazy-loaded file of the app could not be loaded. Browsers have different texts for this error.
+ */
 export const isChunkLoadError = (error: unknown): boolean =>
   /dynamically imported module|importing a module script failed/i.test(String(error));
 

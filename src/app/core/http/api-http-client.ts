@@ -64,7 +64,7 @@ export class ApiHttpClient {
   }
 }
 
-/** The same client with the flag `loading`, for pages that show whether a request is running. */
+/** `ApiHttpClient` with the flag `loading`, for pages that show whether a request is running. */
 @Injectable({ providedIn: 'root' })
 export class ApiHttpClientWithLoading extends ApiHttpClient {
   private readonly running = signal(0);

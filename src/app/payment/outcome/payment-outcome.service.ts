@@ -32,7 +32,7 @@ export class PaymentOutcomeService {
       exhaustMap(tick =>
         this.http.getPaymentResult(query, undefined, skipErrorPopup()).pipe(
           map(answer => answer?.status ?? ERROR),
-          // After a network error the payment may still be running, so polling goes on.
+          // After a network error the payment may still be running, so it is polled again.
           catchError((error: unknown) => {
             this.logger.warn('getPaymentResult', error);
             return of(mayHaveSucceeded(error) ? PAYING : BUSY);
