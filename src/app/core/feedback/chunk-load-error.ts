@@ -1,8 +1,6 @@
 import { isWindowOpen } from './top-window';
 
-/**
- * True if a lazy-loaded file of the app could not be loaded. Browsers have different texts for this error.
- */
+/** True if a lazy-loaded file of the app could not be loaded. Browsers word this error differently. */
 export const isChunkLoadError = (error: unknown): boolean =>
   /dynamically imported module|importing a module script failed/i.test(String(error));
 
