@@ -6,7 +6,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { AfterSalesRequests } from './after-sales-requests';
 
-/** Sends a refund request for an order that costs ￥5 on the page; `fees` are what the gateway names later. */
+/** Requests a refund; the page shows a fee of ￥5. `fees` are what the gateway returns afterwards. */
 function setUp(fees: number[] = []) {
   const overlays = new FakeOverlays();
   const sessionChange$ = new Subject<string>();

@@ -22,13 +22,13 @@ export interface AfterSalesRequest<Order, Answer> {
   name: string;
   /** Text of the overlay that covers the page while the request is sent. */
   message: string;
-  /** Loads the order again, with the current fees. Pass `options` on to every HTTP request that it makes. */
+  /** Loads the order again, with the current fees. Must pass `options` on to each of its HTTP requests. */
   loadOrder: (options: RequestOptions) => Observable<Order>;
   isStillPossible: (order: Order) => boolean;
-  /** The terms that the user has to confirm. Left out for requests that cost nothing. */
+  /** The fees or refunds that the user has to confirm. Undefined for requests that cost nothing. */
   agreement?: Agreement<Order>;
   request: (order: Order) => Observable<Answer>;
-  /** Clears what the pages have stored for this request: it can't be sent again, even after a restart. */
+  /** Deletes the data that the pages have stored for this request. Called when it must not be sent again. */
   forget?: () => void;
   /** Opens the result page; returns false if it didn't open. */
   showOutcome: (answer: Answer) => Promise<boolean>;
@@ -38,11 +38,14 @@ export interface Agreement<Order> {
   /** The order as the page shows it. */
   order: Order;
   termsOf: (order: Order) => AfterSalesTerms;
-  /** Shows the order with its new fees on the page. */
+  /** Called if the fees have changed: shows the reloaded order on the page. */
   showChange?: (order: Order) => void;
 }
 
-/** Confirms a refund or change with the user, sends it once and opens the result page. Needs `inject`. */
+/**
+ * Asks the user to confirm a refund or change, sends it once and opens the result page. Must be created in an
+ * injection context.
+ */
 export class AfterSalesRequests {
   private readonly requests = inject(OrderRequestSender);
   private readonly refresh = inject(RefreshService);
@@ -53,13 +56,13 @@ export class AfterSalesRequests {
   private readonly watchPage = injectPageWatch();
   private readonly untilUserChange = takeUntilUserChange();
 
-  /** `navigate` opens the next page. A page whose leave guard asks the user passes its own function. */
+  /** `navigate` opens the next page. A page with a leave guard passes a function that skips the guard. */
   constructor(
     private readonly navigate: LoadingService['coverNavigation'] = (way, skipReloadOffer) =>
       this.loading.coverNavigation(way, skipReloadOffer),
   ) {}
 
-  /** Returns without sending anything if the user cancels. Throws the gateway's business error. */
+  /** Sends nothing if the user cancels. Throws the business error if the gateway refuses the request. */
   async send<Order, Answer>(application: AfterSalesRequest<Order, Answer>): Promise<void> {
     const { agreement } = application;
     const isPageActive = this.watchPage();
@@ -76,7 +79,7 @@ export class AfterSalesRequests {
     await this.tellUnsent(application, '您已离开申请页面');
   }
 
-  /** Loads the order first: since the page was opened, fees may have grown and tickets been refunded. */
+  /** Loads the order again before the request is sent: its fees may have grown since the page was opened. */
   private sendAs<Order, Answer>(
     { orderId, message, loadOrder, isStillPossible, agreement, request }: AfterSalesRequest<Order, Answer>,
     agreed: AfterSalesTerms | undefined,
@@ -87,7 +90,7 @@ export class AfterSalesRequests {
         orderId,
         loadOrder: () => loadOrder(skipErrorPopup('all')).pipe(this.untilUserChange()),
         isStillPossible,
-        // The user left the page while the order was loading: the refund or change is not sent.
+        // If the user left the page while the order was loading, the refund or change isn't sent.
         isAgreed: order =>
           isPageActive() && (!agreement || !agreed || areSameTerms(agreement.termsOf(order), agreed)),
         request: order => request(order).pipe(this.untilUserChange()),
@@ -106,7 +109,7 @@ export class AfterSalesRequests {
     if (isOver) application.forget?.();
     switch (result?.kind) {
       case 'answered':
-        // The user may have opened another page meanwhile, and still has to learn that the request was sent.
+        // The user may have opened another page meanwhile. A message then says that the request was sent.
         if (this.isInView(orderUrl)) return this.refresh.refresh();
         if (isPageActive() && (await this.showOutcome(application, result.answer))) return;
         return this.tell(`${name}申请已提交`, orderUrl, isPageActive());
@@ -131,7 +134,7 @@ export class AfterSalesRequests {
     return this.forThisUser(() => this.navigate(() => showOutcome(answer), true), true);
   }
 
-  /** Returns false for 取消, the back button and a tap beside the alert. */
+  /** Asks the user to confirm the fees. Returns false after 取消, the back button or a tap beside the alert. */
   private async ask<Order>(
     { name, agreement }: Pick<AfterSalesRequest<Order, unknown>, 'agreement' | 'name'>,
     order: Order,
@@ -147,21 +150,21 @@ export class AfterSalesRequests {
     return this.forThisUser(() => this.alert.ask(question), false);
   }
 
-  /** Returns `otherwise` once another user or identity takes over: the next user sees no message. */
+  /** Runs `step`, but returns `otherwise` once another user takes over, who must see no message about it. */
   private forThisUser<T>(step: () => ObservableInput<T>, otherwise: T): Promise<T> {
     return firstValueFrom(defer(step).pipe(this.untilUserChange()), { defaultValue: otherwise });
   }
 
   /**
-   * Shows a message with a button to the order: the result is unknown, or the result page didn't open. On the
-   * request's own page the order is the only way on; on another page the user can close the message and stay.
+   * Shows a message with a button that opens the order, because the result is unknown or the result page
+   * didn't open. If the user has moved to another page, they can also close the message and stay there.
    */
   private async tell(message: string, orderUrl: string, isPageActive: boolean): Promise<void> {
     this.refresh.refresh();
     if (!this.isInView(orderUrl)) await this.offerOrder(message, orderUrl, isPageActive);
   }
 
-  /** The user confirmed the request and left the page, so they expect that it was sent. */
+  /** Says that the request was not sent, although the user confirmed it before leaving the page. */
   private tellUnsent(
     { name, orderUrl }: Pick<AfterSalesRequest<unknown, unknown>, 'name' | 'orderUrl'>,
     reason: string,
@@ -187,7 +190,7 @@ export class AfterSalesRequests {
     await this.navigate(() => this.router.backToOrder(orderUrl));
   }
 
-  /** True if the user looks at this order, from whichever tab: the page then shows the new state itself. */
+  /** True if the order's detail page is open, in any tab of the app. That page reloads the order itself. */
   private isInView(orderUrl: string): boolean {
     const [shown, order] = [this.router.getCurrentUrl(), orderUrl].map(address =>
       segmentsOf(address).slice(-2).join('/'),

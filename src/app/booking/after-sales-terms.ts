@@ -1,10 +1,10 @@
 import { escapeHtml } from '@app/core/feedback/escape-html';
 
-/** What the user agrees to with a refund or a change, as the confirmation shows it. */
+/** The content of the alert in which the user confirms a refund or a change. */
 export interface AfterSalesTerms {
   /** One line for each traveller or room, with the trip or the nights. */
   about: readonly string[];
-  /** Fees or refunded amounts, as far as the gateway names them: "退票费" and "￥624". */
+  /** Fees and refunded amounts that the gateway has returned, such as "退票费" with "￥624". */
   costs: readonly ApplicationCost[];
 }
 
@@ -17,7 +17,7 @@ export interface ApplicationCost {
 export const areSameTerms = (one: AfterSalesTerms, other: AfterSalesTerms): boolean =>
   JSON.stringify(one.costs) === JSON.stringify(other.costs);
 
-/** The terms as the HTML of an alert. A changed cost shows the earlier amount of `before` beside it. */
+/** The terms as the HTML of an alert. Beside a changed amount stands the earlier one from `before`. */
 export function termsMessage({ about, costs }: AfterSalesTerms, before?: AfterSalesTerms): string {
   const earlier = ({ name, text }: ApplicationCost) => {
     const old = before?.costs.find(cost => cost.name === name);

@@ -1,8 +1,10 @@
 import { Observable, concatMap, defaultIfEmpty, every, from, take } from 'rxjs';
 
 /**
- * Runs the checks before an order is sent, one after the other; the first that emits false ends the attempt.
- * Each check shows its own messages. Hand the result to `OrderSubmitLock`: it ignores a second tap.
+ * Runs the checks that precede an order, one after the other, and emits true if all have passed. A check that
+ * emits false has shown its own message; the remaining ones are skipped.
+ *
+ * Run it in `OrderSubmitLock`, which ignores a second tap on the submit button meanwhile.
  */
 export const confirmAll = (...questions: readonly (() => Observable<boolean>)[]): Observable<boolean> =>
   from(questions).pipe(

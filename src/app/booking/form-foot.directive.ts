@@ -1,7 +1,7 @@
 import { DestroyRef, Directive, ElementRef, afterNextRender, inject } from '@angular/core';
 import { focusedElement } from '@app/shared/ui/page-behind';
 
-/** Height in px: a small phone with an open keyboard, and most phones in split screen, have less. */
+/** Window height in px below which the foot moves, as on small phones with an open keyboard. */
 const lowWindow = 480;
 
 /**

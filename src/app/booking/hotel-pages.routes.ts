@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
 
-/** The hotel list and its rooms, for the addresses that lie outside `hotel/`. */
+/** Routes of the hotel list and the room list. The home tabs and the pay page of flights include them. */
 export const hotelPagesRoutes: Routes = [
   {
     path: 'list',

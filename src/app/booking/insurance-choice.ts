@@ -18,12 +18,12 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
   private readonly offer = signal<InsuranceOffer<Product> | null | undefined>(undefined);
   private readonly codes = signal<readonly string[]>([]);
 
-  /** While the offer loads, the total of the booking is unknown. */
+  /** True while the insurances on offer are loading: the total of the booking is still unknown. */
   readonly isLoading = computed(() => this.state() === 'loading');
-  /** True as well if no insurance is on offer. */
+  /** True if it is known which insurances are on offer, even if there are none. */
   readonly isKnown = computed(() => this.state() === 'known');
   readonly offered = computed(() => this.offer()?.insurances ?? []);
-  /** In the order of the offer. */
+  /** The chosen insurances, in the order of the offer. */
   readonly chosen = computed(() => this.offered().filter(({ code }) => this.codes().includes(code)));
   /** Price of all chosen insurances for one passenger. */
   readonly price = computed(() => sumOfYuan(...this.chosen().map(product => product.price)));
@@ -36,7 +36,7 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
     })),
   );
 
-  /** Clears the old offer at once: it belongs to another trip. */
+  /** Loads the insurances on offer. The old ones are cleared at once, because they belong to another trip. */
   load(question$: Observable<InsuranceOffer<Product> | null | undefined>): void {
     this.clear();
     this.question$ = question$;

@@ -8,8 +8,8 @@ export type GapTable<Item extends string, Place extends string> = Readonly<
 export type MissingItems<Item extends string> = Partial<Record<Item, boolean>>;
 
 /**
- * Messages and form sections for the items that are missing in a booking form. The table of the product sets
- * the order of the messages.
+ * Returns the messages for the items that are missing in a booking form, and the form section to scroll to.
+ * The messages have the order of `table`.
  */
 export class MissingFields<Item extends string, Place extends string> {
   private readonly items: readonly Item[];
@@ -38,13 +38,13 @@ export class MissingFields<Item extends string, Place extends string> {
 }
 
 export interface GapView<Place> {
-  /** The template gives this section the class `mvr-missing`. Empty again once the user taps the section. */
+  /** The marked form section, with the class `mvr-missing` in the template. Undefined after a tap on it. */
   readonly gap: Signal<Place | undefined>;
   /** Marks a form section and scrolls to it. */
   show(place: Place): void;
 }
 
-/** Marks the form section in which something is missing, and scrolls to it. Needs `inject`. */
+/** Marks the form section in which something is missing, and scrolls to it. */
 export function injectMissingFieldView<Place extends string>(): GapView<Place> {
   const injector = inject(Injector);
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -10,7 +10,7 @@ import { OrderPayment, type OrderPayResult, type PayableOrder } from '@app/payme
 
 const patience = 5000;
 
-/** Pays an order right after it was placed. Each product extends it with its order and its result page. */
+/** Pays an order right after it was placed. Each product has a subclass for its orders and pages. */
 export abstract class NewOrderPayment {
   private readonly logger = getLogger('NewOrderPayment');
   private readonly loading = inject(LoadingService);
@@ -22,15 +22,15 @@ export abstract class NewOrderPayment {
 
   protected abstract readonly bizType: ProductType;
   protected abstract loadPayable(orderId: string, options: RequestOptions): Observable<PayableOrder>;
-  /** Opens the page that shows how the payment ended; false when that page did not load. */
+  /** Opens the page after the payment: its result, or the order. Returns false if the page didn't open. */
   abstract openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean>;
 
-  /** Called when the order did not load: true loads it again, false ends the payment. */
+  /** Called if the order didn't load. Returns true to load it again, or false to give up the payment. */
   protected async askForRetry(): Promise<boolean> {
     return false;
   }
 
-  /** Undefined if the order didn't load or the user has left. */
+  /** Loads the new order and pays it. Undefined if it didn't load or the user left the page. */
   async payNewOrder(orderId: string, isPageActive: () => boolean): Promise<OrderPayResult | undefined> {
     this.orderId = orderId;
     let order = await this.load(isPageActive);
@@ -43,10 +43,10 @@ export abstract class NewOrderPayment {
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });
   }
 
-  /** Loads the order again for up to 5 seconds: it may become payable a moment after it was placed. */
+  /** Loads the new order every second until it can be paid, for up to 5 seconds. */
   private async load(isPageActive: () => boolean): Promise<PayableOrder | undefined> {
     const end = Date.now() + patience;
-    // No error popup: the order's page opens next and shows more.
+    // No error popup: if the order doesn't load, its detail page opens next and shows the error.
     const order$ = defer(() => this.loadPayable(this.orderId, skipErrorPopup())).pipe(
       repeat({ delay: () => (Date.now() < end ? timer(1000) : EMPTY) }),
       takeWhile(order => !!order.canBePaidSoon && isPageActive(), true),

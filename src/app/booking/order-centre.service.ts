@@ -5,7 +5,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import { takeUntilUserChange } from '@app/core/session/user-state';
 
-/** The address of the user's order list: corporate and government users have different home tabs. */
+/** URLs of the order list and of single orders. They differ between corporate and government users. */
 @Injectable({ providedIn: 'root' })
 export class OrderCentreService {
   private readonly router = inject(RouterService);
@@ -15,8 +15,8 @@ export class OrderCentreService {
   readonly address$: Observable<string> = this.home$.pipe(map(home => `${home}/orders`));
 
   /**
-   * The address of an order; `detailPath` is a path part such as "hotel-detail". Never resolves after a
-   * sign-out or a change of identity, so that the next user doesn't get to this order.
+   * The address of an order's detail page; `detailPath` is a path part such as "hotel-detail". Never resolves
+   * after a sign-out or a change of identity, so that the next user doesn't get to this order.
    */
   async urlOf(detailPath: string, orderId: string): Promise<string> {
     const address$ = concat(this.address$.pipe(this.untilUserChange()), NEVER);

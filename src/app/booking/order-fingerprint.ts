@@ -6,9 +6,9 @@ import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { withoutDots } from '@app/shared/format/names/printed-text';
 
-/** The fields that tell one trip from another, named as in the order list. */
+/** The fields by which trips are compared. The records of the order list have the same names for them. */
 export interface WantedTrip {
-  /** Without the room type: one person can't stay in two rooms at the same time. */
+  /** The room type isn't compared: one person can't stay in two rooms at the same time. */
   readonly hotel?: Partial<Pick<HotelStay, 'hotelNameCn' | 'checkInDate' | 'checkOutDate'>>;
   readonly flight?: { readonly routes: readonly Pick<ListedFlight, 'flightNo' | 'departureDate'>[] };
   readonly train?: {
@@ -37,31 +37,32 @@ export interface OrderFingerprint {
 export interface UnconfirmedOrder {
   /** When the order was sent, by the phone's clock. */
   readonly since: number;
-  /** Hashes of the trip with each traveller's name: they identify the order without storing names. */
+  /** One hash for each name of a traveller, together with the trip. The names themselves aren't stored. */
   readonly marks: readonly string[];
 }
 
 /**
- * Result of the check for a duplicate order.
+ * Result of the check whether the same trip has already been ordered.
  * - "free": the order may be sent.
- * - "ask": an earlier order isn't listed yet, so the user decides.
+ * - "ask": an earlier order was sent, but isn't in the order list yet. The user decides.
  * - "unsure": the order list could not be loaded.
- * - `placed`: the id of the order that exists already.
+ * - `placed`: the trip has already been ordered; this is the order's id.
  */
 export type DuplicateCheck = 'free' | 'ask' | 'unsure' | { readonly placed: string };
 
-/** After an hour an unconfirmed order is dropped: no product waits longer for the payment. */
+/** Time after which an unconfirmed order is dropped: no product gives the user longer to pay. */
 const lifeMs = 60 * 60_000;
 /**
- * How far the phone's clock may be ahead. A larger value would take an order that was cancelled shortly
- * before for the unconfirmed one.
+ * How much earlier an unconfirmed order may have been booked, according to the order list: the phone's clock
+ * may be ahead. With a larger value, an order that the user cancelled shortly before could be mistaken for
+ * it.
  */
 const clockRoomMs = 5 * 60_000;
 
 const dayOf = (moment = ''): string => moment.slice(0, 10);
 const minuteOf = (moment = ''): string => moment.slice(0, 16);
 
-/** Gives the same text for a listed order and for the booking form that it came from. */
+/** The trip as text. A booking form and the order that it placed give the same text. */
 const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
   [
     hotel && [hotel.hotelNameCn, dayOf(hotel.checkInDate), dayOf(hotel.checkOutDate)],
@@ -73,7 +74,7 @@ const tripTextOf = ({ hotel, flight, train }: WantedTrip): string =>
     ]),
   ].join('|');
 
-/** The same name may be written "Lin Zhiyuan", "LIN/ZHIYUAN" or "林·知远". */
+/** Gives one text for all spellings of a name, such as "Lin Zhiyuan" and "LIN/ZHIYUAN". */
 const plainName = (name: string): string => withoutDots(name.replace(/[\s/]/g, '')).toUpperCase();
 
 export const marksOf = ({ trip, people }: OrderFingerprint): string[] =>
@@ -87,7 +88,7 @@ const isRecent = ({ since }: UnconfirmedOrder, now: number): boolean => Math.abs
 export const stillUnconfirmed = (sent: readonly UnconfirmedOrder[], now: number): UnconfirmedOrder[] =>
   sent.filter(unconfirmed => isRecent(unconfirmed, now));
 
-/** True for the same trip with at least one traveller in common. */
+/** True if the unconfirmed order is for the same trip and has at least one of the travellers. */
 export const isAbout = (fingerprint: OrderFingerprint, { marks }: Pick<UnconfirmedOrder, 'marks'>): boolean =>
   marksOf(fingerprint).some(mark => marks.includes(mark));
 

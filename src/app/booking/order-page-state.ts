@@ -17,18 +17,21 @@ import type { OrderInvoice } from '@app/invoice/records';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 
-/** What differs between the products on the page of an order. */
+/** The parts of an order's detail page that differ between the products. */
 export interface OrderRules<Order, Cancelled = unknown> {
   getOrder: (orderId: string, options?: RequestOptions) => Observable<Order>;
   cancelOrder: (orderId: string) => Observable<Cancelled>;
   /** Text of the overlay while the order is being cancelled. */
   cancelText?: string;
   modifyInvoice?: (invoice: OrderInvoice & { orderId: string }) => Observable<unknown>;
-  /** Shows why the order didn't load. By default a toast with the reason. */
+  /** Shows the reason if the order didn't load. By default a toast does. */
   tellMissing?: (error: unknown) => void;
 }
 
-/** State of an order's detail page: loads the order, cancels it and changes its invoice. Needs `inject`. */
+/**
+ * State of an order's detail page: loads the order, cancels it and changes its invoice. Must be created in an
+ * injection context.
+ */
 export class OrderPageState<Order, Cancelled = unknown> {
   private readonly logger = getLogger('OrderPageState');
   private readonly router = inject(RouterService);
@@ -45,7 +48,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   });
   private readonly steps = new OneAtATime();
   private readonly untilUserChange = takeUntilUserChange();
-  /** The page's own address: the same order may be open in another tab of the app. */
+  /** URL of this page. It differs between the tabs of the app, in which the same order may be open twice. */
   private address = '';
   readonly isPageActive = injectIsPageActive();
   /** Number of payments and changes that are running under an overlay. */
@@ -74,8 +77,8 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   /**
-   * Sends the new invoice only now that the page is shown: during the transition, "back" would close the
-   * loading overlay, and the user could fill in the invoice twice.
+   * Sends the invoice that the user has just filled in. During the transition to this page that would be too
+   * early: "back" would close the loading overlay, and the user could fill in the invoice twice.
    */
   didEnter(): void {
     const { invoice } = this;
@@ -84,22 +87,22 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   willLeave(): void {
-    // Only closes an overlay of this page. Otherwise it may belong to the next page, which waits for the
-    // payment result.
+    // Closes the overlay only if this page has opened it. Otherwise it may belong to the next page, which
+    // waits for the payment result.
     if (this.running) void this.loading.dismiss();
   }
 
-  /** Skipped while another page covers this one: `willEnter` loads the order when the user returns. */
+  /** Reloads the order unless another page covers this one: `willEnter` then loads it on return. */
   loadInFront(): void {
     if (this.isPageActive()) this.record.load();
   }
 
-  /** The gateway cancels an order that isn't paid in time. Reloads this page and the lists behind it. */
+  /** Called when the time to pay is over: the gateway cancels the order. Reloads this page and the lists. */
   timeUp(): void {
     this.refresh.refresh();
   }
 
-  /** Calls `tell` only if the order was cancelled and the user is still on the page. */
+  /** Cancels the order. Calls `tell` only if that succeeded and the user is still on the page. */
   cancel(tell?: (answer: Cancelled) => void): Promise<void> {
     return this.steps.run(async () => {
       try {

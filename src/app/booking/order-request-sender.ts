@@ -16,10 +16,12 @@ export interface OrderRequest<Order, Answer> {
 }
 
 /**
+ * Result of a refund, change or other request.
+ * - "answered": the gateway accepted the request.
  * - "unsure": no response came, but the gateway may have accepted the request. The order shows whether it
  *   did.
  *
- * With the others, nothing was sent:
+ * In all other cases, nothing was sent:
  * - "running": an earlier request for this order hasn't ended.
  * - "unasked": the order could not be loaded.
  * - "overtaken": the order doesn't allow the request any more.
@@ -40,7 +42,7 @@ export class OrderRequestSender {
     onUserChange(() => (this.running = new Set()));
   }
 
-  /** Throws only if the gateway has certainly not done the work, as after a business error. */
+  /** Throws only if the gateway certainly hasn't accepted the request, as after a business error. */
   async send<Order, Answer>(request: OrderRequest<Order, Answer>): Promise<RequestResult<Order, Answer>> {
     const { running } = this;
     const { orderId } = request;

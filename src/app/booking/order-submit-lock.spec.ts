@@ -33,7 +33,7 @@ function setup() {
   );
   const tap = (preOrderChecks$: Observable<boolean> = of(true)) =>
     submitLock.run(preOrderChecks$, left, place);
-  /** Resolves after the pending promises of an attempt. */
+  /** Resolves when the pending promises have settled. */
   const settled = () => new Promise(done => setTimeout(done));
   return { overlays, submitLock, router, sessionChange$, left, ends, place, tap, settled };
 }

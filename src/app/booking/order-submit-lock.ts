@@ -31,8 +31,8 @@ export interface SubmitContext {
 }
 
 /**
- * Allows one order submission at a time, from the tap until its result has been handled, and no second order
- * while the first one may exist.
+ * Allows one order submission at a time, from the tap on the submit button until its result has been handled.
+ * If the order exists then, a further tap opens it and sends no second one.
  */
 @Injectable() // provided by the booking form's route: an order may still be running when the user returns
 export class OrderSubmitLock {
@@ -57,10 +57,11 @@ export class OrderSubmitLock {
   }
 
   /**
-   * Runs the checks, and then `place`; does nothing while another submission runs. `place` resolves when the
-   * result of the order has been handled. `destroyed$` emits when the user leaves the booking form: checks
-   * that are still open then send no order. An order that was already sent runs to its end, and blocks the
-   * next submission until then.
+   * Runs the checks and then `place`, which sends the order and resolves when its result has been handled.
+   * Ignores the tap if another submission is running.
+   *
+   * `destroyed$` emits when the user leaves the booking form. If the checks are still running then, no order
+   * is sent. An order that was already sent runs to its end, and blocks the next submission until then.
    */
   run(
     preOrderChecks$: Observable<boolean>,
@@ -68,7 +69,7 @@ export class OrderSubmitLock {
     place: (context: SubmitContext) => Promise<void>,
   ): void {
     if (this.running) {
-      // A user who has gone back and returned sees no overlay, although the order is still being sent.
+      // The user left the form and returned while the order was being sent: the overlay has to open again.
       if (this.isPlacing) this.patience = this.loading.show({ message: '提交订单...', duration: 60_000 });
       return;
     }
@@ -87,7 +88,8 @@ export class OrderSubmitLock {
       if (!isSameUser()) return;
       this.running = undefined;
       this.isPlacing = false;
-      // On another page, such as the pay page, the overlay may belong to another request.
+      // After the user has left the form, only the overlay of a second tap closes: others belong to the next
+      // page.
       if (hasLeft || !isInPlace()) void this.patience?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();
     };
@@ -106,20 +108,20 @@ export class OrderSubmitLock {
   }
 
   /**
-   * Each further tap runs this check first, until it emits true. Used when the order exists already. Cleared
-   * when the user leaves the booking form, since the next booking may be for another trip.
+   * Sets a check that runs first on each further tap on the submit button, until it emits true. Cleared when
+   * the user leaves the booking form, since the next booking may be for another trip.
    */
   askFirst(question: () => Observable<boolean>): void {
     // A late response must not add a check after the user has left the booking form.
     if (!this.pageSubscription.closed) this.first = question;
   }
 
-  /** The order exists: from now on, a tap on the submit button opens it and places no second one. */
+  /** Called when the order has been placed: from now on, the submit button only opens that order. */
   leadTo(openOrder: () => Promise<boolean>): void {
     this.askFirst(() => defer(() => this.loading.coverNavigation(openOrder)).pipe(map(() => false)));
   }
 
-  /** Shows a button to the new order: the user has left the form, or the next page didn't open. */
+  /** Shows a message with a button to the new order: the user left the form, or the next page didn't open. */
   tellPlaced(orderUrl: string, message = '订单已提交，请尽快支付'): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       message,

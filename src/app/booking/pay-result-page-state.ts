@@ -26,7 +26,7 @@ import { OrderCentreService } from './order-centre.service';
 
 const { BUSY, ERROR, POLLING, SUCCESS } = PaymentResultStatus;
 
-/** What differs between the products on the page of a payment result. */
+/** The parts of a payment result page that differ between the products. */
 export interface PayResultRules {
   bizType: ProductType;
   /** Path part of the product's orders, such as "hotel-detail". */
@@ -38,8 +38,11 @@ export interface PayResultRules {
 }
 
 /**
- * State of a page that shows the payment result. Its address holds the order id and the status that the pay
- * sheet returned. Needs `inject`, in a page that provides `OutcomeLeaveService` and `PaymentWaitService`.
+ * State of a page that shows a payment result. The page's address holds the order id and the status that the
+ * pay sheet returned.
+ *
+ * Must be created in an injection context, in a page that provides `OutcomeLeaveService` and
+ * `PaymentWaitService`.
  */
 export class PayResultPageState {
   private readonly logger = getLogger('PayResultPageState');
@@ -61,7 +64,10 @@ export class PayResultPageState {
 
   constructor(private readonly rules: PayResultRules) {}
 
-  /** Shows success for a request that the gateway accepted before this page opened, such as a refund. */
+  /**
+   * Called on the result page of a request that the gateway has already accepted, such as a refund. Shows
+   * success only if the app itself opened the page: a link proves nothing.
+   */
   tellTaken(): void {
     if (this.pageLeave.isOpenedByApp) this.show(SUCCESS);
     else this.outcome.set(unknownOutcome);
@@ -87,7 +93,7 @@ export class PayResultPageState {
     }
   }
 
-  /** "Back" opens the order: the page behind this one may be the form that has placed it. */
+  /** Called by the leave guard. "Back" opens the order, not the form that placed it. */
   leaveConfirm(): boolean | UrlTree {
     const centre = this.centreAddress();
     return this.pageLeave.leaveConfirm(centre ? `${centre}/${this.rules.detailPath}/${this.orderId}` : '/');

@@ -22,9 +22,9 @@ const { SUCCESS } = PaymentResultStatus;
 const firstPause = 2000;
 const longestPause = 60_000;
 
-/** A detail page on which the order can be paid. Products with a separate pay page use `OrderPageState`. */
+/** State of a detail page with a pay button. Products with a separate pay page use `OrderPageState`. */
 export class PayableOrderPageState<Order> extends OrderPageState<Order> {
-  /** Time until an order that can be paid in a moment is loaded again. */
+  /** Milliseconds until the order is loaded again, while a new order can't be paid yet. */
   private pause = firstPause;
   private readonly payment = new OrderPayment(
     () =>
@@ -53,7 +53,7 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     super.willEnter();
   }
 
-  /** Loads the order at growing intervals, and only while the page is shown. */
+  /** Reloads a new order that can't be paid yet, at growing intervals and only while the page is shown. */
   private askAgain(): Observable<Order> {
     return defer(() => timer(this.pause)).pipe(
       tap(() => (this.pause = Math.min(2 * this.pause, longestPause))),

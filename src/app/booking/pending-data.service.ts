@@ -8,19 +8,19 @@ import type { InsuranceChoice } from './insurance-choice';
 /** Data that an order needs and that the booking form may still be loading. */
 export interface LateAnswers {
   readonly isKnown: () => boolean;
-  /** Has to read signals: the wait ends when this turns false. */
+  /** The wait ends when this returns false. It must read signals, so that the change is noticed. */
   readonly isLoading: () => boolean;
-  /** Requests again what has failed, but nothing that is still loading. Each request shows its own error. */
+  /** Repeats failed requests, but none that is still running. Each request shows its own error. */
   readonly ask?: () => void;
-  /** Only for data that the order can do without: the question to the user if the data doesn't load. */
+  /** Asks the user whether to order without the data if it didn't load. Undefined if the order needs it. */
   readonly goOnWithout?: string;
-  /** The order request as the form would send it now. If it differs after the wait, the user checks it. */
+  /** The order request that the form would send now. If it changes during the wait, no order is sent. */
   readonly order?: () => unknown;
 }
 
 /**
- * Makes the submit button wait for data that is still loading. Used as a check of `OrderSubmitLock`, so that
- * a second tap does nothing meanwhile.
+ * Makes the submit button wait for data that is still loading. Run it as a check in `OrderSubmitLock`, which
+ * ignores a second tap meanwhile.
  */
 @Injectable({ providedIn: 'root' })
 export class PendingDataService {
@@ -29,7 +29,7 @@ export class PendingDataService {
   private readonly toast = inject(ToastService);
   private readonly injector = inject(Injector);
 
-  /** Emits true if everything is loaded and the order is still the one that the user has seen. */
+  /** Emits true if the order is unchanged after the wait, or if the user continues without the data. */
   wait({ isKnown, isLoading, ask, goOnWithout, order }: LateAnswers): Observable<boolean> {
     return defer(() => {
       if (isKnown()) return of(true);
@@ -47,8 +47,8 @@ export class PendingDataService {
   }
 
   /**
-   * Emits true if the insurance offer is loaded, or the user goes on without insurances. The offer may bring
-   * a default insurance, which changes the order.
+   * Waits for the insurances on offer. Emits true if they have loaded, or if the user continues without them.
+   * Emits false if they have changed the order, for example by a default insurance.
    */
   waitForInsurances(
     { askAgain, isKnown, isLoading }: Pick<InsuranceChoice<never>, 'askAgain' | 'isKnown' | 'isLoading'>,

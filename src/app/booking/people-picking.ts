@@ -9,11 +9,12 @@ import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 import { TravellerService } from '@app/people/travellers/traveller.service';
 
 /**
- * Opens the pages of colleagues and of frequent travellers, and returns the choice to the booking that opened
- * them. Those pages emit their choice to the whole app, and two bookings may be open in two tabs. Needs
- * `inject`, in the component that lists the passengers.
+ * Opens the pages on which the user chooses colleagues or frequent travellers, and emits the chosen people.
+ * Those pages emit to the whole app, and two bookings may be open in two tabs: only the booking that opened
+ * the page gets the people.
  *
- * Each method opens its page on subscription; the next call ends the subscription.
+ * Each method opens its page on subscription; the next call ends the subscription. Must be created in the
+ * injection context of the component that lists the passengers.
  */
 export class PeoplePicking {
   private readonly picker = inject(EmployeePickerService);
@@ -61,8 +62,8 @@ export class PeoplePicking {
   }
 
   /**
-   * Emits only while the picker still holds the list (`held`) that this call gave it: otherwise another
-   * booking has opened the picker since.
+   * Emits the people that were chosen in the picker. Emits nothing if the picker holds another list than
+   * `held`: another booking has opened it since.
    */
   private ask<Person>(
     heldIds: readonly string[],

@@ -22,18 +22,18 @@ export interface PlaceOrderOptions {
   message: string;
   /** Sends the order as the form holds it at that moment, and emits the id of the new order. */
   send: (options: RequestOptions) => Observable<string>;
-  /** Called after the form's own checks: only a complete form knows all travellers. */
+  /** Trip and travellers of the order. Called after the form's checks, when all travellers are known. */
   fingerprint: () => OrderFingerprint;
   payment: Pick<NewOrderPayment, 'payNewOrder' | 'openPaymentResult'>;
-  /** Shows why the gateway refused the order. No error popup does so. */
+  /** Shows the business error with which the gateway refused the order. No global error popup shows it. */
   refuse: (refusal: AppError, isPageActive: boolean) => void;
 }
 
 const notPayable = '订单已提交，暂不能支付，请查看订单状态';
 
 /**
- * The payment result for a user who has left the form. Undefined while the order can still be paid: the
- * default text then asks for the payment.
+ * Message with the payment result, for a user who has left the form. Undefined while the order can still be
+ * paid: the default message then asks for the payment.
  */
 function endingText(result?: OrderPayResult): string | undefined {
   switch (result?.kind) {

@@ -9,7 +9,7 @@ export class TravellerSelection<T extends { readonly id?: string }> {
   /** Emits the whole list after each change. */
   readonly changed$: Observable<readonly T[]> = this.changes.asObservable();
 
-  /** Returns those that weren't in the list yet. */
+  /** Returns the travellers that weren't in the list yet. */
   add(travellers: readonly T[]): readonly T[] {
     const known = new Set(this.list().map(traveller => traveller.id));
     const added = travellers.filter(({ id }) => !id || (!known.has(id) && known.add(id)));
@@ -32,7 +32,6 @@ export class TravellerSelection<T extends { readonly id?: string }> {
     if (this.list().length) this.set([]);
   }
 
-  /** Replaces the whole list, for instance with the travellers of an earlier attempt. */
   set(travellers: readonly T[]): void {
     this.travellers.set(travellers);
     this.changes.next(travellers);

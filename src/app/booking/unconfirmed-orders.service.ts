@@ -38,17 +38,17 @@ export class UnconfirmedOrdersService {
   private lastChange = Promise.resolve();
   /** The latest order, if the phone was offline when it was sent. */
   private readonly unsent = userState<{ fingerprint: OrderFingerprint; at: number } | undefined>(undefined);
-  /** Placed orders by their id, until the user leaves their pay page. */
+  /** Placed orders whose pay page the user hasn't left yet, by order id. */
   private readonly unseen = userState<Readonly<Record<string, OrderFingerprint>>>({});
 
-  /** Called before the order is sent: a second one needs a confirmation, even after a reload. */
+  /** Called before an order is sent. A second one for the same trip then needs a confirmation. */
   keep(fingerprint: OrderFingerprint): Promise<void> {
     const now = Date.now();
     this.unsent.next(navigator.onLine ? undefined : { fingerprint, at: now });
     return this.change(sent => [...stillUnconfirmed(sent, now), { since: now, marks: marksOf(fingerprint) }]);
   }
 
-  /** Removes the latest of these orders, whose result the user now knows; earlier ones stay unconfirmed. */
+  /** Removes the latest unconfirmed order for this trip, because its result is known. Earlier ones stay. */
   end(fingerprint: OrderFingerprint): Promise<void> {
     const marks = String(marksOf(fingerprint));
     return this.change(sent => {
@@ -91,12 +91,13 @@ export class UnconfirmedOrdersService {
   }
 
   /**
-   * Shows that no response came, with a button to the order list. If the order never left the phone, shows a
-   * network error.
+   * Called if no response to the order request came. Shows a message with a button to the order list, or a
+   * network error if the order never left the phone.
    */
   async tell(): Promise<void> {
     const unsent = this.unsent.value;
-    // Offline, a request fails at once. A slower failure may have had a network that the phone didn't report.
+    // Offline, a request fails at once. One that failed later may have reached the gateway over a network
+    // that the phone didn't report.
     if (!unsent || Date.now() - unsent.at > 2000) {
       return this.leadToOrders({ message: '未收到预订结果。请先查看订单，避免重复预订' });
     }
@@ -169,7 +170,7 @@ export class UnconfirmedOrdersService {
     return firstValueFrom(stored$.pipe(map(sent => sent ?? [])));
   }
 
-  /** Changes run one after the other: parallel ones would write back an order that another has removed. */
+  /** Changes the stored orders, one change at a time: a parallel one could restore a removed order. */
   private change(edit: (sent: readonly UnconfirmedOrder[]) => readonly UnconfirmedOrder[]): Promise<void> {
     return (this.lastChange = this.lastChange.then(async () => {
       const changed = edit(await this.stored());

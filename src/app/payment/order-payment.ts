@@ -8,24 +8,26 @@ import { PayModalService } from './pay-modal.service';
 import type { PayModalProps } from './sheet-records';
 
 /**
+ * Result of a payment, or the reason why none was made.
  * - "settled": the order is paid, whatever the pay sheet returned.
  * - "closed": the order can't be paid, not yet or not any more.
  * - "unsure": the order may have been paid, but doesn't show it yet. It is loaded before the next payment.
  */
 export type OrderPayResult = PayResult | { kind: 'settled' | 'closed' | 'unsure' };
 
-/** What the payment needs to know of an order of any product. */
+/** The fields of an order that its payment needs, for all products. */
 export interface PayableOrder {
   payMode: PayMode;
   paymentAmount: number | string;
   paymentStatus?: string;
   canBePaid: boolean;
-  /** True if a new order will be payable in a moment: no authorisation is pending, and it hasn't ended. */
+  /** True if a new order can't be paid yet, but probably in a moment: no authorisation is pending. */
   canBePaidSoon?: boolean;
 }
 
 /**
- * Pays the order of a page, one payment at a time. Needs `inject`. `ask` loads the order and shows it:
+ * Pays the order of a page, one payment at a time. Must be created in an injection context. `ask` loads the
+ * order and shows it on the page:
  *
  *     private readonly payment = new OrderPayment(
  *       () => this.http.getDetail(this.orderId).pipe(tap(order => this.order.show(order))),
@@ -37,7 +39,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   private readonly sheets = inject(PayModalService);
   private readonly destroyed = inject(DestroyRef);
   private readonly running = signal(false);
-  /** The last payment succeeded, or its result is unknown: the order is loaded before the next one. */
+  /** True if the last payment succeeded or its result is unknown. The next one then loads the order first. */
   private isInDoubt = false;
 
   /** True from the tap on the pay button until the payment has ended. */
@@ -49,8 +51,9 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   ) {}
 
   /**
-   * Opens the pay sheet and returns the result, even if the page is closed meanwhile. Undefined if another
-   * payment is running, or if `order` completes without a value; its owner has then shown the reason.
+   * Opens the pay sheet and returns the result, even if the page is closed meanwhile. Returns undefined if
+   * another payment is running, or if `order` completes without a value: the caller has then shown the
+   * reason.
    */
   async pay(order: PayModalProps | Observable<PayModalProps>): Promise<OrderPayResult | undefined> {
     if (this.running()) return undefined;
@@ -66,7 +69,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     }
   }
 
-  /** For users who return from another app, where they may have paid. Undefined if the order didn't load. */
+  /** True if the order is paid, undefined if it didn't load. For users who may have paid in another app. */
   async isSettledNow(): Promise<boolean | undefined> {
     const state = await this.look();
     return state === 'unsure' ? undefined : state === 'settled';
@@ -82,7 +85,8 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     if (!order || this.destroyed.destroyed) return undefined;
     const result = payResultOf(order.payMode, await firstValueFrom(this.sheets.showPayModal(order)));
     if (result.kind !== 'refused') {
-      // The page stays open until the next one has loaded: a tap in this time must not pay again.
+      // The page stays open until the result page has loaded: a second tap on the pay button must not pay
+      // again.
       this.isInDoubt = result.kind === 'credit' || (result.kind === 'personal' && result.success);
       return result;
     }

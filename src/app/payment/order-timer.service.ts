@@ -11,7 +11,7 @@ export class OrderTimerService {
   private readonly common = inject(CommonHttpService);
   private readonly orders = inject(OrderHttpService);
 
-  /** Full seconds left to pay, by the server's clock; `Infinity` for an order without a deadline. */
+  /** Emits the full seconds left to pay an order, by the server's clock; `Infinity` without a deadline. */
   getPaymentRestTime(query: OrderPaymentDeadlineQuery): Observable<number> {
     return forkJoin([this.common.getServerDateTime(), this.orders.getOrderPaymentDeadline(query)]).pipe(
       map(([now, deadline]) => {
@@ -25,7 +25,7 @@ export class OrderTimerService {
     );
   }
 
-  /** Milliseconds by which the device's clock is ahead of the server's; 0 if the request fails. */
+  /** Emits by how many milliseconds the device's clock is ahead of the server's; 0 if the request fails. */
   getClockLead(): Observable<number> {
     return this.common.getServerDateTime(undefined, undefined, skipErrorPopup()).pipe(
       timeout(5000),

@@ -17,7 +17,7 @@ export class PayModalService {
   private isOpening = false;
 
   constructor() {
-    // The next user must neither see nor pay the order, even if a payment is running.
+    // After a sign-out or a change of identity, the next user must neither see nor pay the order.
     onUserChange(() => {
       if (!this.sheet?.isConnected) return;
       this.sheet.canDismiss = true;
@@ -25,7 +25,7 @@ export class PayModalService {
     });
   }
 
-  /** Opens the sheet on subscription, and emits its result when it closes. */
+  /** Opens the pay sheet on subscription, and emits its result when it closes. */
   showPayModal(props: PayModalProps): Observable<PayModalResult | undefined> {
     return defer(() => this.show(props));
   }
@@ -46,7 +46,7 @@ export class PayModalService {
     return (await sheet.onDidDismiss<PayModalResult>()).data;
   }
 
-  /** Returns false if the open sheet can't be closed because a payment is running in it. */
+  /** Closes the pay sheet that is still open. Returns false if a payment is running in it. */
   private async closeLast(): Promise<boolean> {
     return !this.sheet?.isConnected || (await this.sheet.dismiss()) || !this.sheet.isConnected;
   }

@@ -8,7 +8,7 @@ export type PayResult =
   | { kind: 'credit' }
   | { kind: 'refused'; error: unknown };
 
-/** `payMode` is the mode that the sheet was opened with. */
+/** Converts what the pay sheet returned. `payMode` is the mode that the sheet was opened with. */
 export function payResultOf(payMode: PayMode, result?: PayModalResult): PayResult {
   if (!result) return { kind: 'left' };
   const { status, success, transactionId, error } = result;

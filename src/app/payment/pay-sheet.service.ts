@@ -11,7 +11,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import type { PayModalProps, PayModalResult } from './sheet-records';
 
 interface Check extends Pick<PayModalProps, 'beforePrePayFn' | 'showLoading'> {
-  /** If the caller's check fails with an error, the sheet stays open and the user may try again. */
+  /** True: if `beforePrePayFn` fails with an error, the pay sheet stays open and the user may try again. */
   staysOnFailure?: boolean;
 }
 
@@ -26,7 +26,7 @@ export class PaySheetService {
   /** False once the pay sheet has closed: a late error must not pop up on the next page. */
   isOpen = true;
 
-  /** All requests of the sheet, one at a time. */
+  /** Runs all requests of the pay sheet, one at a time. */
   readonly steps = new OneAtATime();
   readonly isBusy = this.steps.isBusy;
 
@@ -34,7 +34,7 @@ export class PaySheetService {
     inject(DestroyRef).onDestroy(() => (this.isOpen = false));
   }
 
-  /** Runs the caller's check, then the payment. Closes the sheet with the result, or if the check fails. */
+  /** Runs the caller's check, then the payment. Closes the sheet after the payment, or if the check fails. */
   checkThenPay(check: Check, payment: () => Promise<PayModalResult | undefined>): Promise<void> {
     return this.steps.run(async () => {
       const isPassed = await this.passes(check);
@@ -56,7 +56,7 @@ export class PaySheetService {
     await this.closeWindow(result);
   }
 
-  /** Asks for a confirmation before the sheet closes with an unpaid order. */
+  /** Asks the user for a confirmation, and then closes the pay sheet without a payment. */
   leave(question: { title?: string; message?: string }): void {
     if (this.isBusy()) return;
     void this.alert.showAlertWithCustomOptions({
@@ -68,7 +68,7 @@ export class PaySheetService {
     });
   }
 
-  /** Shows a business error. The HTTP interceptors have shown any other one. */
+  /** Shows a business error of a payment. The HTTP interceptors have shown all other errors. */
   tell(error: unknown): void {
     this.logger.warn('refused', error);
     if (!this.isOpen || !isBusinessError(error)) return;
@@ -81,7 +81,7 @@ export class PaySheetService {
     try {
       return await firstValueFrom(beforePrePayFn(), { defaultValue: false });
     } catch (error) {
-      // The caller has shown the error.
+      // The caller's check has shown the error itself.
       this.logger.warn('beforePrepay', error);
       return staysOnFailure ? undefined : false;
     } finally {

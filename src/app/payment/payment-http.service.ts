@@ -20,7 +20,7 @@ export class PaymentHttpService {
   private readonly http = inject(ApiHttpClient);
 
   readonly prePay = endpoint<PrePayAnswer | null, PrePayRequest>(`${path}prePay`);
-  /** The business error 8 means that the card is already saved. Its message is then the `cardId`. */
+  /** The business error 8 means that the card is already saved. Its message is then the card's `cardId`. */
   readonly queryCardInfo = endpoint<BankCardInfo, CardInfoQuery>(`${path}queryCardInfo`);
   readonly smsPay = endpoint<unknown, SmsPayRequest>(`${path}smsPay`);
   readonly getPaymentResult = endpoint<{ status: PaymentResultStatus }, PaymentResultQuery>(

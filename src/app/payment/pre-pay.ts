@@ -16,7 +16,7 @@ const orderFields = ({ orderId, bizType }: Pick<PayingOrder, 'orderId' | 'bizTyp
   ...(bizType === 'Flight' && { scene: 'FlightOrderPayment' as const }),
 });
 
-/** `openId` identifies the user in the WeChat browser. On a phone it is left out. */
+/** The request that starts a WeChat payment. `openId` is the user's id in WeChat's browser. */
 export const wechatPrePay = (order: PayingOrder, openId?: string): WechatPrePayRequest => ({
   ...orderFields(order),
   paymentChannelTab: 'Wechatpay',
@@ -26,7 +26,7 @@ export const wechatPrePay = (order: PayingOrder, openId?: string): WechatPrePayR
     : { appId: WechatAppId, tradeType: WechatTradeType.jsapi, openId }),
 });
 
-/** `expiry` is a month as "YYYY-MM". */
+/** The request that starts a payment by bank card, which expires in the month `expiry` ("YYYY-MM"). */
 export const cardPrePay = (
   order: PayingOrder,
   card: PayingCard,

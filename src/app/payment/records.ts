@@ -5,7 +5,7 @@ import type { ProductType } from '@app/core/constants/kinds';
 export interface PayingOrder {
   orderId: string;
   bizType: ProductType;
-  /** In yuan; text for train orders. */
+  /** Amount in yuan. Train orders have it as text. */
   price: number | string;
 }
 
@@ -28,7 +28,7 @@ export interface WechatPrePayRequest extends PrePayBase {
 export interface CardPrePayRequest extends PrePayBase, Partial<CardHolder> {
   paymentChannelTab: 'Bill99';
   bank?: string;
-  /** "MMYY" */
+  /** Month and year as "MMYY". */
   expiredDate?: string;
 }
 export type PrePayRequest = WechatPrePayRequest | CardPrePayRequest;
@@ -50,7 +50,7 @@ export interface PaymentResultQuery {
 export interface PaymentChannelEntry {
   channel: PaymentChannel;
   name: string;
-  /** The merchant id that signs a WeChat payment. */
+  /** The merchant id with which the gateway signs a WeChat payment. */
   merchantId?: string;
 }
 export interface PaymentChannelGroup {
@@ -75,7 +75,7 @@ interface CardBase {
   cardHolderId?: string;
   mobile?: string;
 }
-/** A card whose number the user has typed. */
+/** A new card, whose number the user has typed. */
 export interface BankCardInfo extends CardBase {
   cardNo: string;
 }

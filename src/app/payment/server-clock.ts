@@ -8,10 +8,10 @@ interface Countdown {
   over: () => void;
 }
 
-/** The server's time, independent of a wrong clock on the device or a phone in standby. Needs `inject`. */
+/** The server's time. The device's clock may be wrong. Must be created in an injection context. */
 export class ServerClock {
   private readonly timer = inject(OrderTimerService);
-  /** Milliseconds by which the device's clock is ahead. */
+  /** Milliseconds by which the device's clock is ahead of the server's. */
   private readonly lead = signal(0);
   private readonly device = signal(Date.now());
   private readonly countdowns: Countdown[] = [];
@@ -28,7 +28,7 @@ export class ServerClock {
       });
   }
 
-  /** Loads a record together with the server's time, and sets the clock by it. */
+  /** Loads a record together with the server's time, and sets this clock. */
   setBeside<T>(record$: Observable<T>): Observable<T> {
     return forkJoin([record$, this.timer.getClockLead()]).pipe(
       map(([record, lead]) => {
@@ -39,7 +39,7 @@ export class ServerClock {
     );
   }
 
-  /** A signal with `secondsAt` of the current time; `over` is called when it reaches 0. */
+  /** A countdown: `secondsAt` returns the seconds left at a time, and `over` is called when they reach 0. */
   countDown(secondsAt: (now: number) => number, over: () => void): Signal<number> {
     const left = computed(() => secondsAt(this.now()));
     this.countdowns.push({ left, over });

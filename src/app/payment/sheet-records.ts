@@ -7,7 +7,7 @@ export interface PayModalProps extends PayingOrder {
   payMode: PayMode;
   /** Whether the sheet shows an overlay while `beforePrePayFn` runs; true by default. */
   showLoading?: boolean;
-  /** The caller's check before the payment. The payment starts only if it emits true. */
+  /** The caller's last check before the payment, which starts only if the check emits true. */
   beforePrePayFn?: () => Observable<boolean>;
 }
 

@@ -44,7 +44,7 @@ it('the user is asked once, after the navigation was cancelled, and then leaves'
   await vi.waitFor(() => expect(overlays.created).toHaveLength(1));
   await overlays.top('alert')!.tap('退出');
   expect(quit).toHaveBeenCalledOnce();
-  // The page's own navigation needs no question. After it, the page is guarded again.
+  // A navigation by the page itself needs no confirmation. After it, leaving the page needs one again.
   expect(await pageLeave.leaveWithoutConfirm(async () => pageLeave.leaveConfirm(quit))).toBe(true);
   expect(pageLeave.leaveConfirm(quit)).toBe(false);
 });

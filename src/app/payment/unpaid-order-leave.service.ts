@@ -22,7 +22,7 @@ export class UnpaidOrderLeaveService {
 
   readonly isPageActive = injectIsPageActive();
 
-  /** Emits 3 s after a return to the app, while the page is shown: the user may have paid elsewhere. */
+  /** Emits 3 s after the user returns to this page from another app, in which they may have paid. */
   readonly returned$: Observable<void> = inject(AppStatusService)
     .onResume()
     .pipe(
@@ -40,9 +40,9 @@ export class UnpaidOrderLeaveService {
   }
 
   /**
-   * Navigates without asking the user. An overlay blocks "back" meanwhile. If the next page doesn't open, or
-   * the user returns from it, leaving needs a confirmation again. With `skipReloadOffer` the caller shows its
-   * own message if the page doesn't open.
+   * Opens the page after the payment, without a confirmation by the user. An overlay blocks "back" meanwhile.
+   * If the page doesn't open, or the user returns from it, leaving needs a confirmation again. With
+   * `skipReloadOffer` the caller shows its own message if the page doesn't open.
    */
   leaveWithoutConfirm(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
     return this.loading.coverNavigation(async () => {
@@ -55,9 +55,11 @@ export class UnpaidOrderLeaveService {
     }, skipReloadOffer);
   }
 
-  /** Opens the payment result. If it doesn't open, shows `message`, because the order still looks unpaid. */
+  /**
+   * Opens the payment result. If that fails, shows `message`, since this page still shows an unpaid order.
+   */
   async showOutcome(way: () => Promise<boolean>, message: string, showOrder: () => void): Promise<void> {
-    // The order is paid, but the page still shows it as unpaid: a link to another page needs no confirmation.
+    // The order is paid, so the user may leave this page without a confirmation.
     this.isOver = true;
     if ((await this.leaveWithoutConfirm(way, true)) || !this.isPageActive()) return;
     this.isOver = false;
@@ -70,19 +72,21 @@ export class UnpaidOrderLeaveService {
   }
 
   /**
-   * Called by the leave guard. Cancels the navigation, asks the user and calls `quit` after "退出". While a
-   * payment is running, the user can't leave. If the order can't be paid (any more), calls `quit` without a
-   * question: the page behind this one may be the form that placed the order.
+   * Called by the leave guard; returns false to keep the user on the page.
+   * - "unpaid": asks for a confirmation, and calls `quit` after "退出".
+   * - "paying": the user can't leave while a payment is running.
+   * - "closed": the order can't be paid, so `quit` is called at once. The page behind this one must not open,
+   *   because it may be the form that placed the order.
    */
   leaveConfirm(quit: () => void, order: 'unpaid' | 'paying' | 'closed' = 'unpaid'): boolean {
     const navigation = this.router.currentNavigation();
     const target = navigation?.extractedUrl.toString() ?? '';
     if (this.isFree || this.isOver || navigation?.extras.info === secondTry) return true;
-    // After an expired session the sign-in page has to open.
+    // After an expired session, the sign-in page must open.
     if (target.startsWith('/auth')) return true;
     if (!this.isAsking && order !== 'paying') {
       this.isAsking = true;
-      // Each navigation closes open alerts, so the question opens after the cancelled one.
+      // Each navigation closes open alerts, so the question opens after the navigation has been cancelled.
       this.router.events
         .pipe(first(event => event instanceof NavigationCancel))
         .subscribe(() => void this.lead(quit, order === 'closed'));

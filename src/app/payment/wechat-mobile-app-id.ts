@@ -1,2 +1,2 @@
-/** The id under which the phone app is registered with WeChat. */
+/** The id under which our phone app is registered with WeChat. */
 export const WechatMobileAppId = 'wx8c07e5b3d91f42a6';

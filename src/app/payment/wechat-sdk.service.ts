@@ -39,12 +39,12 @@ export interface WechatJsapiPayParams {
   timeStamp: string;
 }
 export interface WechatPayOutcome {
-  /** True if WeChat reported a payment or may have made one: the order shows which. */
+  /** True if the user has paid or may have paid. The order shows which. */
   success: boolean;
-  /** WeChat returned no result: the user may have paid, or come back without paying. */
+  /** True if WeChat returned no result: the user may have paid, or come back without paying. */
   isUnanswered?: true;
   message: string;
-  /** Missing if WeChat could not be opened; `message` then holds the reason. */
+  /** Id of the payment. Undefined if WeChat could not be opened; `message` is then the reason. */
   transactionId?: string;
 }
 
@@ -52,7 +52,7 @@ const timeStamp = (): string => String(Math.ceil(Date.now() / 1000));
 const handOverLimit = 30_000;
 const answerAfterReturn = 3000;
 
-/** Signs payments and opens WeChat for them. */
+/** Signs WeChat payments and opens the WeChat app for them. */
 @Injectable({ providedIn: 'root' })
 export class WechatSDK extends WechatJsSdkService {
   private readonly logger = getLogger('WechatSDK');
@@ -97,7 +97,7 @@ export class WechatSDK extends WechatJsSdkService {
     return this.phone.pay(request);
   }
 
-  /** Pays with the WeChat app. Throws only if WeChat could not be opened in time: then nothing was paid. */
+  /** Pays with the WeChat app. Throws only if it could not be opened in time: then nothing was paid. */
   pay(prepay: PrePayAnswer, merchantId: string): Observable<WechatPayOutcome> {
     const { transactionId, prepayId = '', nonceStr = '' } = prepay;
     const refused = (message: string): WechatPayOutcome => ({ success: false, message, transactionId });
@@ -119,7 +119,7 @@ export class WechatSDK extends WechatJsSdkService {
     );
   }
 
-  /** Waits while the user types the password, until 3 s after the return to our app. */
+  /** Waits for WeChat's result while the user types the password, until 3 s after the return to our app. */
   private openWechatApp(
     request: WechatAppPayRequest,
     refused: (message: string) => WechatPayOutcome,
@@ -134,7 +134,7 @@ export class WechatSDK extends WechatJsSdkService {
     );
     const silence = merge(
       this.status.onResume().pipe(delay(answerAfterReturn)),
-      // WeChat didn't open within 30 s.
+      // If our app is still in front after 30 s, WeChat didn't open.
       timer(handOverLimit).pipe(takeUntil(this.status.onPause())),
     ).pipe(map(() => ({ success: true, isUnanswered: true as const, message: '', transactionId })));
     return race(answer, silence);

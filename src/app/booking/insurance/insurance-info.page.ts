@@ -72,7 +72,7 @@ export class InsuranceInfoPage {
   protected readonly query = toSignal<Params, Params>(inject(ActivatedRoute).queryParams, {
     initialValue: {},
   });
-  /** A link may contain any text as `count`. */
+  /** Number of policies, from the page's address. A link may contain any text there, which counts as 0. */
   protected readonly count = computed(() => Number(this.query()['count']) || 0);
   protected readonly isBoughtByCompany = computed(
     () => isTrue(this.query()['buyCompulsively']) && isTrue(this.query()['isOnBusiness']),

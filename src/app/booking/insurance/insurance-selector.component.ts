@@ -12,12 +12,12 @@ export interface InsuranceOption {
   code: string;
   /** Price for one traveller. The gateway sends a number or text. */
   price: number | string;
-  /** A code of the dictionary "InsuranceType". Without it, the name is looked up by `code`. */
+  /** Code of the insurance's name in the dictionary "InsuranceType". By default `code` gives the name. */
   insuranceType?: string;
   description?: string;
 }
 
-/** The list of insurances. The page owns the selection: a tap emits the new one in `changeCheck`. */
+/** The list of insurances. After a tap, `changeCheck` emits the new selection; the parent sets `selected`. */
 @Component({
   selector: 'app-insurance-selector',
   imports: [YuanPipe, AsyncPipe, DictValuePipe, InsuranceTypeNamePipe, IonCheckbox, ThrottleClickDirective],
@@ -113,7 +113,7 @@ export class InsuranceSelectorComponent<Product extends InsuranceOption> {
   readonly canEdit = input(true);
   /** Number of policies of each insurance; one for each traveller. */
   readonly count = input(0);
-  /** Shows the descriptions in the list; a tap emits `openPage`. By default it opens them in an alert. */
+  /** True: the list shows the descriptions, and a tap emits `openPage`. False: a tap opens an alert. */
   readonly hasPages = input(false, { transform: booleanAttribute });
   readonly openPage = output<Product>();
   /** All insurances that are chosen after the tap, in the order of the offer. */

@@ -31,9 +31,9 @@ export interface ShownPassenger extends PersonName {
 })
 export class PassengerCardComponent {
   readonly passenger = input.required<ShownPassenger>();
-  /** What is missing or wrong. While there is a problem, the card hides department, project and approval. */
+  /** Messages about missing or wrong data. While there are any, approval and project are hidden. */
   readonly problems = input<readonly string[]>([]);
-  /** True if the product puts a warning of its own inside. */
+  /** True if the product shows a `warning` of its own inside the card. It hides approval and project, too. */
   readonly hasWarning = input(false);
   readonly canDelete = input(true);
   readonly remove = output<void>();

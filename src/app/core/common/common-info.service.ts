@@ -17,7 +17,7 @@ export class CommonInfoService {
       .subscribe(info => this.info$.next(info));
   }
 
-  /** Customer-service number for the kind of organisation. `useDefault` emits the built-in one at once. */
+  /** Emits the customer-service number for the user. With `useDefault`, emits the built-in one at once. */
   getServiceNumber(useDefault = false): Observable<string> {
     if (useDefault) return of(builtInServiceNumber);
     return combineLatest([this.user$, this.info$]).pipe(

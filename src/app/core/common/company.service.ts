@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Title } from '@angular/platform-browser';
 import { addressQuery, withoutParameter } from './address-query';
 
-/** The co-branded edition. A start address with the parameter `company` opens it. */
+/** The co-branded edition of the app. It opens if the start URL has the parameter `company`. */
 @Injectable({ providedIn: 'root' })
 export class CompanyService {
   private readonly title = inject(Title);
@@ -25,7 +25,7 @@ export class CompanyService {
     this.title.setTitle(this.kept ? '枫岭澄岚商旅' : '澄岚商旅');
   }
 
-  /** A reload must stay in the co-branded edition, so each address carries its parameter. */
+  /** Adds the parameter `company` to a page's URL, so that a reload stays in the co-branded edition. */
   addTo(address: string): string {
     if (!this.kept || new URLSearchParams(location.search).has('company')) return address;
     const [page, fragment] = address.split('#');

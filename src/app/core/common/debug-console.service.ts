@@ -11,7 +11,7 @@ export class DebugConsoleService {
 
   constructor() {
     const storage = inject(StorageService);
-    // The console lists requests. It must not record the next user's sign-in.
+    // The console lists requests. It closes when the user signs out: it must not record the next sign-in.
     storage.sessionChange$
       .pipe(
         switchMap(() => storage.getAccountLoginCache()),

@@ -15,7 +15,7 @@ export interface UpdateOperation {
 
 export interface StubConfig {
   enabled: boolean;
-  /** "Really" when the step reaches the real ticketing system. */
+  /** "Really" if the server's ticket orders reach the real ticketing system. */
   ticketingApply: string;
   ticketingCallback: string;
 }

@@ -7,7 +7,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 
-/** Offers to call customer service, and dials any other number. */
+/** Shows the customer-service number in an alert with a button to call it, and calls other numbers. */
 @Injectable({ providedIn: 'root' })
 export class TelService {
   private readonly alert = inject(AlertService);
@@ -33,13 +33,13 @@ export class TelService {
       .subscribe(({ number, message }) => this.showWindow(number, message));
   }
 
-  /** Offers to call the customer service for the user's kind of organisation. */
+  /** Shows the customer-service number for the user. `message` is the reason to call, such as an error. */
   showTelWindow(message?: string): void {
     this.requests.next(message);
   }
 
   showWindow(number: string, message?: string): void {
-    // Some messages already end with this advice.
+    // Some messages already end with the advice to call customer service.
     const reason = message?.replace(/，请联系客服[。！]?$/, '');
     const shownNumber = `<span class="mvr-nowrap">${escapeHtml(number)}</span>`;
     void this.alert.showAlertWithCustomOptions({

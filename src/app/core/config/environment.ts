@@ -8,7 +8,7 @@ declare const BUILD_PLATFORM: 'android' | 'ios' | 'web';
 export interface Environment {
   hmr: boolean;
   production: boolean;
-  /** The build uses the live gateway. */
+  /** True if the build uses the live gateway, not a test server. */
   isOnline: boolean;
   platform: 'android' | 'ios' | 'web';
   operateSource: string;
@@ -18,10 +18,10 @@ export interface Environment {
   hcpDir: string;
   /** Gateway address, with optional placeholders for a test server. Empty if the gateway serves the app. */
   baseUrl: string;
-  /** Serves airline logos, sample documents and manuals. Empty if the gateway serves them with the app. */
+  /** Server for airline logos, sample documents and manuals. Empty if the gateway serves them. */
   fileHost: string;
   miniCorpRegisterUrl: string;
-  /** Web page of the map provider that shows a marker, for phones without its app. */
+  /** Web page that shows a place on a map, for phones without the map provider's app. */
   mapWebUrl: string;
   /** Page in WeChat's browser that returns a code for the current WeChat user. */
   wechatCodeUrl: string;

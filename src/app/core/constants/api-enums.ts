@@ -17,7 +17,7 @@ export const BizType = values(
 );
 export type BizType = ValueOf<typeof BizType>;
 
-/** Products to look for in a page name. The first match counts: "IntHotelSearch" belongs to "Hotel". */
+/** A page belongs to the first of these products that its name contains: "IntHotelSearch" to "Hotel". */
 export const pageBizTypes: readonly BizType[] = Object.values(BizType).filter(type => type !== 'Car');
 
 export const PassengerType = values('Adult', 'Child', 'Infant');
@@ -78,7 +78,7 @@ export const ApprovalPolicyType = values(
 );
 export type ApprovalPolicyType = ValueOf<typeof ApprovalPolicyType>;
 
-/** What happens to a booking that exceeds the travel standard. */
+/** Consequences for a booking that exceeds the travel policy. */
 export const OverrunControlType = values(
   'AuthorizeCompulsively',
   'Forbidden',

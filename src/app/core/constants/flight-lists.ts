@@ -3,10 +3,10 @@ export const allAirlinesOption = { key: 'all', value: '所有航司' };
 export const allPlaneTypesOption = { key: 'all', value: '所有机型' };
 export const allAirportsOption = { key: 'all', value: '所有机场' };
 
-/** Age in milliseconds from which flight prices are reloaded. */
+/** Milliseconds after which an open flight list offers to reload its prices. */
 export const flightPriceRefreshDelay = 600_000;
 
-/** Source of a cabin's price. The dictionary of the same name has the texts. */
+/** Source of a cabin's price. The gateway's dictionary "FlightBunkTag" has the texts. */
 export const FlightBunkTag = {
   Airline: 'Airline',
   Qunar: 'Qunar',

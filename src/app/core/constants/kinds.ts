@@ -37,7 +37,7 @@ export const TravelType = {
 } as const;
 export type TravelType = ValueOf<typeof TravelType>;
 
-/** Booking pages offer the first two; the gateway also returns `CorpAccount`. */
+/** Ways to pay an order. Booking pages offer the first two; the gateway also returns `CorpAccount`. */
 export const PayMode = {
   CorpCredit: 'CorpCredit',
   Personally: 'Personally',
@@ -75,6 +75,6 @@ export function getRoutePrefix(corpType: string | null | undefined): 'tmc' | 'gp
 /** URL of the home tab for a kind of organisation. */
 export const getHomeTabPath = (corpType?: string): string => `/tabs/${getRoutePrefix(corpType) || 'tmc'}`;
 
-/** Organisations whose employees travel for them. Other users travel for themselves, without approval. */
+/** Organisations for which their employees travel. Other users travel for themselves, without approval. */
 export const organisationTypes: readonly string[] = [CorpType.tmc, CorpType.gp];
 export const travelsForOrganisation = (corpType = ''): boolean => organisationTypes.includes(corpType);

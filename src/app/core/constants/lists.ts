@@ -4,7 +4,7 @@ export const AppConstants = {
   cheapAirline: '9C',
   defaultBunkCode: 'B',
   defaultPassengerType: 'Adult',
-  /** Milliseconds without typing after which an input is used. */
+  /** Milliseconds to wait after the last key before a typed text is used. */
   defaultDebounceTime: 250,
   defaultStartPageNumber: 1,
   defaultPageSize: 20,
@@ -16,7 +16,7 @@ export const AppConstants = {
   refreshingText: '努力加载中...',
   loadingMoreText: '加载更多...',
   loadingEndText: '没有更多了...',
-  /** A flight that departs in fewer milliseconds counts as close. */
+  /** In ms. A flight's departure counts as close from two hours before until two hours after it. */
   flightDeparture: 7_200_000,
   defaultFirstPageNumber: 1,
   defaultReturnDays: 1,
@@ -38,7 +38,7 @@ export const DefaultPagination: Readonly<{
   totalPage: number;
 }> = { pageSize: 20, pageNumber: 1, totalElements: 0, totalPage: 0 };
 
-/** Loads a whole list as one page. */
+/** Paging parameters with which a request returns the whole list as one page. */
 export const allItemsPage: Readonly<{ pageNumber: number; pageSize: number }> = {
   pageNumber: 1,
   pageSize: 100_000,

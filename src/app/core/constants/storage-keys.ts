@@ -55,7 +55,7 @@ const operationKeys = <P extends string>(prefix: P) =>
     success: `${prefix}-operation-success`,
   });
 
-// Keys of the data that one page passes to the next.
+// Keys under which flight pages store data for the next page.
 export const TmcFlightSearchKey = searchKeys('tmc-flight-search-key');
 export const GpSkFlightSearchKey = searchKeys('gp-sk-flight-search-key');
 export const TmcFlightOperationKey = operationKeys('tmc-flight');
@@ -68,9 +68,9 @@ export const unconfirmedOrdersKey = keep('device', 'orders-in-doubt');
 
 /** Data that train pages pass to each other in the key-value store. */
 export const TrainDataKeys = keep('identity', {
-  /** The current search. */
+  /** Conditions of the current train search. */
   search: 'search-train-cache',
-  /** The search for a ticket change. It doesn't replace the current search. */
+  /** Conditions of the search for a ticket change. They don't replace those of the current search. */
   operation: 'operation-train-cache',
   order: 'trainOrder',
   passenger: 'passenger',
@@ -104,10 +104,10 @@ export const FlightOrderDataKeys = keep('identity', {
 export const INT_HOTEL_DETAIL_KEY = keep('session', 'int-hotel-detail');
 export const INT_HOTEL_ORDER_DATA_KEY = keep('identity', 'int-hotel-data-for-place-order');
 
-/** Data of a link login. The employee token follows this prefix. */
+/** Key prefix for the data of a link login. The employee token follows. */
 export const gpQuendarLoginDataKey = keep('session', 'gp-quendar-login-data');
 
-/** Colleagues whom the user has picked recently. The user's id follows these prefixes. */
+/** Key prefixes for the colleagues whom the user has picked recently. The user's id follows. */
 export const pickHistoryKeys = keep('user', [
   'hotel_empoyee_list',
   'hotel_employee_list',
@@ -119,7 +119,7 @@ export const addTravellerCacheKey = keep('identity', 'add_traveller_cache_key');
 export const gpSkAddTravellerCacheKey = keep('identity', 'gp_sk_add_traveller_cache_key');
 export const hotelMapInfoCacheKey = keep('session', 'hotel-map-info-cache');
 export const intHotelMapInfoCacheKey = keep('session', 'int-hotel-map-info-cache');
-/** The current hotel search. */
+/** Conditions of the current hotel search. */
 export const hotelSearchParamsKey = keep('session', 'hotel-search-params-cache');
 /** The user's id at WeChat, without which payments inside WeChat fail. */
 export const wechatOpenidCacheKey = keep('device', 'wechat-openid-cache');
@@ -130,7 +130,7 @@ export const DefaultDateKeys = keep('user', {
   defaultTrainDepartureDate: 'defaultTrainDepartureDate',
 });
 
-/** Whether the last user had the approval tab: shows or hides it until the gateway's response arrives. */
+/** Whether the last user had the approval tab. Until the gateway has responded, the tab bar relies on it. */
 export const approvalTabKey = keep('session', 'has-approval-tab');
 
 /** Places and countries that the user picked recently. The pickers show them above their lists. */
@@ -139,7 +139,7 @@ export const RecentPickKeys = keep('user', {
   intHotelCity: 'int-history-city',
   departureStation: 'selected_departure_station',
   arrivalStation: 'selected_arrival_station',
-  /** These two keys get the prefix "inner" or "int". */
+  /** The keys for airports get the prefix "inner" (domestic) or "int" (international). */
   departureAirport: 'departure_cache_tag',
   arrivalAirport: 'arrival_cache_tag',
   nationality: 'frequency-nationality',

@@ -1,2 +1,2 @@
-/** Union of the values of a constant record. A matching plain string from the gateway has this type, too. */
+/** The type of all values in a record of constants, such as `'Adult' | 'Child' | 'Infant'`. */
 export type ValueOf<T> = T[keyof T];

@@ -19,7 +19,7 @@ export class DeviceClipboard {
   }
 }
 
-/** For browsers that allow the clipboard API with HTTPS only. */
+/** Copies with a hidden text field, for browsers that allow the clipboard API with HTTPS only. */
 function copyFromField(text: string): boolean {
   const field = document.createElement('textarea');
   field.value = text;

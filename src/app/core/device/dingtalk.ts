@@ -23,7 +23,7 @@ export class DingTalkBridge {
     return this.onPage?.env.platform ?? (/DingTalk/i.test(navigator.userAgent) ? 'dingtalk' : outside);
   }
 
-  /** Returns a one-time code that identifies the client's user. Rejects if the client does, or after 10 s. */
+  /** Returns a one-time code that identifies the DingTalk user. Rejects after 10 s without a response. */
   requestAuthCode(corpId: string): Promise<string> {
     const silence = new Promise<never>((_, reject) =>
       setTimeout(() => reject(new Error('钉钉没有响应')), patienceMs),

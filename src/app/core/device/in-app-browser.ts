@@ -18,7 +18,7 @@ import { PopWindowService } from '../feedback/pop-window.service';
 import { PlatformService } from '../navigation/platform.service';
 import { pluginEvents } from './plugin-events';
 
-/** "_system": the phone's browser or another app; "_blank": a window above the app; "_self": the own one. */
+/** Opens a URL in the phone's browser or another app, in a window above the app, or in place of the app. */
 export type BrowserTarget = '_system' | '_blank' | '_self';
 
 export interface BrowserOptions {
@@ -74,8 +74,8 @@ export class InAppBrowser {
   }
 
   /**
-   * Like `openPage`, for a document to read. WeChat has no second window, and going back would restart the
-   * app: there the document opens in a modal.
+   * Opens a document like `openPage`, but in WeChat as a modal: WeChat has no second window, and going back
+   * from the document would restart the app.
    */
   openDocument(url: string, name: string, target?: BrowserTarget): void {
     if (!this.platform.isInWechat) this.openPage(url, target);
@@ -116,7 +116,7 @@ class PhoneWindow implements BrowserWindow {
   readonly loadFailure$ = pluginEvents<{ id?: string }>(async listener =>
     (await load()).InAppBrowser.addListener('pageLoadError', listener),
   ).pipe(
-    // iOS also reports a page that redirects before it has loaded; the next address follows at once.
+    // iOS also reports a failure if a page redirects before it has loaded; the next address follows at once.
     switchMap(() =>
       Capacitor.getPlatform() === 'ios'
         ? timer(1000).pipe(takeUntil(this.loadStart$.pipe(filter(address => !!address))))

@@ -6,7 +6,7 @@ const load = () => import('@capacitor/app-launcher');
 
 @Injectable({ providedIn: 'root' })
 export class InstalledApps {
-  /** Takes the package of an Android app, or the URL scheme of an iOS app. Always false in a browser. */
+  /** Whether an app is installed, named by its Android package or iOS URL scheme. False in a browser. */
   async has(packageOrScheme: string): Promise<boolean> {
     if (!Capacitor.isNativePlatform()) return false;
     const { AppLauncher } = await load();

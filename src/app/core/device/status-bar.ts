@@ -3,7 +3,7 @@ import { Capacitor } from '@capacitor/core';
 
 @Injectable({ providedIn: 'root' })
 export class DeviceStatusBar {
-  /** Dark text and icons, for light pages. */
+  /** Sets dark text and icons in the phone's status bar, for light pages. */
   async useDefaultStyle(): Promise<void> {
     if (!Capacitor.isNativePlatform()) return;
     const { StatusBar, Style } = await import('@capacitor/status-bar');

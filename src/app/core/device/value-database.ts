@@ -12,7 +12,7 @@ let store = typeof indexedDB === 'undefined' ? undefined : open();
 let returns = 0;
 addEventListener('pageshow', ({ persisted }) => (returns += Number(persisted)));
 
-/** Resolves with the result of a request. */
+/** Resolves with the result of a database request. */
 export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): Promise<T> =>
   new Promise((done, failed) => {
     // A write succeeds when its transaction is complete. Older browsers complete that of a read too early,
@@ -24,8 +24,8 @@ export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): 
   });
 
 /**
- * Commits the transaction at once. A page in the back/forward cache is frozen, and its open transaction would
- * block the database for every later page.
+ * Runs a database request and commits its transaction at once. A page in the browser's back/forward cache is
+ * frozen, and its open transaction would block the database for every later page.
  */
 const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => IDBRequest<T>): Promise<T> =>
   store!(mode, values => {
@@ -36,8 +36,9 @@ const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => I
   });
 
 /**
- * Repeats an operation with a new connection if the phone has closed the old one, as in the background. A
- * write is skipped if another page has stored a newer value while this page was frozen.
+ * Runs a database operation. If the phone has closed the connection, as it does in the background, the
+ * operation is repeated with a new one. A write is not repeated if another page has stored a newer value
+ * meanwhile.
  */
 async function persist<T>(operation: () => Promise<T>, isOutdated?: OutdatedCheck): Promise<T | undefined> {
   const [usedStore, returnsBefore] = [store, returns];

@@ -108,7 +108,7 @@ export class AlertService {
     else closed();
   }
 
-  // Ionic cleans HTML only after parsing it, when pictures already load and run their event handlers.
+  // Removes event handlers from HTML. Ionic does so only after parsing it, when pictures already run theirs.
   private clean(message: AlertOptions['message']): AlertOptions['message'] {
     if (typeof message !== 'string' || !message.includes('<')) return message;
     return this.sanitizer.sanitize(SecurityContext.HTML, message) ?? '';

@@ -1,6 +1,6 @@
 import { isWindowOpen } from './top-window';
 
-/** Whether a lazy-loaded file of the app did not arrive. Browsers word this error differently. */
+/** True if a lazy-loaded file of the app could not be loaded. Browsers word this error differently. */
 export const isChunkLoadError = (error: unknown): boolean =>
   /dynamically imported module|importing a module script failed/i.test(String(error));
 
@@ -12,8 +12,8 @@ export const isAppReached = (): Promise<boolean> =>
   );
 
 /**
- * Whether a reload loses no input: a page with the tab bar is shown, and no window is open. The URL is no
- * help, because it changes for a moment while "back" closes a window.
+ * True if a reload loses no input: the tab bar is shown, and no window is open. The URL can't tell whether a
+ * page has a tab bar, because it changes for a moment while "back" closes a window.
  */
 const losesNothing = () => !!document.getElementById('myTabBar')?.getClientRects().length && !isWindowOpen();
 
@@ -26,8 +26,8 @@ async function until(holds: () => boolean | Promise<boolean>): Promise<void> {
 }
 
 /**
- * Loads code in advance, and waits for a connection if needed. Many browsers repeat a failed import's error
- * until the page reloads, so the app then reloads as soon as no input is lost.
+ * Loads code in advance, as soon as there is a connection. If that fails, the app reloads once no input is
+ * lost, because many browsers repeat a failed import only after a reload.
  */
 export async function bring(load: () => Promise<unknown>): Promise<void> {
   const hasArrived = () =>

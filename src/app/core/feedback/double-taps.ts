@@ -13,11 +13,11 @@ const doubleTapMs = 400;
 const openingMs = 500;
 const fingerPx = 40;
 
-/** Call this when a question opens that isn't an Ionic window. */
+/** Call this when a question opens outside an Ionic window, so that a double tap can't answer it. */
 export const tellOpening = (window: Element): boolean =>
   window.dispatchEvent(new Event(ownWindowOpens, { bubbles: true }));
 
-/** When the finger touched the screen. A busy phone delivers the event late, as while a window opens. */
+/** Time at which the finger touched the screen. A busy phone delivers the tap event later. */
 function timeOf(tap: Event): number {
   const delay = new Event('now').timeStamp - tap.timeStamp;
   return performance.now() - delay;

@@ -4,7 +4,7 @@ interface Overlay {
   remove(): void;
 }
 
-/** Creating an overlay takes a moment. If it is closed or replaced meanwhile, it must not show any more. */
+/** Creating an overlay takes a moment. An overlay that is closed or replaced meanwhile is never shown. */
 export class LatestOverlay {
   private latest = 0;
 

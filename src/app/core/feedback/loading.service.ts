@@ -16,10 +16,10 @@ const longestWayMs = 30_000;
 const isOpen = (overlay?: HTMLIonLoadingElement): boolean =>
   !!overlay && (overlay as { presented?: boolean }).presented !== false;
 
-/** A running `coverNavigation`. */
+/** State of a running call of `coverNavigation`. */
 interface WayOn {
   cover?: HTMLIonLoadingElement;
-  /** The caller shows its own message if the next page can't be loaded. */
+  /** True if the caller shows its own message when the next page can't be loaded. */
   readonly skipReloadOffer: boolean;
 }
 
@@ -37,7 +37,7 @@ export class LoadingService {
     return !!this.way?.skipReloadOffer;
   }
 
-  /** Replaces an open overlay. The new one stays until it is closed, unless the options set a duration. */
+  /** Shows a loading overlay in place of an open one. It stays until it is closed or its `duration` ends. */
   show(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
     clearTimeout(this.slow);
     return this.latest.open(async () => {
@@ -46,19 +46,21 @@ export class LoadingService {
     });
   }
 
-  /** For the next of several requests: keeps an open overlay, or else shows one. */
+  /** Keeps an open loading overlay, or shows one. For the second and later of several requests. */
   async stay(options: LoadingOptions): Promise<void> {
     if (!(await this.topOfPage())) await this.show(options);
   }
 
   /**
-   * Opens the next page after an order, a payment and the like. A loading overlay stays until that page has
-   * opened: going back to the form meanwhile could send it again. `way` opens the page; it and this method
-   * return whether the page has opened. With `skipReloadOffer`, the caller shows its own message if the page
-   * can't be loaded, instead of the offer to reload.
+   * Opens the page that follows an order, a payment or a refund. `way` opens the page; it and this method
+   * return whether the page has opened.
+   *
+   * A loading overlay stays until then: a user who goes back to the form could send it again. With
+   * `skipReloadOffer`, the caller shows its own message if the page can't be loaded; by default the app
+   * offers to reload.
    */
   async coverNavigation(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
-    // A call within another one uses its overlay.
+    // A call within another one uses the overlay of that one.
     if (this.way) return way();
     const mine: WayOn = (this.way = { skipReloadOffer });
     // Blocks "back" also before the overlay shows, and after another window has closed it.
@@ -83,8 +85,8 @@ export class LoadingService {
   }
 
   /**
-   * For requests that are usually quick: an overlay that only flashes up would disturb. Until it shows, the
-   * page accepts taps, so the caller has to ignore a second one.
+   * Shows a loading overlay only if the request takes longer than 300 ms: one that flashes up would disturb.
+   * Until then the page accepts taps, so the caller has to ignore a second one.
    */
   showIfSlow(options: LoadingOptions): void {
     void this.dismiss();

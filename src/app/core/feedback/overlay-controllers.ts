@@ -31,7 +31,7 @@ const elements = {
 } satisfies Record<string, Load>;
 
 const define = (load: Load): Promise<void> => load().then(element => element.defineCustomElement());
-/** If the element can't be loaded, the user sees a message and the caller gets the error. */
+/** Loads the element of an overlay. If that fails, the user sees a message and the caller gets the error. */
 const need = (load: Load): Promise<void> => tellIfLost(define(load));
 
 let areAsked = false;

@@ -3,8 +3,8 @@ import { isWindowOpen } from './top-window';
 const kinds = ['Alert', 'ActionSheet', 'Loading', 'Modal', 'Popover'];
 
 /**
- * Ionic locks the page under an overlay, and unlocks it with the last one. If two close at the same time,
- * each counts the other as still open, and the page would stay locked for screen readers and scrolling.
+ * Unlocks the page for screen readers and scrolling when no overlay is open any more. Ionic fails to do so if
+ * two overlays close at the same time, because each counts the other as still open.
  */
 export function unlockPageWithLastOverlay(): void {
   const unlock = () => {

@@ -3,9 +3,9 @@ import { isAppReached } from './chunk-load-error';
 const missing = new Set<string>();
 
 /**
- * Shows that a page could not be loaded. `loadAgain` tries this page again. Without it, the button reloads
- * the app: after a second failure nothing else helps, because the browser remembers the failure or a new
- * version has replaced the file. With `canGoOn`, the user can stay on the current page.
+ * Shows that a page could not be loaded, with a button to try again. The button calls `loadAgain`, or reloads
+ * the app if that is missing: after a second failure nothing else helps, because the browser remembers the
+ * failure or a new version has replaced the file. With `canGoOn`, the user can stay on the current page.
  */
 export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   const losesInput = canGoOn && !loadAgain;
@@ -22,7 +22,7 @@ export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   open(message, [...(canGoOn ? ['取消'] : []), losesInput ? '重新打开' : '重新加载'], load);
 }
 
-/** A tap could not load the code of a window. The next tap tries again, and then offers a reload. */
+/** Called if the code of a window could not be loaded after a tap. The second time, offers a reload. */
 export function tellMissingWindow(part: string): void {
   if (document.querySelector('dialog[open]')) return;
   if (missing.has(part)) return offerReload(true);
@@ -38,8 +38,8 @@ export const tellIfLost = <Code>(code: Promise<Code>): Promise<Code> =>
   });
 
 /**
- * Uses the browser's own `<dialog>`, because the code of alerts may be the missing part. The last button
- * calls `act`; all others close the dialog, and so does the last one without `act`.
+ * Opens a dialog of the browser, because the code of Ionic's alerts may be the missing part. The last button
+ * calls `act`. All others close the dialog, and so does the last one without `act`.
  */
 function open(
   message: string,

@@ -28,7 +28,7 @@ export function closeAllWindows(): void {
   }
 }
 
-/** Lets a part of a page or window handle "back" while it is open and in front. Call the result to stop. */
+/** Registers what "back" does while `host` is open and in front. Call the returned function to end that. */
 export function onBackButton(taker: Taker): () => void {
   takers.add(taker);
   return () => takers.delete(taker);
@@ -47,7 +47,7 @@ export function findBackHandler(): Answer | undefined {
   return taker?.goBack ?? (top && (() => close(top)));
 }
 
-/** Windows that require a choice and overlays of running requests stay open. A single button is tapped. */
+/** Closes a window, or taps its only button. Windows with a choice and loading overlays stay open. */
 function close(window: HTMLElement): void {
   const { backdropDismiss, dismiss } = window as HTMLIonModalElement;
   if (backdropDismiss) return void dismiss.call(window, undefined, 'backdrop');

@@ -4,8 +4,8 @@ import { AngularDelegate } from '@ionic/angular/common';
 type Content = ReturnType<AngularDelegate['create']>;
 
 /**
- * Puts a component into a window, like Ionic's own delegate. That one keeps a component that fails when it
- * first renders: the component would fail again at each change detection, and its "back" handler would stay.
+ * Puts a component into a window. Ionic's own delegate would keep a component that fails when it first
+ * renders: it would fail again at each change detection, and its "back" handler would stay.
  */
 export function windowContent(
   kind: 'modal' | 'popover',

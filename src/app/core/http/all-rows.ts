@@ -2,7 +2,7 @@ import { EMPTY, type Observable, expand, map, reduce } from 'rxjs';
 import { DefaultPagination } from '../constants/lists';
 
 const { pageSize } = DefaultPagination;
-/** Limit for a gateway that always sends the first page again: the list would never end. */
+/** Ends the list after 50 pages: a gateway that ignores the page number would send the first page forever. */
 const mostPages = 50;
 
 type Page<Row> = { content?: readonly Row[] | null } | null;

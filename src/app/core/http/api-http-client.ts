@@ -64,7 +64,7 @@ export class ApiHttpClient {
   }
 }
 
-/** The same client with the flag `loading`, for pages that show whether a request is running. */
+/** `ApiHttpClient` with the flag `loading`, for pages that show whether a request is running. */
 @Injectable({ providedIn: 'root' })
 export class ApiHttpClientWithLoading extends ApiHttpClient {
   private readonly running = signal(0);
@@ -80,7 +80,7 @@ export class ApiHttpClientWithLoading extends ApiHttpClient {
     });
   }
 
-  // A template may start a request while it renders, when no signal that it reads may change.
+  // Changes `loading` later: a template may start a request while it renders, when no signal may change.
   private countLater(step: number): void {
     setTimeout(() => this.running.update(count => count + step), 10);
   }

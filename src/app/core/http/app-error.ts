@@ -42,7 +42,7 @@ export interface CallStack {
 /** Every failed request reaches its caller as an `AppError`, also a business error of the gateway. */
 export class AppError<Data = unknown> extends Error {
   callStack: CallStack = {};
-  /** Without tokens in the address, because it is logged, reported and copied by users. */
+  /** URL of the request, without tokens: it is logged, reported and copied by users. */
   readonly url?: string;
 
   constructor(
@@ -96,15 +96,15 @@ export class AppError<Data = unknown> extends Error {
 export const errorStatusOf = (error: unknown): AppError['errorStatus'] =>
   error instanceof AppError ? error.errorStatus : 'system_error';
 
-/** The gateway answered with a business error. The caller shows it; the HTTP interceptors show all others. */
+/** True if the gateway returned a business error. The caller shows it, the HTTP interceptors all others. */
 export const isBusinessError = (error: unknown): error is AppError =>
   error instanceof AppError && error.errorType === ErrorType.business;
 
-/** The session has expired. The sign-in page opens with a message, so callers show nothing. */
+/** True if the session has expired. The sign-in page opens with a message, so callers show nothing. */
 export const isExpiredLogin = (error: unknown): boolean =>
   error instanceof AppError && error.errorType === ErrorType.auth;
 
-/** The gateway did not respond in time, by default within a minute. */
+/** True if the gateway did not respond in time, by default within a minute. */
 export const isTimeout = (error: unknown): boolean =>
   error instanceof AppError && error.code === ErrorType.timeout;
 

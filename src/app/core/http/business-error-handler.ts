@@ -12,7 +12,7 @@ async function showToast(message: string): Promise<void> {
     keyboardClose: true,
   });
   await toast.present();
-  // A toast that closes would take the focus from the field in which the user is typing again.
+  // When the toast closes, it would take the focus from the field in which the user is typing.
   toast.keyboardClose = false;
 }
 

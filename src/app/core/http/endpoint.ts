@@ -14,7 +14,7 @@ interface EndpointOptions {
   client?: Type<ApiHttpClient>;
 }
 
-/** Creates the method of an HTTP service for one POST request. Needs `inject`, as in a field initialiser. */
+/** Creates an HTTP service's method for a POST request. Must be called in an injection context. */
 export function endpoint<Answer = unknown, Body = unknown>(
   path: string,
   { emptyBody, client = ApiHttpClient }: EndpointOptions = {},

@@ -1,7 +1,7 @@
 import { HttpContext, HttpContextToken } from '@angular/common/http';
 import type { RequestOptions } from './api-http-client';
 
-/** Failures that the caller shows itself. With "lost", wrong parameters still open the error window. */
+/** Failures that the caller shows itself: all, or only those after which the request may have succeeded. */
 type SkippedErrors = 'lost' | 'all';
 
 export const errorPopupSkipped = new HttpContextToken<SkippedErrors | undefined>(() => undefined);
@@ -11,7 +11,7 @@ export const beforeExpiry = new HttpContextToken<(() => Promise<unknown>) | unde
 
 export const expiryHandledByCaller = new HttpContextToken(() => false);
 
-/** For a request that checks whether the session is valid: if it has expired, no sign-in page opens. */
+/** Options of a request that checks the session: if it has expired, no sign-in page opens. */
 export const skipSignInRedirect = (): RequestOptions => ({
   context: new HttpContext().set(errorPopupSkipped, 'lost').set(expiryHandledByCaller, true),
 });

@@ -6,7 +6,7 @@ const tellingNulls = ['canBookingOnLine', 'nationality'];
 /** Fare data that is sent back to the gateway, so it stays unchanged. */
 const fareData = 'extraInfo';
 
-/** Some gateways send this date if there is none. */
+/** Some gateways send 0001-01-01 for a missing date. */
 const isNoDate = (value: unknown): boolean => typeof value === 'string' && value.startsWith('0001-01-01');
 
 /**

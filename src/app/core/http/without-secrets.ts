@@ -3,10 +3,10 @@ import { maskDocNo } from '../logging/mask-doc-no';
 const secretNames =
   /password|^(cvv2?|cardNo|cardHolder(Id|Name)|verificationCode|verifyCode|validCode|smsCode|captcha(Code)?|authCode|\w*token)$/i;
 
-/** Secret only in records with card data, where they would allow using the card. */
+/** These fields are secret only in records of bank cards, where they would allow using the card. */
 const cardFields = ['mobile', 'expiredDate'];
 
-/** A copy of a request body that may be written to a log. */
+/** Copies a request body without its secrets, so that it may be written to a log. */
 export function withoutSecrets(body: unknown, url: string): unknown {
   // The `code` of a sign-in call opens a session; elsewhere it is an ordinary field.
   const isSignIn = /login|wechatBinding/i.test(url);

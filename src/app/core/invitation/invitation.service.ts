@@ -122,7 +122,7 @@ export class InvitationService {
     }
   }
 
-  /** The invitation whose link opened the app. The link is removed after one request. */
+  /** Loads the invitation whose link opened the app. Its stored token is removed after one request. */
   private checkInvitationCode(): Observable<Invitation[]> {
     return this.storage.getNativeItem<{ token?: string }>(inviteTokenKey).pipe(
       catchError((error: unknown) => {

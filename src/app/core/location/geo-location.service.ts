@@ -96,7 +96,7 @@ export class GeoLocationService {
     );
   }
 
-  /** For pages that use the location unasked: requests no permission and shows no error. */
+  /** For pages that use the location without a tap by the user: requests no permission and shows no error. */
   getAddressQuietly(): Observable<BaiduPosition | NetworkLocation> {
     const isAllowed =
       environment.platform === 'web' ? of(false) : defer(() => this.deviceLocation.isAllowed());
@@ -106,8 +106,8 @@ export class GeoLocationService {
   }
 
   /**
-   * Position of the device. Completes without a value if there is none, but emits `{}` if the map hasn't
-   * loaded.
+   * Emits the device's position. Completes without a value if the position is unknown, but emits `{}` if the
+   * map hasn't loaded.
    */
   getAddressDetailBySdk(alertOnFailure = false): Observable<BaiduPosition> {
     if (!this.isMapReady) return of({});
@@ -158,7 +158,7 @@ export class GeoLocationService {
     });
   }
 
-  /** Short name of the city, or an empty string if it is unknown. */
+  /** Emits the short name of the city that belongs to the IP address, or an empty string. */
   getCityByIp(): Observable<string> {
     return this.cityOfNetwork().pipe(map(city => (city?.name ?? '').replace('市', '')));
   }

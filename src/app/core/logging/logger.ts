@@ -46,7 +46,7 @@ export const asText = (part: unknown): string => {
   }
 };
 
-/** Masks document numbers in the console, too: users open it and send screenshots. */
+/** Masks document numbers in a logged value. The console needs this, too: users send screenshots of it. */
 function masked(part: unknown): unknown {
   if (typeof part === 'string') return maskDocNosIn(part);
   if (typeof part !== 'object' || part instanceof Error) return part;

@@ -1,4 +1,4 @@
-/** Hides all but the last four characters, by which users recognise the document. */
+/** Hides a document number except for the last four characters, by which users recognise the document. */
 export const maskDocNo = (docNo: string | null | undefined): string =>
   docNo ? `****${docNo.slice(-4)}` : '';
 

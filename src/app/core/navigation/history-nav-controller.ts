@@ -20,8 +20,8 @@ type Target = Parameters<NavController['navigateBack']>[0];
 type NavigationOptions = NonNullable<Parameters<NavController['navigateBack']>[1]>;
 
 /**
- * Goes back through the browser's own history if the page is in it. Ionic would add the page as a new entry,
- * and the browser's back button would then open the page that was just closed.
+ * Goes back through the browser's own history if the target page is in it. Ionic would add that page as a new
+ * entry, and the browser's back button would then open the page that was just closed.
  */
 @Injectable()
 export class HistoryNavController extends NavController {
@@ -31,7 +31,7 @@ export class HistoryNavController extends NavController {
   /** URLs by their position in the browser's history. */
   private readonly visits = visitsBelow(this.browser);
   private place = currentPlace(this.browser) ?? 0;
-  /** A running step back. Other navigations wait for it, or they would start from the wrong entry. */
+  /** Set while the browser steps back. Other navigations wait, or they would start from the wrong entry. */
   private departure?: Promise<boolean>;
 
   /** The browser has already animated the last step, as after a swipe: the app must not animate it again. */
@@ -45,7 +45,7 @@ export class HistoryNavController extends NavController {
       if (event instanceof NavigationStart) this.placeNewEntry(event);
       if (event instanceof NavigationEnd || event instanceof NavigationSkipped)
         this.note(this.angularRouter.url);
-      // The router returns to the page that refused to be left. A navigation started meanwhile would be lost.
+      // A leave guard has refused the step, so the router returns to the page. Other navigations must wait.
       if (event instanceof NavigationCancel && this.isReturning(event)) void this.watchDeparture();
     });
   }
@@ -74,7 +74,7 @@ export class HistoryNavController extends NavController {
     return arrival;
   }
 
-  /** Also removes the replaced pages from the history: going back could send a finished booking again. */
+  /** Removes the replaced pages from the history, too: going back could send a finished booking again. */
   override async navigateRoot(url: Target, options: NavigationOptions = {}): Promise<boolean> {
     if (this.departure) await this.departure;
     const steps = options.replaceUrl ? 0 : this.stepsToFirst(isSignIn(`${url}`));
@@ -97,7 +97,7 @@ export class HistoryNavController extends NavController {
     const isLeftByUser = isSignIn(this.angularRouter.url) && !isSignIn(this.visits[this.place] ?? '');
     if (isLeftByUser) return { ...transition, direction: 'root' };
     if (navigation?.trigger !== 'popstate') return transition;
-    // Otherwise the page stack takes the step for a replaced page, and drops the page below.
+    // With `replaceUrl`, the page stack would take the step for a replaced page and drop the page below.
     navigation.extras.replaceUrl = false;
     // Ionic takes the second of two steps forward for a step back, and would drop all pages below.
     const steps = this.here - this.place;
@@ -118,7 +118,7 @@ export class HistoryNavController extends NavController {
 
   private note(url: string): void {
     const place = this.here;
-    // A new entry removes those after it.
+    // The browser removes all entries after a new one.
     if (place === this.place + 1 && this.visits[place] !== url) this.visits.length = place;
     visitsBelow(this.browser).forEach((visit, index) => (this.visits[index] ??= visit));
     this.visits[place] = url;
@@ -139,8 +139,8 @@ export class HistoryNavController extends NavController {
   }
 
   /**
-   * Resolves when the router starts to open that page, and the caller may still change the target. False if
-   * the browser doesn't move.
+   * Steps back in the browser's history. Resolves when the router starts to open that page; the caller may
+   * then still open another one. Returns false if the browser doesn't move.
    */
   private goBack(steps: number): Promise<boolean> {
     const departure = this.watchDeparture();
@@ -185,14 +185,14 @@ export class HistoryNavController extends NavController {
   }
 
   /**
-   * Steps back to the tab below. For the next user, or a page opened by a link, there is none: then to the
-   * first entry of the history.
+   * Number of steps back to the first page of the tab. If another user has signed in, or a link opened the
+   * page, there is none: then to the first entry of the history.
    */
   private stepsToFirst(isForNextUser: boolean): number {
     return (isForNextUser ? undefined : this.stepsTo(isTab)) ?? this.here - this.lowest;
   }
 
-  /** Undefined if the page is not in the history, or so far back that the browser has dropped it. */
+  /** Number of steps back to a page. Undefined if the browser's history doesn't contain it (any more). */
   private stepsTo(isWanted: (url: string) => boolean): number | undefined {
     const { here } = this;
     const target = this.visits.map((url, index) => index <= here && !!url && isWanted(url)).lastIndexOf(true);

@@ -20,7 +20,7 @@ import { isTab, tabAbove, trimLastSegment } from './paths';
 
 const isRecord = (value: unknown) => value === null || value === undefined || typeof value === 'object';
 
-/** Pages pass whole records as query parameters. The URL shows only the plain values. */
+/** Leaves records out of the URL. Pages pass them as query parameters, which stay in memory. */
 class AddressSerializer extends DefaultUrlSerializer {
   override serialize(tree: UrlTree): string {
     const shown = Object.entries(tree.queryParams).filter(([, value]) => !isRecord(value));
@@ -32,9 +32,9 @@ class AddressSerializer extends DefaultUrlSerializer {
 const sessionOf = (state: unknown) => (state as { session?: number } | null)?.session ?? 0;
 
 /**
- * Going back or forward in the browser restores only the URL, so the records of that visit are added again.
- * After a reload they are lost, and the parent page opens instead. Pages of an earlier user are not opened
- * again, only the first page of their tab.
+ * When the user goes back or forward, the browser restores only the URL. This function adds the records that
+ * the page had received as query parameters. After a reload they are lost, and the parent page opens instead.
+ * Pages of an earlier user don't open again, only the first page of their tab.
  */
 function restoreRecords(router: Router, location: Location, storage: StorageService): void {
   const visits = new Map<number | undefined, Params>();

@@ -3,8 +3,8 @@ import { RouterService } from './router.service';
 import { injectIsPageActive } from './page-watch';
 
 /**
- * Goes back from the calling page after it has saved. If the user went back while it was saving, this does
- * nothing: another step would close the page below, too.
+ * Returns a function that closes the calling page after it has saved. If the user went back while the page
+ * was saving, the function does nothing: another step back would close the page below, too.
  */
 export function injectLeavePage(): () => Promise<void> {
   const router = inject(RouterService);

@@ -6,8 +6,10 @@ import { placeOf } from './history-place';
 
 /**
  * "Back" and "forward" in the browser first close an open window, like the phone's back button, and the page
- * below stays. The parameter of the co-branded edition is only in the browser's address: the router would
- * take it for part of another page.
+ * below stays.
+ *
+ * Also hides the parameter `company` of the co-branded edition from the router, which would take it for part
+ * of another page.
  */
 @Injectable()
 export class OverlaysFirstLocationStrategy extends HashLocationStrategy {

@@ -1,14 +1,15 @@
 /** Elements that get the focus when a page opens: its title, or else its main content. */
 const beginnings = ['h1, [role=heading][aria-level="1"]', 'main, [role=main]'];
 
-/** These don't get the focus back when the user returns: the phone's keyboard would open. */
+/** Text fields don't get the focus back when the user returns: the phone's keyboard would open. */
 const textFields = 'input:not([type=checkbox], [type=radio]), textarea';
 
 const outletOf = (element: Element) => element.closest('ion-router-outlet');
 
 /**
- * Moves the focus when a page opens, so that screen readers announce it, and back to the last element when
- * the user returns. Ionic's own setting would take that element out of the tab order, and scroll to it.
+ * Moves the focus to the title of a page that opens, so that screen readers announce the page. When the user
+ * returns to a page, its last focused element gets the focus back. Ionic's own setting would take that
+ * element out of the tab order, and scroll to it.
  */
 export function moveFocusWithPages(): void {
   const places = new WeakMap<Element, HTMLElement>();

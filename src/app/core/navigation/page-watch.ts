@@ -5,8 +5,8 @@ import { withoutQuery } from './paths';
 import { RouterService } from './router.service';
 
 /**
- * Each call remembers the current page, and returns a function: is the user still on that page? No, as soon
- * as a navigation to another page starts, although the URL changes only when that page has loaded.
+ * Returns a function that remembers the current page at each call, and returns a check: is the user still on
+ * that page? The check fails as soon as a navigation to another page starts, even before the URL changes.
  */
 export function injectPageWatch(): () => () => boolean {
   const [places, router, caller] = [inject(RouterService), inject(Router), inject(DestroyRef)];
@@ -16,12 +16,12 @@ export function injectPageWatch(): () => () => boolean {
   };
   return () => {
     const address = places.getCurrentUrl();
-    // Read this signal first, so that templates and effects check again after each navigation.
+    // `isBoundFor` reads a signal. It comes first, so that templates and effects check after each navigation.
     return () => isBoundFor(address) && places.getCurrentUrl() === address && !caller.destroyed;
   };
 }
 
-/** Whether the page that is being created is in front: late responses must open no window elsewhere. */
+/** Returns a check whether the calling page is in front. A late response must open no window elsewhere. */
 export const injectIsPageActive = (): (() => boolean) => injectPageWatch()();
 
 /** Emits when the user leaves the page, to cancel requests that only matter there. */

@@ -5,7 +5,7 @@ export const tabAbove = (url: string): string | undefined => /^\/tabs\/[^/?#]+/.
 
 export const isTab = (url: string): boolean => tabAbove(url) === withoutQuery(url);
 
-/** URL of the parent page. A trailing id goes with its segment: "orders/flight-detail/5" gives "orders". */
+/** URL of the parent page. A trailing id is removed, too: "orders/flight-detail/5" gives "orders". */
 export function trimLastSegment(url: string): string {
   const path = withoutQuery(url);
   const parent = path.slice(0, Math.max(path.lastIndexOf('/'), 0));

@@ -41,7 +41,7 @@ export class PlatformService {
     return this.ios.asObservable();
   }
 
-  /** An iPhone with a notch. */
+  /** Emits true for an iPhone with a notch. */
   getIsPhoneX(): Observable<boolean> {
     return this.phoneX.asObservable();
   }

@@ -13,7 +13,7 @@ import { segmentsOf } from './paths';
 /** Marks a page that most users open next: its code loads while they are still on the page before. */
 export const preloadNext: Data = { preloadNext: true };
 
-/** Like `preloadNext`, but only while the URL has a given segment: the home tab needs no flight cabins. */
+/** Like `preloadNext`, but only while the URL contains one of `segments`, such as "flight". */
 export const preloadFrom = (...segments: string[]): Data => ({ preloadNext: segments });
 
 /** Whether the user wants to save data. Only some browsers report it. */

@@ -62,7 +62,7 @@ export class RouterService {
     return this.stack.navigateBack((relative ? this.getRelativePath(url) : url) + suffix, options);
   }
 
-  /** Goes back to the page whose URL ends with the last occurrence of `segment`. */
+  /** Goes back to the page whose URL ends with `segment`, or with `segment` and `id`. */
   async backToPath(segment: string, id?: string | number, options?: NavigationOptions): Promise<boolean> {
     void this.closeModal();
     const url = this.getCurrentUrl();
@@ -72,7 +72,7 @@ export class RouterService {
     return this.stack.navigateBack(id === undefined || id === '' ? target : `${target}/${id}`, options);
   }
 
-  /** Goes back to an order page below this one. If there is none, the order becomes the first page. */
+  /** Goes back to the order's page if it is below this one. Otherwise the order opens as the first page. */
   backToOrder(address: string, options?: NavigationOptions): Promise<boolean> {
     const [id, segment] = segmentsOf(address).reverse();
     return segmentsOf(this.getCurrentUrl()).includes(segment)
@@ -110,8 +110,8 @@ export class RouterService {
   }
 
   /**
-   * Resolves when a wanted page is open and no other one is on its way. A window can then open safely: each
-   * navigation closes the windows opened before it.
+   * Resolves when a page that fits `isWanted` is open and no navigation is running. A window can then open
+   * safely: each navigation closes the windows opened before it.
    */
   async arrival(isWanted: (address: string) => boolean = () => true): Promise<void> {
     const steps$ = this.router.events.pipe(startWith(undefined), debounceTime(0));

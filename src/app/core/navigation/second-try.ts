@@ -1,2 +1,2 @@
-/** Marks the second attempt to open a page whose code did not load: leaving was confirmed before. */
+/** Marks the second attempt to open a page whose code did not load. Leave guards don't ask the user again. */
 export const secondTry = 'secondTry';

@@ -5,8 +5,8 @@ import { StorageService } from '../session/storage.service';
 import { withoutQuery } from './paths';
 
 /**
- * Opens the tabs only with a stored login. The tab shell loads the employee, but a URL below it is checked
- * before the shell exists, and the guards of its page would wait for the employee forever.
+ * Opens the tabs only with a stored login. For a URL below the tabs, also loads the employee: the tab shell
+ * normally does so, but the guards of that page run before the shell exists, and would wait forever.
  */
 export const storedLoginGuard: CanActivateFn = async (_route, { url }) => {
   const router = inject(Router);

@@ -26,7 +26,7 @@ export class SwipeGestureService {
   private readonly router = inject(Router);
   private readonly routerService = inject(RouterService);
 
-  /** Applies to the pages of the tabs, unless another outlet is given. */
+  /** Enables or disables the swipe for the pages of the tabs, or for the pages of another outlet. */
   setSwipeGestureEnabled(enabled: boolean, outlet = this.routerService.routerOutlet): void {
     if (!outlet) return;
     outlet.animated = !isMotionReduced();

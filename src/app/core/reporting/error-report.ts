@@ -37,8 +37,8 @@ const maxWaiting = 30;
 const maxBreadcrumbs = 30;
 
 /**
- * Collects reports from the first moment on. The code that sends them loads after the first paint, and sends
- * nothing before the user has accepted the privacy policy.
+ * Collects error reports from the start of the app on. The code that sends them loads after the first paint,
+ * and sends nothing before the user has accepted the privacy policy.
  */
 class ErrorReport {
   private options: ReportOptions | undefined;

@@ -28,7 +28,7 @@ export class AccountService {
     });
   }
 
-  /** Emits the known record, and requests it only if there is none. */
+  /** Emits the account's record. Requests it only if it isn't known yet. */
   getKnownAccountInfo(): Observable<AccountBasicInfo> {
     return defer(() => (this.info.value?.mobile ? of(this.info.value) : this.getAccountBasicInfo()));
   }

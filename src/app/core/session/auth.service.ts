@@ -48,7 +48,7 @@ const withToken = (employeeToken?: string, others = {}): RequestOptions | undefi
 
 const wrongIdentity = (): AppError => new AppError(ErrorType.business, 0, '身份信息有误,请重试');
 
-/** The signed-in employee, signing out, and expired logins. */
+/** Loads and publishes the signed-in employee, signs out, and handles expired logins. */
 @Injectable({ providedIn: 'root' })
 export class AuthService {
   private readonly logger = getLogger('AuthService');
@@ -101,7 +101,7 @@ export class AuthService {
       this.employee.next(undefined);
       errorReport.forgetUser();
     });
-    // All logins that expire within a second show one alert.
+    // Several requests may report the same expired login. Within a second, they show only one alert.
     this.authInvalid
       .pipe(
         tap(() => this.storage.clearUserInfo()),
@@ -147,7 +147,7 @@ export class AuthService {
     this.setLoginUserInfo(user);
   }
 
-  /** Whether an employee is signed in. For URLs below the tabs, checked before the tab shell exists. */
+  /** Whether an employee is signed in. Loads the employee if the tab shell hasn't done so yet. */
   async findLoginUser(): Promise<boolean> {
     let isKnown = false;
     const known = this.loginUserInfo.subscribe(() => (isKnown = true));
@@ -242,7 +242,7 @@ export class AuthService {
   }
 
   alertLogin(expired = true): Promise<void> {
-    // A user who has just opened a link doesn't know of a login that could have expired.
+    // A token link opened this page: the link has expired, not a login that the user knows of.
     const isByLink = this.router.getCurrentUrl() === '/auth/token-login';
     const isOver = isByLink ? '链接已失效' : '登录失效,请重新登录';
     return this.alert.showAlertWithSingleButton({
@@ -298,7 +298,7 @@ export class AuthService {
       );
   }
 
-  /** `getSession` prevents overwriting the record of another user who has signed in in another tab. */
+  /** Stores the employee. If another user has signed in in another tab, `getSession` never resolves. */
   private store(user: LoginUser): void {
     from(this.tabs.getSession())
       .pipe(takeUntil(this.storage.sessionChange$))

@@ -39,7 +39,7 @@ export class BrowserTabSessionService {
   async getSession(): Promise<AccountLoginResult | undefined> {
     const { shown } = this;
     const session = await this.storage.getAccountLoginCache();
-    // This tab has changed the session itself, and is about to show the new one.
+    // The session is also returned if this tab has changed it itself, and is about to show the new one.
     if (!shown || (await this.goesOn(await shown, session)) || shown !== this.shown) return session;
     this.startAnew();
     return new Promise(() => undefined);

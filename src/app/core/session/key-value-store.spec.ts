@@ -4,7 +4,7 @@ import { KeyValueStore } from './key-value-store';
 
 const values = new Map<string, unknown>();
 let isFull: boolean;
-/** Resolved while the database responds. */
+/** Resolved if the database responds, pending if it doesn't. */
 let answers: Promise<void>;
 const original = { ...valueDatabase };
 

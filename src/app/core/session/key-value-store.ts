@@ -49,7 +49,7 @@ export class KeyValueStore {
     return this.write(key, { value: undefined }, isOutdated => valueDatabase.remove(key, isOutdated));
   }
 
-  /** Also removes entries that a slow database lists only later, but none that are written meanwhile. */
+  /** Removes matching entries, also those that a slow database lists later, but none written meanwhile. */
   async removeWhere(isLeft: (key: string) => boolean): Promise<void> {
     const removeAll = (keys: string[]) => Promise.all(keys.filter(isLeft).map(key => this.remove(key)));
     const known = [...new Set([...this.seen.keys(), ...this.unsaved.keys()])].filter(
@@ -92,7 +92,7 @@ export class KeyValueStore {
       this.unsaved.delete(key);
       outdatedEntries.delete(key);
     } else {
-      // The previous value must not come back at the next start.
+      // The new value could not be stored. The old one must not come back at the next start.
       await this.attempt(() => valueDatabase.remove(key));
     }
   }
@@ -103,7 +103,7 @@ export class KeyValueStore {
     return JSON.stringify(await valueDatabase.get(key)) !== JSON.stringify(this.seen.get(key));
   }
 
-  /** For three seconds only, because other tabs of the browser write, too. */
+  /** Keeps data for the next page in memory. For three seconds only: other browser tabs write, too. */
   private keepFresh(key: string, write: Write): void {
     if (lifetimeOf(key) !== 'identity') return;
     this.fresh.set(key, write);

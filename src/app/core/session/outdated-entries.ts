@@ -2,7 +2,7 @@ import { shortHash } from './short-hash';
 
 const nameOf = (key: string): string => `outdated-${shortHash(key)}`;
 
-/** Browsers that block all storage reject these calls, too. */
+/** Returns undefined if the browser blocks all storage, and so rejects the call. */
 function attempt<T>(operation: () => T): T | undefined {
   try {
     return operation();

@@ -49,7 +49,7 @@ export class PageDataService {
     );
   }
 
-  /** Reads and removes what a page has left for the one below. Completes without a value if there is none. */
+  /** Reads and removes a value that another page has stored for this one. Completes if there is none. */
   take<T>(key: string): Observable<T> {
     return this.get<T>(key).pipe(
       take(1),

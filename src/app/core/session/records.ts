@@ -8,7 +8,7 @@ export interface AccountLoginResult {
 }
 
 export interface AccountBasicInfo {
-  /** The number that the account signs in with. */
+  /** The mobile number that the account signs in with. */
   mobile?: string;
 }
 
@@ -35,7 +35,7 @@ export interface CorpConfig {
   /** A `PayMode` value. */
   corpPayMode?: string;
   creditBizTypes?: string[];
-  /** The organisation has hotels with agreed prices. */
+  /** True if the organisation has agreed special prices with hotels. */
   hasContractHotel?: boolean;
 }
 
@@ -60,7 +60,7 @@ export interface LoginUser {
   nationality?: string;
   mobile?: string;
   email?: string;
-  /** Customer rank code. */
+  /** Code of the employee's rank. */
   rank?: string;
   employeeDocs?: EmployeeDoc[];
   departmentId?: string;
@@ -70,7 +70,7 @@ export interface LoginUser {
   corpShortName?: string;
   corpConfig: CorpConfig;
   employeeBookingConfig?: EmployeeBookingConfig;
-  /** Number of this employee's own agents, if it differs from that of the organisation type. */
+  /** Customer-service number for this employee, if it differs from that of the kind of organisation. */
   serviceNumber?: string;
   /** The name in the DingTalk directory, and whether the employee has confirmed it. */
   externalName?: string;

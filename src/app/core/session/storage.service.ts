@@ -38,7 +38,7 @@ export class StorageService {
     return this.store.remove(key);
   }
 
-  /** Keeps the unconfirmed orders: without them, the user could order a second time without a warning. */
+  /** Removes all data except the unconfirmed orders: without them, the user could order twice unwarned. */
   async clear(): Promise<void> {
     await this.store.removeWhere(key => !key.endsWith(unconfirmedOrdersKey));
     this.sessionChanges.next('account');
@@ -101,7 +101,7 @@ export class StorageService {
     return saved;
   }
 
-  /** Ignores a login whose tokens don't fit into a request header: with it, even signing in would fail. */
+  /** The stored login, unless its tokens don't fit into a request header: then even signing in would fail. */
   async getAccountLoginCache(): Promise<AccountLoginResult | undefined> {
     const login = await this.store.get<AccountLoginResult>(StorageKeys.accountLoginResult);
     return login && [login.employeeToken, login.accountToken].every(isSendable) ? login : undefined;
@@ -150,13 +150,13 @@ export class StorageService {
     ]);
   }
 
-  /** WeChat id of the phone's user, as requested by the app; otherwise the one from the sign-in. */
+  /** The user's WeChat id: the one that the app has requested, or else the one from the sign-in. */
   async getWechatUser(): Promise<string> {
     const asked = await this.store.get<string>(wechatOpenidCacheKey);
     return asked ?? (await this.getAccountLoginCache())?.openId ?? '';
   }
 
-  /** The next payment requests the id from WeChat again. */
+  /** Clears the user's WeChat id. The next payment requests it from WeChat again. */
   forgetWechatUser(): Promise<void> {
     return this.store.set(wechatOpenidCacheKey, '');
   }
@@ -176,7 +176,7 @@ export class StorageService {
     return this.store.removeWhere(entry => ended.includes(lifetimeOf(entry)));
   }
 
-  /** Logins expire daily, so the recent picks stay until another person signs in. */
+  /** Removes the recent picks if another person signs in. The same user keeps them: logins expire daily. */
   private async keepPicksFor(id: string, isSamePerson: boolean, idBefore = id): Promise<void> {
     // Only the database knows whose picks are stored.
     await this.store.whenAnswered();
@@ -247,5 +247,5 @@ export class StorageService {
   }
 }
 
-/** Whether a header can carry the token. The token of a link may contain text that stood next to the link. */
+/** Whether a request header can carry the token. A copied link may add other text to its token. */
 export const isSendable = (token = ''): boolean => /^[\x20-\x7e]*$/.test(token);

@@ -16,12 +16,12 @@ export type UserScope = 'identity' | 'account';
 const nextUser = (scope: UserScope): Observable<UserScope> =>
   inject(StorageService).sessionChange$.pipe(filter(change => scope === 'identity' || change === 'account'));
 
-/** Runs `forget` when another user or identity takes over. Needs `inject`. */
+/** Runs `forget` when another user or identity takes over. Must be called in an injection context. */
 export function onUserChange(forget: () => void, scope: UserScope = 'identity'): void {
   nextUser(scope).pipe(takeUntilDestroyed()).subscribe(forget);
 }
 
-/** A value that returns to `initial` when another user takes over. Needs `inject`. */
+/** A value that returns to `initial` for the next user. Must be created in an injection context. */
 export function userState<T>(initial: T, scope: UserScope = 'identity'): BehaviorSubject<T> {
   const state = new BehaviorSubject(initial);
   onUserChange(() => state.next(initial), scope);
@@ -46,7 +46,7 @@ export function userReplay<T>(scope: UserScope = 'identity'): UserReplay<T> {
   };
 }
 
-/** Cancels requests of the previous user. Needs `inject`. */
+/** Creates an operator that cancels requests of the previous user. Must be called in an injection context. */
 export function takeUntilUserChange(scope: UserScope = 'identity'): <T>() => MonoTypeOperatorFunction<T> {
   const next$ = nextUser(scope);
   return () => takeUntil(next$);

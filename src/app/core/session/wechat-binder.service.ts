@@ -21,9 +21,9 @@ const messages: Record<WechatBindingResult, string> = {
 };
 
 /**
- * Offers to bind the WeChat account of a user who came from WeChat and then signed in another way. The app
- * binds only a code that it has requested itself: the sender of a link could get permanent access to the
- * account with the code in that link.
+ * Offers to bind the WeChat account to the app's account, if the user came from WeChat and then signed in
+ * another way. The app accepts only a code that it has requested itself: with the code in a link, the sender
+ * of the link could get permanent access to the account.
  */
 @Injectable({ providedIn: 'root' })
 export class WechatBinder {
@@ -36,7 +36,7 @@ export class WechatBinder {
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
 
-  /** With `home`, the employee's first page, the offer waits until that page is open. */
+  /** Offers the binding. If `home` is given, the URL of the first page, waits until that page is open. */
   async checkWechatCode(home?: string): Promise<void> {
     if (!(await this.isToOffer())) return;
     if (home) await this.router.arrival(address => address === home);
@@ -68,7 +68,7 @@ export class WechatBinder {
     return { appId: WechatAppId, code, coverOldBinding: cover };
   }
 
-  /** Only inside WeChat can the app request a code. */
+  /** Whether to offer the binding. Only inside WeChat can the app request the code for it. */
   private async isToOffer(): Promise<boolean> {
     return this.platform.isInWechat && !!(await this.storage.getValue(StorageKeys.wechatShouldBind));
   }

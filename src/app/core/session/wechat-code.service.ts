@@ -23,13 +23,13 @@ export class WechatCodeService {
 
   /** Leaves the app. WeChat opens it again with the code, on the page `/auth/wechat`. */
   async ask(errand: WechatErrand): Promise<void> {
-    // WeChat accepts only letters and digits.
+    // WeChat accepts only letters and digits in `state`.
     const state = crypto.randomUUID().replaceAll('-', '');
     await this.storage.saveValue(StorageKeys.wechatState, { state, errand });
     const { origin, pathname } = location;
     const { company } = this.company;
     const edition = company ? `?${new URLSearchParams({ company })}` : '';
-    // WeChat requires this order.
+    // WeChat requires the parameters in this order.
     const request = new URLSearchParams({
       appid: WechatAppId,
       redirect_uri: `${origin}${pathname}${edition}#/auth/wechat`,

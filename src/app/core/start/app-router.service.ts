@@ -54,7 +54,7 @@ export class AppRouterService {
     }
   }
 
-  /** On a slow phone, the storage may return a login late: then the home tab replaces the sign-in page. */
+  /** Opens the sign-in page. If a slow phone returns a stored login later, the home tab replaces the page. */
   private async openSignIn(): Promise<void> {
     let hasChanged = false;
     const changes = this.storage.sessionChange$.subscribe(() => (hasChanged = true));
@@ -89,8 +89,8 @@ export class AppRouterService {
     const params = new URLSearchParams(/\?([^?#]*)/.exec(address)?.[1]);
     if (params.get('token')) {
       takeOutOfAddress('token');
-      // The page removes its address from the history, and asks before the link replaces a login. `params`
-      // encodes the query again, so that a link that was cut off within a character can be read.
+      // The page `token-login` removes its URL from the history, and asks the user before the link replaces a
+      // login. `params` encodes the query again: the link may have been cut off within a character.
       await this.router.navigateRoot(`/auth/token-login?${params}`);
     } else if (params.get('code') && /^#\/auth\/wechat(\?|$)/.test(location.hash)) {
       // WeChat puts its code before the hash, where pages can't read it.

@@ -77,7 +77,7 @@ export class AppComponent implements OnInit, AfterViewInit {
     swallowSecondTaps();
     moveFocusWithPages();
     const { platform } = this.platform;
-    // Above the priority of Ionic's own handlers, which leave the page although a window requires an answer.
+    // Runs before Ionic's own handlers, which leave the page even if a window requires an answer.
     void platform
       .ready()
       .then(() => platform.backButton.subscribeWithPriority(101, () => void this.goBack()));

@@ -12,7 +12,7 @@ export const appRoutes: Routes = [
     canActivate: [storedLoginGuard],
     loadChildren: () => import('@app/tabs/tabs.module').then(m => m.TabsModule),
   },
-  // Part of the start code, like the sign-in page, which most first starts show.
+  // Not lazy-loaded: most users see the sign-in page when they first open the app.
   { path: 'auth', loadChildren: () => AuthModule },
   {
     path: 'dev-kit',

@@ -1,4 +1,4 @@
-/** The keyboard would push page footers up, over the fields. */
+/** Hides page footers while the keyboard is open: it would push them up, over the fields. */
 export function setFootersShown(shown: boolean): void {
   document
     .querySelectorAll<HTMLElement>('.ion-page ion-footer')
@@ -9,7 +9,7 @@ export function liftFocusedField(keyboardHeight: number): void {
   const field = document.activeElement;
   const place = field?.getClientRects()[0];
   if (!place) return;
-  // Some phones have already shrunk the window.
+  // Some phones have already made the window smaller by the height of the keyboard.
   const hidden = place.bottom - Math.min(window.innerHeight, screen.height - keyboardHeight);
   if (hidden > 0) void field!.closest('ion-content')?.scrollByPoint(0, hidden, 0);
 }

@@ -34,7 +34,7 @@ export function handleNavigationError({ error, url }: NavigationError): void {
     return;
   }
   if (skipReloadOffer) return;
-  // Opening the page again keeps what the user has typed. It can't repeat a step through the history.
+  // A second attempt keeps what the user has typed. A step through the history can't be repeated.
   const canTryAgain =
     router.navigated && navigation?.trigger === 'imperative' && navigation.extras.info !== secondTry;
   const openAgain = () =>

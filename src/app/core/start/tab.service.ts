@@ -5,7 +5,7 @@ import { LoadingService } from '../feedback/loading.service';
 import { segmentsOf } from '../navigation/paths';
 import { PlatformService } from '../navigation/platform.service';
 
-/** Ionic blocks taps on pages while they slide. */
+/** True while a page slides in or out. Ionic blocks taps on it for that time. */
 const isSliding = () => !!document.querySelector('.ion-page[style*="pointer-events"]:not(.ion-page-hidden)');
 
 /** Shows the tab bar on the first page of a tab only. */
@@ -20,7 +20,7 @@ export class TabService {
     this.visible
       .pipe(
         distinctUntilChanged(),
-        // The bar hides at once, and returns after the page above has slid away. A busy phone needs longer.
+        // The tab bar hides at once, but shows again only when the page above has slid away.
         switchMap(visible =>
           visible
             ? timer(500, 50).pipe(

@@ -125,7 +125,7 @@ export class UpgradeService {
     }
   }
 
-  /** The installed version stays in use. */
+  /** Called if the new version can't be installed: the installed one stays in use. */
   giveUp(): void {
     this.isBroken = true;
   }

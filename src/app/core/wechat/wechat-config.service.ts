@@ -29,11 +29,11 @@ export class WechatConfigService {
   private readonly lacksElements = new BehaviorSubject(false);
 
   constructor() {
-    // WeChat reports this only once. Its functions still work.
+    // WeChat reports only once that it can't draw its own elements. Its functions still work then.
     document.addEventListener('WeixinOpenTagsError', () => this.lacksElements.next(true));
   }
 
-  /** WeChat's own browser. The one of its edition for companies ("wxwork") lacks the elements. */
+  /** True in WeChat's browser. That of its edition for companies ("wxwork") lacks WeChat's own elements. */
   get isInWechat(): boolean {
     const agent = navigator.userAgent.toLowerCase();
     return agent.includes('micromessenger') && !agent.includes('wxwork');

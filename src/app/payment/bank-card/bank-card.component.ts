@@ -15,7 +15,7 @@ import type { PayingCard } from '../records';
 
 const alreadySaved = 8;
 
-/** The form for the number of a new bank card. The gateway finds the bank and the card type by it. */
+/** The form in which the user types the number of a new bank card. The gateway returns its bank and type. */
 @Component({
   selector: 'app-bank-card',
   imports: [CardFieldComponent],
@@ -54,7 +54,7 @@ export class BankCardComponent {
     return FormValidationUtils.validate(this.cardNo);
   }
 
-  /** Emits the card to pay with. Emits nothing after an error, which the user sees here. */
+  /** Emits the card to pay with. After an error, shows it and emits nothing. */
   onQueryCardNo(): Observable<PayingCard | undefined> {
     const cardNo = this.cardNo.value.replace(/\s/g, '');
     const card$ = this.http

@@ -39,7 +39,7 @@ import type { PayModalResult } from '../sheet-records';
 
 const field = () => new FormControl('', { nonNullable: true, validators: required });
 
-/** Pays with a bank card: the card holder's data, and the code that the bank sends by SMS. */
+/** The form for a payment by bank card: the card holder's data, and the code that the bank sends by SMS. */
 @Component({
   selector: 'app-card-pay',
   imports: [
@@ -125,7 +125,7 @@ export class CardPayComponent implements OnInit {
 
   validate(): boolean {
     const isCodeValid = FormValidationUtils.validate(this.validCodeCtrl);
-    // With a saved card all fields are disabled, and such a form never counts as valid.
+    // With a saved card, all fields of the form are disabled. Such a form never counts as valid.
     return (this.isUsedCard || FormValidationUtils.validate(this.form)) && isCodeValid;
   }
 
@@ -147,7 +147,7 @@ export class CardPayComponent implements OnInit {
     });
   }
 
-  /** Returns undefined if the payment was refused, so that the user can type the code again. */
+  /** Pays with the SMS code. Returns undefined after an error: the user can type the code again. */
   async onPay(): Promise<PayModalResult | undefined> {
     const { cardId = '', prepayId = '', transactionId = '' } = this.prePayResult ?? {};
     await this.loading.show({ message: '支付中...' });

@@ -14,7 +14,7 @@ import { PaySheetService } from '../pay-sheet.service';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import type { PayModalProps, PayModalResult } from '../sheet-records';
 
-/** Pays an order from the organisation's credit. */
+/** The pay sheet for orders that are paid from the organisation's credit. */
 @Component({
   selector: 'app-credit-pay',
   imports: [IonButton, SheetHeadComponent, ThrottleClickDirective, YuanPipe],
@@ -47,7 +47,7 @@ export class CreditPayComponent {
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
   protected readonly sheet = inject(PaySheetService);
-  /** The last business error. The user has seen it as an alert, so the next tap closes the sheet with it. */
+  /** The last business error. An alert has shown it, so the next tap on a button closes the pay sheet. */
   private refusal?: PayModalResult;
 
   protected cancel(): void {

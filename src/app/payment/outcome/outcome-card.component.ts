@@ -4,8 +4,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { Outcome } from './outcome';
 
 /**
- * The result of a payment or a request, with buttons to the home page and to the order. Further lines go
- * between the tags; those with the attribute `aboveMessage` stand above the message.
+ * The result of a payment, refund or other request, with buttons to the home page and to the order. Content
+ * inside the tag stands below the message, or above it with the attribute `aboveMessage`.
  */
 @Component({
   selector: 'app-outcome-card',

@@ -4,8 +4,8 @@ import { withoutQuery } from '@app/core/navigation/paths';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 
 /**
- * Decides whether the user may leave a result page, and where to. The page behind it is a form that has been
- * sent, and must not open again.
+ * Decides where the user gets from a result page. "Back" must not open the page behind it, which is a payment
+ * or refund form that has been sent.
  */
 @Injectable() // provided by the page
 export class OutcomeLeaveService {
@@ -13,8 +13,8 @@ export class OutcomeLeaveService {
   private readonly opening = this.router.currentNavigation();
   private readonly openedFrom = this.opening?.previousNavigation?.finalUrl?.toString();
   /**
-   * The status in the address is reliable only if the app itself opened the page: a link may contain any
-   * status, and the browser's "forward" button an old one.
+   * True if the app itself opened the result page. Otherwise the status in its address proves nothing: a link
+   * may contain any status, and the browser's "forward" button restores an old one.
    */
   readonly isOpenedByApp = !!this.openedFrom && this.opening?.trigger === 'imperative';
   private isLeadingOn = false;
@@ -25,16 +25,16 @@ export class OutcomeLeaveService {
     inject(DestroyRef).onDestroy(() => gesture.setSwipeGestureEnabled(true));
   }
 
-  /** Called before the page itself navigates. */
+  /** Called before the result page itself opens another page: `leaveConfirm` then allows it. */
   allowLeave(): void {
     this.isLeadingOn = true;
   }
 
-  /** Called by `LeaveConfirmGuard`. Goes to `home` instead of back to the payment or refund form. */
+  /** Called by `LeaveConfirmGuard`. "Back" opens `home` instead of the payment or refund form. */
   leaveConfirm(home: string): boolean | UrlTree {
     const target = this.router.currentNavigation()?.extractedUrl.toString();
     if (this.isLeadingOn || target !== this.openedFrom) return true;
-    // After the browser's "forward" button, the page behind this one can be the home page itself.
+    // After the browser's "forward" button, the page behind the result page can be `home` itself.
     return withoutQuery(target ?? '') === home || this.router.parseUrl(home);
   }
 }

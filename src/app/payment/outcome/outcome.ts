@@ -7,9 +7,9 @@ export interface Outcome {
   img: 'success' | 'failure' | 'wait';
 }
 
-/** The payment is still being checked: the status in a link proves nothing, and a response may be lost. */
+/** Shown while the payment is being checked: the status in a link proves nothing. */
 export const unconfirmed: Outcome = { message: '确认结果中', img: 'wait' };
-/** The result could not be found out, so the page shows neither success nor failure. */
+/** Shown if the payment's result could not be found out: neither success nor failure. */
 export const unknownOutcome: Outcome = { title: '订单结果', message: '结果请以订单为准', img: 'wait' };
 
 const outcomes: Partial<Record<string, Outcome>> = {

@@ -17,9 +17,9 @@ export class PaymentOutcomeService {
   private readonly http = inject(PaymentHttpService);
 
   /**
-   * Polls a payment until it has succeeded or failed, and emits the result. "BUSY" if it is still running at
-   * the limit, or if the gateway refuses the request. The payment may lag behind the order, so every other
-   * status than success is checked against `order$`.
+   * Polls a payment until it has succeeded or failed, and emits the result. Emits "BUSY" if the payment is
+   * still running after `limitMs`, or if the gateway refuses the request. Unless the payment succeeded,
+   * `order$` is checked, too: the order may already be paid.
    */
   follow(
     query: PaymentResultQuery,
@@ -28,11 +28,11 @@ export class PaymentOutcomeService {
     order$: Observable<{ paymentStatus?: string }>,
   ): Observable<PaymentResultStatus> {
     return timer(0, periodMs).pipe(
-      // Requests don't overlap: a slow response is awaited.
+      // Requests don't overlap: the next one waits for a slow response.
       exhaustMap(tick =>
         this.http.getPaymentResult(query, undefined, skipErrorPopup()).pipe(
           map(answer => answer?.status ?? ERROR),
-          // After a network error the payment may still be running, so polling goes on.
+          // After a network error the payment may still be running, so it is polled again.
           catchError((error: unknown) => {
             this.logger.warn('getPaymentResult', error);
             return of(mayHaveSucceeded(error) ? PAYING : BUSY);
@@ -45,7 +45,7 @@ export class PaymentOutcomeService {
     );
   }
 
-  /** Emits success if the order is paid, although the payment or the pay sheet reported a failure. */
+  /** Emits success if the order is paid, even if the pay sheet reported a failure; otherwise `status`. */
   confirm(
     status: PaymentResultStatus,
     order$: Observable<{ paymentStatus?: string }>,

@@ -26,18 +26,20 @@ import { PaymentOutcomeService } from './payment-outcome.service';
 
 /** A payment whose result a page waits for. */
 export interface AwaitedPayment extends Pick<PayingOrder, 'bizType' | 'orderId'> {
-  /** By default the last payment that was made on this device. */
+  /** Id of the payment. By default that of the last payment on this device. */
   transactionId?: string;
   /** The status that the pay sheet returned. */
   status?: string;
   pollIntervalMs: number;
-  /** How long to poll after the pay sheet reported a payment. */
+  /** How long to poll if the pay sheet reported that the user has paid. */
   limitMs: number;
-  /** Text of the overlay while polling, for products with a text of their own. */
+  /** Text of the overlay while polling. By default "已支付，确认结果中". */
   message?: string;
   /** The order, which is checked before a failure is shown. */
   order$: Observable<{ paymentStatus?: string }>;
-  /** Called if the result arrives after the wait, for example because the user paid in another app. */
+  /**
+   * Called if the result arrives after `wait` has ended, for example because the user paid in another app.
+   */
   endsLater: (result: AwaitedResult) => void;
 }
 
@@ -46,9 +48,9 @@ export interface AwaitedResult {
   transactionId?: string;
 }
 
-/** Polling limit for a payment that WeChat hasn't reported: the user may still be typing the password. */
+/** How long to poll if WeChat returned no result: the user may still be typing the password. */
 const unreportedLimitMs = 60_000;
-/** How long the payment result is polled each time the user returns to the app. */
+/** How long to poll each time the user returns to the app. */
 const returnLimitMs = 6000;
 
 /** Shows an overlay on the result page until the payment has succeeded or failed. */
@@ -66,7 +68,7 @@ export class PaymentWaitService {
     this.page.onDestroy(() => this.left.next());
   }
 
-  /** Loads the order up to five times until it is paid: it may show the payment a little late. */
+  /** Loads the order up to five times, until it is paid. A payment may reach the order a little late. */
   isPaid(order$: AwaitedPayment['order$']): Promise<boolean> {
     const asked$ = order$.pipe(
       first(),
@@ -81,18 +83,18 @@ export class PaymentWaitService {
     return firstValueFrom(answers$.pipe(filter(Boolean)), { defaultValue: false });
   }
 
-  /** Returns the payment result, or undefined once the page is closed. */
+  /** Polls under an overlay and returns the payment's result, or undefined if the user left the page. */
   async wait(payment: AwaitedPayment): Promise<AwaitedResult | undefined> {
     const transactionId =
       payment.transactionId || (await firstValueFrom(this.storage.getPaymentTransactionId()));
-    // Every navigation closes the open overlays when it ends, so the overlay waits for that.
+    // The end of a navigation closes all open overlays, so this one opens afterwards.
     if (this.router.currentNavigation()) {
       await firstValueFrom(this.router.events.pipe(filter(event => event instanceof NavigationEnd)));
     }
     const overlay = await this.loading.show({
       message: payment.message ?? paymentOutcome(PaymentResultStatus.POLLING).message,
       duration: 60_000,
-      // The user may close the overlay and look at the page.
+      // The user may close the overlay to look at the page.
       backdropDismiss: true,
     });
     try {
@@ -119,7 +121,7 @@ export class PaymentWaitService {
         this.payments.confirm(PaymentResultStatus.BUSY, order$);
   }
 
-  /** Polls without an overlay: the user has already seen a result, and may want to leave the page. */
+  /** Polls again at each return to the app, without an overlay: the page already shows a result. */
   private askAtReturns(payment: AwaitedPayment, transactionId?: string): void {
     this.app
       .onReturn()

@@ -28,7 +28,7 @@ import type { PayingOrder, WechatPrePayRequest } from '../records';
 import type { PayModalResult } from '../sheet-records';
 import { WechatSDK } from '../wechat-sdk.service';
 
-/** The JavaScript object that the WeChat browser adds to a page. */
+/** The JavaScript object `WeixinJSBridge`, which WeChat's own browser adds to every page. */
 interface WechatBridge {
   invoke(call: 'getBrandWCPayRequest', params: object, done: (answer: { err_msg: string }) => void): void;
 }
@@ -36,9 +36,8 @@ const bridge = (): WechatBridge | undefined =>
   (globalThis as { WeixinJSBridge?: WechatBridge }).WeixinJSBridge;
 
 /**
- * Some WeChat versions accept the payment and never call back. The user needs time for the password, so the
- * wait ends 3 s after the page is visible again, or after 5 minutes if it was never hidden. The order then
- * shows whether it was paid.
+ * Ends the wait for WeChat's response, since some versions never send one. The user needs time to type the
+ * password: the wait ends 3 s after our page is visible again, or after 5 minutes if it was never hidden.
  */
 const silence$: Observable<undefined> = merge(
   timer(5 * 60_000),
@@ -61,7 +60,7 @@ export class WechatPaymentService {
   private readonly info = inject(CommonInfoService);
   private readonly loading = inject(LoadingService);
 
-  /** Returns undefined if the user may try again. */
+  /** Returns undefined if nothing was paid: the sheet stays open, and the user may try again. */
   async payWithWechat(order: PayingOrder, merchantId: string): Promise<PayModalResult | undefined> {
     await this.loading.show({ message: '正在支付' });
     try {
@@ -120,7 +119,8 @@ export class WechatPaymentService {
   }
 
   /**
-   * WeChat reloads the app at the order, with a code for the user's id; until then the sheet stays blocked.
+   * Asks WeChat for the user's id, which the payment needs. WeChat reloads the app with a code for the id,
+   * and the order opens again. Until then, the pay sheet stays blocked.
    */
   private async askWhoPays({ bizType, orderId }: PayingOrder): Promise<undefined> {
     await this.codes.ask({ kind: 'pay', bizType, orderId });
@@ -140,14 +140,14 @@ export class WechatPaymentService {
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     }
     const isCancelled = answer.endsWith(':cancel');
-    // WeChat refuses a payment for another user's id, which may have come with a link. The next try asks
-    // WeChat for the id again.
+    // WeChat refuses a payment if the stored user id belongs to another user; it may have come with a link.
+    // So the next attempt asks WeChat for the id again.
     if (!isCancelled) await this.storage.forgetWechatUser();
     if (this.sheet.isOpen) this.tell(isCancelled ? '用户取消支付' : '支付失败');
     return undefined;
   }
 
-  /** Waits up to 2 s: the next page closes an alert that is open, but a later one would cover that page. */
+  /** Shows the success for up to 2 s. An alert that opens later than the next page would cover that page. */
   private async tellSuccess(): Promise<void> {
     const shown = this.alert.showMessageAlert('支付成功').catch(() => undefined);
     await Promise.race([shown, new Promise(done => setTimeout(done, 2000))]);

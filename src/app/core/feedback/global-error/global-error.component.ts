@@ -8,7 +8,7 @@ import { PlatformService } from '../../navigation/platform.service';
 import { PopWindowService } from '../pop-window.service';
 import { ToastService } from '../toast.service';
 
-/** Shows a failure that no page handles. */
+/** The window that shows the error of a failed request if no page shows it. */
 @Component({
   selector: 'app-global-error',
   imports: [IonButton, ThrottleClickDirective],

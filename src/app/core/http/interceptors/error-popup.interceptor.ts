@@ -20,14 +20,14 @@ import { AppError, ErrorType, isExpiredLogin, mayHaveSucceeded } from '../app-er
 import { beforeExpiry, expiryHandledByCaller, errorPopupSkipped } from '../skip-error-popup';
 import { sessionHeaders } from './auth-header.interceptor';
 
-/** Background requests: only their callers handle a failure. */
+/** Parts of the URLs of background requests. Their failures open no error window. */
 const exempt = [
   'getAppUpdateOperation',
   'fetchInvitation',
   'getInvitationCodes',
   'getEmployeeRoles',
   'getBaiduMapInitScript',
-  // The device has already removed the session.
+  // Sent at sign-out, when the device has already removed the session.
   'employee/logout',
 ];
 
@@ -51,7 +51,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private readonly shown = new Set<string>();
 
   constructor() {
-    // Throttled by reaction: a system error must not hide an expired login right after it.
+    // Each kind of reaction has its own limit: a system error must not hide an expired login right after it.
     this.emitError$
       .pipe(
         groupBy(reactionTo),
@@ -67,7 +67,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
         const failed$ = throwError(() => error);
         if (!(error instanceof AppError)) return failed$;
         const emitted = this.emit(request, error);
-        // Report an expired login only after the session has ended: the caller must not go on for that user.
+        // The caller gets the error only after the session has ended: it must not continue for that user.
         return isExpiredLogin(error) ? from(emitted).pipe(switchMap(() => failed$)) : failed$;
       }),
     );
@@ -87,7 +87,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
     }
   }
 
-  /** A late response for a signed-out user must not end the session of the next one. */
+  /** False for a late response to a request of the previous user: it must not end the new session. */
   private async isOfSession(request: HttpRequest<unknown>): Promise<boolean> {
     const current = sessionHeaders(await this.storage.getAccountLoginCache())['Authorization'];
     return request.headers.get('Authorization') === (current ?? null);

@@ -11,7 +11,7 @@ export class RequestTimeout extends Error {
   }
 }
 
-/** Cancels a request without a response. Its header "timeout" can set another limit in milliseconds. */
+/** Cancels a request that gets no response in time. The request header "timeout" sets the limit in ms. */
 @Injectable()
 export class TimeoutInterceptor implements HttpInterceptor {
   intercept(request: HttpRequest<unknown>, next: HttpHandler): Observable<HttpEvent<unknown>> {
