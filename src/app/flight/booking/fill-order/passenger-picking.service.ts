@@ -97,7 +97,8 @@ export class PassengerPickingService extends PassengerBlock {
   }
 
   /**
-   * Waits for the booking form: the user chose people on a page above it, and going back closes every alert.
+   * Shows the alert once the booking form is visible again: leaving the page on which the user chose people
+   * closes every alert.
    */
   private async tell(message: string): Promise<void> {
     await this.router.arrival(address => address === this.address);

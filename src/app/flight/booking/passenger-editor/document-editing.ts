@@ -16,7 +16,10 @@ import {
   takeDate,
 } from './document-form';
 
-/** The document form of an edited passenger, and whether the name is Chinese or English. Needs `inject`. */
+/**
+ * The document form of an edited passenger, and whether the name is Chinese or English. Must be created in an
+ * injection context.
+ */
 export class DocumentEditing {
   readonly form = newDocumentForm();
   private readonly language = signal(true);
@@ -43,7 +46,7 @@ export class DocumentEditing {
     this.language.set(this.languageOfDocument());
 
     docType.valueChanges
-      // Fields also emit when the form sets them, without a new value.
+      // `valueChanges` also emits when the code sets the same value again.
       .pipe(startWith(docType.value), distinctUntilChanged(), skip(1), takeUntilDestroyed())
       .subscribe(() => {
         applyKind(form, rules);
@@ -59,7 +62,7 @@ export class DocumentEditing {
     });
   }
 
-  /** Whether the document takes names in either language. */
+  /** Whether the user may choose between the Chinese and the English name for this document. */
   get canSwitchNameMode(): boolean {
     const { docType, nationality } = this.form.getRawValue();
     return DocRules.needsBothNameLanguages(docType, nationality);

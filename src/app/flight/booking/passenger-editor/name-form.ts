@@ -30,7 +30,7 @@ export const newTravellerNameForm = () =>
 
 export type NameFields = Readonly<Record<string, FormControl<string>>>;
 
-/** Only the name in the ticket's language is checked. */
+/** Enables only the fields for the name in the ticket's language, so that the others aren't validated. */
 export function setNameLanguage(
   { controls }: ReturnType<typeof newNameForm | typeof newTravellerNameForm>,
   isChinese: boolean,

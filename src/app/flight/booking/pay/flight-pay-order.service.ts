@@ -95,7 +95,10 @@ export class FlightPayOrderService {
       .subscribe(() => this.processOrderPaid());
   }
 
-  /** Starts the payment: after a tap on the button, or after WeChat's question about messages. */
+  /**
+   * Starts the payment after a tap on the pay button. Inside WeChat, WeChat first asks whether it may send
+   * messages.
+   */
   async confirmAskOrder(): Promise<void> {
     if (this.payment.isPaying() || !this.order.value()) return;
     if (!(await firstValueFrom(this.realTicket.shouldAlertRealTicket()))) return this.startPayOrder();
@@ -124,7 +127,10 @@ export class FlightPayOrderService {
     );
   }
 
-  /** Below an order's page only that order is paid; the stored record may be about another one. */
+  /**
+   * Whether the stored record is about the order in the URL. If the pay page was opened from an order page,
+   * only that order may be paid.
+   */
   private isForAddress(entry: FlightPayPageData): boolean {
     const [orderId, segment] = segmentsOf(this.router.getRelativePath('')).reverse();
     return segment !== 'flight-detail' || isSameId(orderId, entry.orderId);
@@ -178,7 +184,7 @@ export class FlightPayOrderService {
   }
 
   private async explainRefusal(error: unknown): Promise<void> {
-    // The user has already seen every other error.
+    // The HTTP interceptors have already shown every other error.
     if (!isBusinessError(error)) return;
     if (!this.payLine.tellsRefusal) {
       await this.goToSuccessPage({ success: false, status: PaymentResultStatus.FAIL });
@@ -227,7 +233,8 @@ export class FlightPayOrderService {
       BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       this.order.load();
     }
-    // Without a response the order may be cancelled all the same, and the lists behind this page show it too.
+    // Reloads the order lists behind this page: the order may have been cancelled although the response was
+    // lost.
     this.refresh.refresh();
   }
 

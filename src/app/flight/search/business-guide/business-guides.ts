@@ -1,7 +1,7 @@
 export interface BusinessGuideItem {
   title: string;
   content?: string;
-  /** A document that opens outside the app, instead of a text. */
+  /** The URL of a document that opens outside the app. Such an entry has no text. */
   url?: string;
 }
 

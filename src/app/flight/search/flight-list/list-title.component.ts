@@ -4,7 +4,7 @@ import type { FlightInfo, FlightListPageData } from '../../shared/flight-records
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { FlightSearchLineConfig } from '../flight-search-line-config';
 
-/** The departure and arrival of a list's flights. */
+/** The title of a flight list: the departure and the arrival. */
 @Component({
   selector: 'app-list-title',
   imports: [TripsTitleComponent],

@@ -1,4 +1,4 @@
-/** The flight data that decides which documents apply. */
+/** The flight data that decides which documents the user has to accept. */
 export interface FlightProtocolsLimitInfo {
   /** The code of the airline. */
   code?: string;
