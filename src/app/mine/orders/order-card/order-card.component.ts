@@ -41,11 +41,11 @@ export class OrderCardComponent {
   /** The dictionary with the texts of the status codes; a code without a text is shown as it is. */
   readonly dictionary = input.required<string>();
 
-  /** Unpaid orders stand out, ended ones are muted. */
+  /** Whether the order is unpaid: its card stands out. */
   protected readonly isUnpaid = computed(() => this.order().status === unpaidStatus[this.dictionary()]);
   /**
-   * Only for products without pages of their own: the colour of the status shows that a cancellation or
-   * refund is running.
+   * Whether the colour of the status shows that a cancellation or refund is running. Only for products
+   * without pages of their own.
    */
   protected readonly isLeaving = computed(
     () =>
