@@ -19,7 +19,10 @@ import { FlightBookingHttpService } from './flight-booking-http.service';
 import { FlightBookingStatus } from '../shared/flight-codes';
 
 const pauseMs = 1000;
-/** How long the gateway may fail to respond before the user is sent to the order page. */
+/**
+ * How long the gateway may fail to return the booking result, in milliseconds. After that, the order page
+ * opens.
+ */
 const silenceMs = 60_000;
 
 const isFinal = (error: unknown): boolean => isBusinessError(error) || isExpiredLogin(error);

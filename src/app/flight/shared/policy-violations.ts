@@ -57,8 +57,8 @@ export type ReasonLists = Pick<
 >;
 
 /**
- * Whether the reason for a violation isn't missing. If the policy offers no reasons for it, the user needs
- * none.
+ * Whether the user needn't choose a reason any more: the rule isn't broken, the policy offers no reasons for
+ * it, or one is chosen.
  */
 const isAnswered = (isBroken: boolean, reasons: OverrunReasonOptions | undefined, text?: string): boolean =>
   !isBroken || !reasons || !!text;

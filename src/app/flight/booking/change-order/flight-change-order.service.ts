@@ -166,7 +166,7 @@ export class FlightChangeOrderService {
       }),
       map(change => {
         const { order } = change.context.changeOrderParams;
-        // Insured tickets keep their insurance on the new flight, so there is nothing to choose.
+        // Tickets with an insurance keep it on the new flight, so only uninsured passengers can choose one.
         const isUninsured = order.passengers[0].flightOrderTicketBos[0].insurance?.length === 0;
         if (isUninsured && !this.change()) this.insurance.setup(order.travelType);
         return change;

@@ -22,7 +22,7 @@ import { repeatQueryOf } from './booking-request';
 export interface OrderSubmission {
   readonly request: FlightBookingRequest;
   readonly trips: readonly FlightRouteInfo[];
-  /** When the search that found these flights began. */
+  /** The start time of the search that found these flights. */
   readonly searchedAt: number | undefined;
 }
 

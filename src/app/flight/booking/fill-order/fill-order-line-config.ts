@@ -11,7 +11,7 @@ import { staffWorkingFields } from './booking-request';
 export abstract class FillOrderLineConfig {
   private readonly router = inject(RouterService);
   private readonly line = inject(FlightLineConfig);
-  /** The last part of the flight list's address. */
+  /** The last part of the flight list's URL. */
   protected abstract readonly listPath: string;
   abstract readonly searches: FlightSearchDataService;
 
@@ -22,7 +22,7 @@ export abstract class FillOrderLineConfig {
    * DingTalk has opened the app.
    */
   readonly bindsDingTalk: boolean = false;
-  /** Whether the user gets a voucher by post unless they decline it. */
+  /** Whether the reimbursement voucher is posted to the user unless they decline it, as on business trips. */
   readonly offersVoucher: boolean = false;
   /**
    * Whether the fee list shows the fares printed on the tickets, and the government discount in a separate

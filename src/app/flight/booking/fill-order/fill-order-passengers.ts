@@ -73,7 +73,10 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   protected readonly isSheetForAll: boolean = false;
   /** Storage key of the latest booking attempts. */
   protected abstract readonly cacheKey: string;
-  /** Converts a cached passenger, who may come from the other kind of booking, to a record of this form. */
+  /**
+   * Converts a cached passenger to a record of this form. Another kind of booking form may have cached the
+   * passenger.
+   */
   protected abstract adopt(kept: CachedPassenger): Passenger;
   /** Returns the passenger with the fare type and the error texts that apply to this trip. */
   protected abstract check(passenger: Passenger): Passenger;

@@ -30,7 +30,7 @@ import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.s
 
 type ReducedKind = ChildInfantFares['type'];
 
-/** Whether the request for a fare failed without an answer about it: the fare may still be on sale. */
+/** Whether a fare request failed for technical reasons: the fare may still be on sale. */
 const isUnanswered = (error: unknown): boolean =>
   error instanceof AppError && error.errorType !== ErrorType.business;
 

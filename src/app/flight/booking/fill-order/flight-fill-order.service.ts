@@ -112,7 +112,7 @@ export class FlightFillOrderService {
         error: (error: unknown) => {
           this.logger.warn('setup', error);
           this.hasFailed.set(true);
-          // The HTTP interceptors have shown every error but a business error.
+          // The HTTP interceptors have already shown all errors except business errors.
           if (error instanceof AppError && error.errorType !== ErrorType.business) return;
           void this.alert.showMessageAlert('配置加载错误，请返回重试!');
         },

@@ -112,7 +112,7 @@ export class FlightPlaceOrderService {
         this.unconfirmedOrders.keepUntilSeen(orderId, fingerprintOf(submission.trips, submission.request));
       const address = this.line.orderUrl(orderId);
       const openOrder = () => this.router.backToOrder(address);
-      // When a booking takes longer, only the order page can show its result.
+      // If booking the seats takes longer, only the order page can show the result.
       const message = isBooked ? undefined : '订座结果尚未返回，请在订单中查看';
       const way = isBooked ? () => this.openPayment(orderId) : openOrder;
       const hasCome = isPageActive && (await this.loading.coverNavigation(way, true));
@@ -157,7 +157,7 @@ export class FlightPlaceOrderService {
     submission: OrderSubmission,
     isPageActive: boolean,
   ): Promise<void> {
-    // The HTTP interceptors have shown every error but a business error.
+    // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
     if (error.code === tooLateCode) return this.offerCall();
     const isLost = isPageActive && lostFareCodes.includes(error.code);

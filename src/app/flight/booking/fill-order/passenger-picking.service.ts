@@ -16,7 +16,7 @@ const refusals: Record<string, string> = {
 };
 
 /** Adds, edits and removes the passengers of an organisation's booking. */
-@Injectable() // provided by the passenger block
+@Injectable() // provided by the passenger lists
 export class PassengerPickingService extends PassengerBlock {
   private readonly passengers = inject(OrganisationPassengers);
   private readonly edits = inject(FlightPassengerEditService);

@@ -68,7 +68,7 @@ export class DocumentEditing {
     return DocRules.needsBothNameLanguages(docType, nationality);
   }
 
-  /** Documents on file of the same kind that the user may choose, and the one in the form. */
+  /** Returns the passenger's documents of the kind that is selected in the form, without expired ones. */
   choices(): readonly PassengerDoc[] {
     const { docs, lastDay = '' } = this.rules;
     return docsToChoose(docs, { day: lastDay, kinds: [[this.form.getRawValue().docType]] });

@@ -130,8 +130,8 @@ export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerso
 }
 
 /**
- * The documents on file and the one in the form. A valid document from the gateway stays unchanged; one that
- * was typed into this booking takes the form's values.
+ * Returns the documents on file and the one in the form. A valid document from the gateway stays unchanged;
+ * one that was typed into this booking takes the form's values.
  */
 export function withTypedDocument(
   docs: readonly PassengerDoc[],

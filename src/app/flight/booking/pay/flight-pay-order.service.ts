@@ -63,7 +63,8 @@ export class FlightPayOrderService {
 
   private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.line.payKey)).pipe(
     map(entry => (entry && this.isForAddress(entry) ? entry : undefined)),
-    // The browser history may open this page for another identity, which has no order to pay.
+    // The browser history may open the pay page after a change of identity: the new identity has no order to
+    // pay.
     tap(entry => entry || this.leaveForHome()),
     filter(entry => !!entry),
     shareReplay(1),
@@ -184,7 +185,7 @@ export class FlightPayOrderService {
   }
 
   private async explainRefusal(error: unknown): Promise<void> {
-    // The HTTP interceptors have already shown every other error.
+    // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
     if (!this.payLine.tellsRefusal) {
       await this.goToSuccessPage({ success: false, status: PaymentResultStatus.FAIL });

@@ -68,7 +68,7 @@ export function operationOutcome(record: FlightOperationResult, order?: Paid | n
   const unpaid = record.operation === OrderOperation.changeOrder && order && unpaidChange(order);
   if (unpaid) return unpaid;
   const isPaid = record.operation === OrderOperation.payOrder && !!order && isSettled(order);
-  // An order planned on credit may have been paid personally: only then it has a transaction.
+  // An order planned on credit may have been paid personally. Only such a payment has a transaction.
   if (order?.payMode === PayMode.CorpCredit && !record.transactionId) {
     return onCredit(isPaid ? { ...record, success: true } : record);
   }

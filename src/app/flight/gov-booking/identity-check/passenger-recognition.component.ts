@@ -61,7 +61,10 @@ export class PassengerRecognitionComponent implements OnInit {
     if (this.isComplete()) void this.close(this.answers());
   }
 
-  /** The requests start about 1.5 seconds apart, so that the gateway doesn't get them all at once. */
+  /**
+   * Checks one passenger's official card. The requests start about 1.5 seconds apart, so that the gateway
+   * doesn't get them all at once.
+   */
   private check(person: CheckedPerson, place: number): Observable<Answer> {
     const { verifyResult } = person;
     if (verifyResult?.verifyStatus === IdentityVerifyStatus.Success) {

@@ -119,7 +119,7 @@ export class FlightOperationService {
         await step();
       } catch (error) {
         this.logger.warn('startOperation', error);
-        // The HTTP interceptors have shown every error but a business error.
+        // The HTTP interceptors have already shown all errors except business errors.
         if (isBusinessError(error)) this.tel.showTelWindow(error.message);
       }
     });

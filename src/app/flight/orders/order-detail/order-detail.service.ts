@@ -47,7 +47,7 @@ export class OrderDetailService {
     inject(DestroyRef).onDestroy(() => this.further.unsubscribe());
   }
 
-  /** Reloads the order: with time, fees rise, and refunds or changes are no longer allowed. */
+  /** Reloads the order: its fees may have risen, and its tickets may no longer be refunded or changed. */
   renew(): Observable<FlightOrderDetail> {
     const order$ = this.getOrder(this.orderPage.orderId);
     return this.loading

@@ -81,7 +81,7 @@ export class ReplacementService {
       .pipe(
         catchError((error: unknown) => {
           this.logger.warn('validateBunkPrice', error);
-          // The HTTP interceptors have shown every other error.
+          // The HTTP interceptors have already shown all errors except business errors.
           if (isBusinessError(error)) {
             void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
           }

@@ -62,7 +62,7 @@ export class AirportsPage {
   private readonly logger = getLogger('AirportsPage');
   private readonly texts = new Subject<string>();
 
-  /** Whether the user may choose domestic places, and whether international ones. */
+  /** Two values: whether the user may choose domestic places, and whether international ones. */
   protected readonly productAvailable = toSignal(this.availability(), { initialValue: [] });
   protected readonly singleProduct = computed(
     () => this.productAvailable().length > 0 && this.productAvailable().includes(false),

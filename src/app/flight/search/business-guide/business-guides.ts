@@ -6,7 +6,7 @@ export interface BusinessGuideItem {
 }
 
 export interface BusinessGuideGroup {
-  /** Names the icon in assets/icon/gp-sk/guide. */
+  /** The name of the icon in assets/icon/gp-sk/guide. */
   type: string;
   title: string;
   list: BusinessGuideItem[];

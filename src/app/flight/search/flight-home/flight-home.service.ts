@@ -58,8 +58,8 @@ export class FlightHomeService {
       .checkTypes(organisationTypes)
       .pipe(take(1))
       .subscribe(isOfOrganisation => this.form.useType(isOfOrganisation));
-    // Domestic and international flights have different cabins. An effect, since places don't change only on
-    // the airport page.
+    // Domestic and international flights have different cabins. The cabin is reset in an effect, since not
+    // only the airport page changes the places.
     effect(() => {
       const cabins = this.cabins();
       if (!cabins.some(({ value }) => value === this.form.cabin().value)) this.form.cabin.set(cabins[0]);

@@ -21,7 +21,7 @@ const people = (count: number) => `${count}人`;
 const bothWays = (isRoundTrip: boolean) => (isRoundTrip ? '(x2程)' : undefined);
 const paid = (row: FeeRow) => Number(row.amount) !== 0;
 
-/** The groups of each route: what each passenger type pays there. */
+/** Returns one group of fees for each passenger type on each route. */
 function routeGroups<Item>(
   routes: readonly Partial<Record<'adult' | 'child' | 'infant', Item>>[],
   rowsOf: (item: Item) => FeeRow[],
