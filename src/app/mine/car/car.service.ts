@@ -125,7 +125,7 @@ export class CarService {
   }
 
   handleError(error: unknown, operation: string): void {
-    // The HTTP interceptors have shown every other error.
+    // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
     this.logger.warn(operation, error);
     void this.alert.showAlertWithSingleButton({
