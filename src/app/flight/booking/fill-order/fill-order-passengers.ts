@@ -121,7 +121,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
       Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.keptIn(key))),
     ).pipe(
       map(kept => {
-        // Colleagues can't travel on a private trip, nor private travellers on a business trip.
+        // Colleagues can't be passengers of a private trip, nor frequent travellers of a business trip.
         const { isOnBusiness } = this.context();
         const fitting = peopleOf(order, kept.flat()).filter(
           ({ wasEmployee }) => wasEmployee === isOnBusiness,
