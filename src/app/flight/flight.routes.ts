@@ -6,14 +6,14 @@ import { GpSkFlightPayRoutes } from './gov-booking/pay.routes';
 import { flightOperationRoutes, forChanges } from './orders/operation.routes';
 import { govFlightLineConfig, tmcFlightLineConfig } from './shared/flight-line-config';
 
-/** The page of a corporate order, used by the order list and the itinerary. */
+/** The order page of a corporate order, which the order list and the itinerary open. */
 export const flightDetailRoute: Route = {
   path: 'flight-detail/:orderId',
   providers: [tmcFlightLineConfig],
   loadChildren: () => import('./orders/orders.routes').then(m => m.OrderDetailPageModule),
 };
 
-/** The page of a government order. */
+/** The order page of a government order. */
 export const govFlightDetailRoute: Route = {
   path: 'flight-detail/:orderId',
   providers: [govFlightLineConfig],

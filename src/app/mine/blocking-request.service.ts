@@ -20,18 +20,21 @@ interface BlockingRequestOptions<Answer> {
   /** The name under which the request is remembered while its result is unknown; by default its message. */
   name?: string;
   /**
-   * Runs when the response was lost although the request may have succeeded, and again before the next
-   * attempt. Emits the response that the request must have had, or `undefined` if it has failed. Pass the
-   * options on, since the user has already seen the error.
+   * Checks whether the request has succeeded after its response was lost, and again before the next attempt.
+   * Emits the response that the request must have had, or `undefined` if it has failed. Pass `options` on to
+   * the HTTP request, since the user has already seen the error.
    */
   verifyOutcome?: (options: RequestOptions) => Observable<Answer | undefined>;
-  /** Shown while it is unknown whether the request has succeeded. */
+  /** The text that the user sees while it is unknown whether the request has succeeded. */
   unknownOutcomeText?: string;
-  /** Closes the overlay after this time; 0 keeps it open until the end. */
+  /** Closes the overlay after this time, in milliseconds. 0 keeps it open until the end. */
   limitMs?: number;
 }
 
-/** Short, since the user has already waited for the request itself. */
+/**
+ * How long `verifyOutcome` may take, in milliseconds. Short, since the user has already waited for the
+ * request itself.
+ */
 const verifyOutcomeLimit = 10_000;
 
 /** Sends a request behind a blocking overlay, one at a time, and shows a failure in a single alert. */
@@ -49,8 +52,8 @@ export class BlockingRequest {
   }
 
   /**
-   * Returns `undefined` if the request has failed, or if another one is running. Pass the options on to the
-   * request.
+   * Returns `undefined` if the request has failed, or if another one is running. `request` has to pass its
+   * options on to the HTTP request.
    */
   async send<Answer>(
     message: string,
@@ -83,7 +86,7 @@ export class BlockingRequest {
         this.unsure.delete(name);
         return { answer: found };
       }
-      // Every other error has shown its own window.
+      // All other errors have already opened their own window.
       if (!(error instanceof AppError) || !(isBusinessError(error) || isLost)) return undefined;
       if (!unknownOutcomeText || !(isLost || wasUnsure)) void error.presentAlert();
       else void this.alert.showMessageAlert(`${escapeHtml(error.message)}<br>${unknownOutcomeText}`);
@@ -94,7 +97,7 @@ export class BlockingRequest {
     }
   }
 
-  /** Fails while the gateway can't be reached. */
+  /** Checks whether an earlier request has succeeded. Fails while the gateway can't be reached. */
   private ask<Answer>(verifyOutcome: (options: RequestOptions) => Observable<Answer>): Promise<Answer> {
     const silence = () => new AppError(ErrorType.timeout, ErrorCode.timeout, lostConnection);
     return firstValueFrom(

@@ -16,6 +16,6 @@ export interface OrderPaymentDeadlineQuery {
 }
 export interface OrderPaymentDeadline {
   hasDeadline: boolean;
-  /** When an unpaid order is closed; valid only with `hasDeadline`. */
+  /** When the unpaid order is closed. Valid only if `hasDeadline` is true. */
   paymentDeadline?: string;
 }

@@ -1,7 +1,7 @@
 import type { FlightPolicyImplementMixed } from '@app/policy/policy-implement';
 import type { FlightFillOrderConfigStatus } from '../shared/booking-records';
 
-/** Private trips need nothing but the payment by the traveller. */
+/** On private trips the traveller pays, and the organisation's approvals and custom field don't apply. */
 export const privateConfig: FlightFillOrderConfigStatus = { isPersonallyPay: true };
 
 /**

@@ -6,7 +6,7 @@ import { ApiHttpClient } from '@app/core/http/api-http-client';
 export class CertTypeHttpService {
   private readonly http = inject(ApiHttpClient);
 
-  /** Kinds of document that are valid for fares of this price source. */
+  /** Loads the kinds of document with which fares from this source can be booked. */
   getCertTypesForBooking(priceSource: string): Observable<string[]> {
     return this.http.get('/v1/front/certType/getCertTypesForBooking', { priceSource });
   }

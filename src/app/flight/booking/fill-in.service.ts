@@ -19,7 +19,10 @@ import { FlightBookingHttpService } from './flight-booking-http.service';
 import { FlightBookingStatus } from '../shared/flight-codes';
 
 const pauseMs = 1000;
-/** How long the gateway may fail to respond before the user is sent to the order page. */
+/**
+ * How long the gateway may fail to return the booking result, in milliseconds. After that, the order page
+ * opens.
+ */
 const silenceMs = 60_000;
 
 const isFinal = (error: unknown): boolean => isBusinessError(error) || isExpiredLogin(error);
@@ -30,8 +33,9 @@ export class FillInService {
   private readonly http = inject(FlightBookingHttpService);
 
   /**
-   * The caller shows the error of a lost response. `ifRefused` runs when no order was created, and after an
-   * expired login before the user's data is cleared. It doesn't run when only the query for the seats fails.
+   * Doesn't show an error popup for a lost response: the caller shows the error. `ifRefused` runs if no order
+   * was created, and after an expired login before the user's data is cleared. It doesn't run if only the
+   * query for the seats fails.
    */
   placeOrder(
     request: FlightBookingRequest,
@@ -49,8 +53,8 @@ export class FillInService {
   }
 
   /**
-   * Emits one result. The order exists already, so a failed query is repeated, never the order. If the
-   * gateway doesn't respond, the result has the status "Booking", and only the order page can show how the
+   * Polls until the gateway has booked or refused the seats, then emits the result. If the gateway doesn't
+   * respond for a minute, the result has the status "Booking", and the user sees on the order page how the
    * booking went.
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {

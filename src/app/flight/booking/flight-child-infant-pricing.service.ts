@@ -5,11 +5,11 @@ import type { BunkPrice, FlightBunkKey } from '../shared/flight-records';
 
 export interface ChildInfantFares {
   type: 'Child' | 'Infant';
-  /** One for each trip, in their order. */
+  /** The fares of one child or infant, in the order of the trips. */
   list: BunkPrice[];
 }
 
-/** For a cabin without child tickets the gateway may return a fare of 0. */
+/** Returns undefined if the cabin has no child tickets, for which the gateway may return a fare of 0. */
 const soldFare = (fare?: BunkPrice | null): BunkPrice | undefined => (fare?.factBunkPrice ? fare : undefined);
 
 @Injectable({ providedIn: 'root' })
@@ -21,7 +21,10 @@ export class FlightChildInfantPricingService {
     '/front/v1/flight/pricingForInfant',
   );
 
-  /** Fails with `{ error, type }`, also when the fare for one of the trips is missing. */
+  /**
+   * Loads the fares of all trips for one child or infant. Fails with `{ error, type }`, also if one of the
+   * fares is missing.
+   */
   getChildAndInfantPrice(
     trips: readonly FlightBunkKey[],
     type: ChildInfantFares['type'],

@@ -4,7 +4,7 @@ import type { ServiceFeeQuery } from '../shared/booking-records';
 
 @Injectable({ providedIn: 'root' })
 export class FlightConfigHttpService {
-  /** For one passenger on one route, in yuan; sometimes sent as text. */
+  /** The service fee for one passenger on one route, in yuan. The gateway sometimes sends it as text. */
   readonly getFlightServiceFee = endpoint<number | string, ServiceFeeQuery>(
     '/front/v1/flight/getFlightServiceFee',
   );

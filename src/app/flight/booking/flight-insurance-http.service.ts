@@ -6,7 +6,7 @@ const base = '/front/v1/flightInsurance/';
 
 @Injectable({ providedIn: 'root' })
 export class FlightInsuranceHttpService {
-  /** Takes the travel type: business and private trips have different insurances. */
+  /** The parameter is the travel type: business and private trips have different insurances. */
   readonly queryFlightInsurances = endpointWith<FlightInsuranceInfo | null>(
     base + 'queryFlightInsurances?travelType=',
   );

@@ -28,8 +28,8 @@ export interface PassengerContext {
 }
 
 /**
- * Age group and fare type on the day of the flight. A passenger without a birthday counts as an adult: child
- * fares are requested, and refused, only for a known age.
+ * Returns the passenger's age group and fare type on the day of the flight. A passenger without a birthday
+ * counts as an adult: child fares are requested only for a known age.
  */
 export function passengerKindsOf(
   birthday: string | undefined,
@@ -54,7 +54,7 @@ const agesOn = (birthday: string, departureDate: string) => ({
 export const canBookingChildAndInfant = (priceSource: string | undefined): boolean =>
   ['IBEPLUS', 'GP'].includes((priceSource ?? '').toUpperCase());
 
-/** Why a passenger of that age may not fly in the chosen cabins; empty if they may. */
+/** Returns why a passenger with this birthday may not fly in the chosen cabins, or an empty text. */
 export function checkBirthdayError(
   birthday: string | undefined,
   departureDate: string,
@@ -71,14 +71,14 @@ type Checked = FillOrderPassenger & Pick<OrganisationPassenger, 'verifyIdentityB
 
 /** What corporate and government bookings require of a passenger. */
 export interface PassengerRequirements {
-  /** Whether a missing nationality is listed by itself, not as part of the document. */
+  /** Whether a missing nationality has its own error text, or counts as an incomplete document. */
   readonly namesNationality: boolean;
   /**
-   * Whether the passenger needs no travel approval. Corporate and government bookings treat a missing mark
-   * differently.
+   * Whether the passenger needs no travel approval. If `inApprovalWhiteList` is missing, corporate and
+   * government bookings decide differently.
    */
   isApprovalExempt(passenger: Checked): boolean;
-  /** The missing proof that the passenger is a civil servant; empty if nothing is missing. */
+  /** Names the missing proof that the passenger is a civil servant; empty if nothing is missing. */
   missingProof(passenger: Checked, config: FlightFillOrderConfigStatus): string;
 }
 
@@ -103,8 +103,8 @@ export const gpSkPassengerRequirements: PassengerRequirements = {
 };
 
 /**
- * Missing or wrong items, in the order of the passenger card. Business trips also need project and travel
- * approval.
+ * Returns the names of the missing or wrong fields, in the order of the passenger card. On business trips,
+ * project and travel approval count, too.
  */
 export function missingItemsOf(
   passenger: Checked,
@@ -136,7 +136,7 @@ export function missingItemsOf(
   ].filter(item => !!item) as string[];
 }
 
-/** The items in one line for the passenger's card; empty when the passenger may fly. */
+/** Joins the missing fields to the error text of the passenger's card; empty if nothing is missing. */
 function passengerErrorOf(name: string | undefined, missing: readonly string[]): string {
   return missing.length ? `${name ? `${name}:` : ''} ${missing.join(',')}` : '';
 }
@@ -147,8 +147,8 @@ function isNameChinese(passenger: FlightPassenger): boolean {
 }
 
 /**
- * The passenger with the fare type and error texts for this trip. Run it for all passengers after an edit,
- * and for those of an earlier attempt, whose texts are about other cabins and another day.
+ * Returns the passenger with the fare type and error texts for this trip. Run it for all passengers after an
+ * edit, and for those of an earlier booking, whose texts are about other cabins and another day.
  */
 export function checkedPassenger<T extends Checked>(
   passenger: T,
@@ -173,7 +173,7 @@ export function checkedPassenger<T extends Checked>(
   return { ...checked, errorMsg: passengerErrorOf(checked.passengerName, missing) };
 }
 
-/** The passenger fields that a document gives; an ID card also gives birthday and gender. */
+/** The passenger fields that a document fills in. An ID card also gives birthday and gender. */
 export function documentFieldsOf(
   doc: TravellerDoc | undefined,
 ): Partial<Pick<FlightPassenger, 'docType' | 'docNo' | 'docExpiredDate' | 'birthday' | 'gender'>> {
@@ -187,7 +187,10 @@ export function documentFieldsOf(
   };
 }
 
-/** The name in the language of the document. Without a document, the Chinese name or else the English one. */
+/**
+ * Returns the name in the language of the document. Without a document, returns the Chinese name, or else the
+ * English one.
+ */
 export function ticketName(
   person: PersonName & { nationality?: string },
   doc: TravellerDoc | undefined,
@@ -196,7 +199,7 @@ export function ticketName(
   return ticketNameOf(person, true) || ticketNameOf(person, false);
 }
 
-/** Turns a colleague into a passenger, who isn't checked yet. */
+/** Converts a colleague to a passenger without error texts: `checkedPassenger` adds them. */
 export function passengerOfEmployee(employee: TravelEmployee, lastDay: string): FillOrderPassenger {
   const doc = PassengerNameUtils.getDefaultDoc(employee, lastDay);
   return {
@@ -211,7 +214,7 @@ export function passengerOfEmployee(employee: TravelEmployee, lastDay: string): 
   };
 }
 
-/** Turns a frequent traveller into a passenger, who isn't checked yet. */
+/** Converts a frequent traveller to a passenger without error texts: `checkedPassenger` adds them. */
 export function passengerOfTraveller(
   { docs, ...traveller }: FrequentTraveller,
   lastDay: string,

@@ -8,7 +8,7 @@ import type {
   ProtocolWhitelistResult,
 } from '../shared/booking-records';
 
-/** Whether passengers may fly on an agreement between their organisation and an airline. */
+/** Checks whether passengers may use the fares of an agreement between their organisation and an airline. */
 @Injectable({ providedIn: 'root' })
 export class WhitelistService {
   readonly checkProtocolWhitelist = endpoint<ProtocolWhitelistResult, ProtocolWhitelistQuery>(

@@ -29,7 +29,8 @@ const bookingRoutes: Routes = [
   }),
   {
     path: 'overrun',
-    // The browser's "forward" would open the page with a request that the form has changed since.
+    // Opens the page only with the form's latest order request: the browser's "forward" would bring back an
+    // older one.
     canActivate: [
       ({ queryParams }: ActivatedRouteSnapshot, { url }: RouterStateSnapshot) =>
         queryParams['bookingParams'] === inject(FlightFillOrderService).handedOver ||

@@ -3,7 +3,7 @@ import { hotelPagesRoutes } from '@app/booking/hotel-pages.routes';
 import { TmcFlightPayLineConfig } from '../booking/pay/flight-pay-line-config';
 import { payAndOutcomeRoutes } from '../booking/pay/pay-and-outcome.routes';
 
-/** The pay and result pages, below every corporate page that opens them. */
+/** The routes of the pay and result pages, for every corporate page that opens them. */
 export const tmcFlightPayRoutes: Routes = [
   ...payAndOutcomeRoutes(TmcFlightPayLineConfig),
   ...payAndOutcomeRoutes(TmcFlightPayLineConfig, 'overrun/'),

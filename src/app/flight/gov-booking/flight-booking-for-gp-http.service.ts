@@ -5,10 +5,10 @@ import type { GpIdentityVerifyItem } from '../shared/booking-records';
 
 @Injectable({ providedIn: 'root' })
 export class FlightBookingForGpHttpService {
-  /** The paying units related to the user's own one. */
+  /** Loads the paying units that are related to the user's own one. */
   readonly findRelatedBudgetUnits = endpoint<BudgetUnitRecord[]>('/front/v1/flight/findRelatedBudgetUnits');
 
-  /** Checks by their official cards whether the passengers are civil servants. */
+  /** Checks with the passengers' official cards whether they are civil servants. */
   readonly recognition = endpoint<GpIdentityVerifyItem[], GpIdentityVerifyItem[]>(
     '/front/v1/flight/recognitionGpIdentity',
   );

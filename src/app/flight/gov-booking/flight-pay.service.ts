@@ -11,7 +11,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import type { FlightOrderDetail } from '../shared/order-records';
 
-/** How a government order is paid now: the settings may have changed since it was placed. */
+/** Finds out how a government order has to be paid now: the settings may have changed since it was placed. */
 @Injectable({ providedIn: 'root' })
 export class FlightPayService {
   private readonly employees = inject(EmployeeHttpService);
@@ -20,7 +20,7 @@ export class FlightPayService {
   private readonly loading = inject(LoadingService);
   private readonly logger = getLogger('FlightPayService');
 
-  /** Uses the employee's current record. */
+  /** Loads the employee's current record, which says how their orders are paid. */
   getPayMode(bizType: BizType): Observable<PayMode> {
     return this.employees
       .getEmployeeInfo()
@@ -28,8 +28,8 @@ export class FlightPayService {
   }
 
   /**
-   * If an order with a paying unit would have to be paid personally, shows an alert and completes without a
-   * mode.
+   * Emits how the order has to be paid. If an order with a paying unit would have to be paid personally,
+   * shows an alert and completes without a value.
    */
   getCurrentPayMode(order: FlightOrderDetail): Observable<PayMode> {
     if (order.travelType !== TravelType.OnBusiness) return of(order.payMode);

@@ -14,7 +14,7 @@ abstract class GovFlightPayLineConfig extends FlightPayLineConfig {
   }
 }
 
-/** Government users on business. */
+/** Settings of the pay page for business trips of government users. */
 @Injectable()
 export class GpFlightPayLineConfig extends GovFlightPayLineConfig {
   override needsPriceCheck(order: FlightOrderDetail): boolean {
@@ -23,7 +23,10 @@ export class GpFlightPayLineConfig extends GovFlightPayLineConfig {
   }
 }
 
-/** Government users on private trips, and every order that a government user pays from the order list. */
+/**
+ * Settings of the pay page for private trips of government users, and for every order that they pay from the
+ * order list.
+ */
 @Injectable()
 export class GpSkFlightPayLineConfig extends GovFlightPayLineConfig {
   override readonly followFor = 60_000;

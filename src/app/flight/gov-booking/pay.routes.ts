@@ -2,8 +2,11 @@ import type { Routes } from '@angular/router';
 import { payAndOutcomeRoutes } from '../booking/pay/pay-and-outcome.routes';
 import { GpFlightPayLineConfig, GpSkFlightPayLineConfig } from './pay-lines';
 
-/** The pay and result pages of government users on business. */
+/** The pay and result pages of government users for business trips. */
 export const GpFlightPayRoutes: Routes = payAndOutcomeRoutes(GpFlightPayLineConfig);
 
-/** The pay and result pages for private trips, and below all orders of government users. */
+/**
+ * The pay and result pages of government users for private trips, and for every order that they open from the
+ * order list.
+ */
 export const GpSkFlightPayRoutes: Routes = payAndOutcomeRoutes(GpSkFlightPayLineConfig);

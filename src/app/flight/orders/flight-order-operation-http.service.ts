@@ -18,12 +18,15 @@ export class FlightOrderOperationHttpService {
   readonly cancelApply = endpointWith(base + 'cancelApply?orderId=');
   readonly returnApply = endpoint<unknown, FlightReturnApplyRequest>(base + 'returnApply');
 
-  /** Returns nothing if the new cabin is not sold to this type of passenger. */
+  /**
+   * Calculates what a ticket change costs. Returns null if the new cabin isn't sold to this type of
+   * passenger.
+   */
   readonly calculateChangeBalance = endpoint<FlightChangeBalance | null, FlightChangeBalanceQuery>(
     base + 'calculateChangeBalance',
   );
 
-  /** Returns the id of the new order. */
+  /** Sends a change request. Returns the id of the new order. */
   readonly changeApply = endpoint<string, FlightChangeApplyRequest>(base + 'changeApply');
 
   readonly breakAutoTicketing = endpointWith(base + 'breakAutoTicketing?orderId=');

@@ -16,7 +16,7 @@ export class FlightOrderPaymentHttpService {
     base + 'queryPrepayValidateResult?orderId=',
   );
 
-  /** Replacements for a flight whose fare is no longer available. */
+  /** Loads flights that could replace one whose fare is no longer available. */
   readonly searchAlternativeFlights = endpointWith<AlternativeFlightList | null>(
     base + 'searchAlternativeFlights?orderId=',
   );

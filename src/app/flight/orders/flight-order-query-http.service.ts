@@ -22,7 +22,7 @@ export class FlightOrderQueryHttpService {
     base + 'getRefundModeInfoForOrder?orderId=',
   );
 
-  /** An unused ticket of one of the travellers for the same trip. */
+  /** Returns an unused ticket that one of the passengers has for the same trip. */
   readonly getUnUsedFlightOrder = endpoint<UnusedFlightOrder | null, UnusedFlightOrderQuery>(
     base + 'getUnUsedFlightOrder',
   );

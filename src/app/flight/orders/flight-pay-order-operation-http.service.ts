@@ -11,7 +11,7 @@ import type {
 const base = '/front/v1/flight/';
 const options = { client: ApiHttpClientWithLoading };
 
-/** Order requests that show a loading overlay. */
+/** Requests about flight orders that show a loading overlay while they run. */
 @Injectable({ providedIn: 'root' })
 export class FlightPayOrderOperationHttpService {
   readonly calculateChangeBalance = endpoint<FlightChangeBalance | null, FlightChangeBalanceQuery>(

@@ -4,7 +4,8 @@ import type { Data, Routes } from '@angular/router';
 export const forChanges: Data = { isChange: true };
 
 /**
- * The pages for a refund, a change or a seat. The routes that include them also need "list" and "success".
+ * The pages on which the user refunds or changes tickets, or chooses seats. Routes that include them also
+ * need the paths "list" and "success".
  */
 export const flightOperationRoutes: Routes = [
   {

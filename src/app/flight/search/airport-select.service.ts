@@ -16,15 +16,18 @@ export interface AirportSelection {
   isDeparture: boolean;
 }
 
-/** Passes a place from the airport page to the search form, and saves it in the history of this device. */
+/**
+ * Passes the place that the user chooses on the airport page to the search form, and saves it in the history
+ * of this device.
+ */
 @Injectable({ providedIn: 'root' })
 export class AirportSelectService {
   private readonly storage = inject(StorageService);
   private readonly airports = inject(IntAirportResourceService);
   private readonly selections = new Subject<AirportSelection>();
-  /** Changes of a history run one after the other: each reads what the last one has written. */
+  /** Changes of the search history run one after the other: each reads what the last one has written. */
   private lastChange: Promise<unknown> = Promise.resolve();
-  /** Whether the user chooses the departure or the arrival. */
+  /** Whether the user is choosing the departure; otherwise the arrival. */
   isDeparture = true;
 
   watchSelection(): Observable<AirportSelection> {
@@ -40,7 +43,7 @@ export class AirportSelectService {
     return this.changeHistory(place, history => pushCityHistory(place, history));
   }
 
-  /** Removes the place's city with all of its airports. */
+  /** Removes the city of this place, with all of its airports, from the history. */
   removeHistory(place: FlightPlace): Promise<void> {
     return this.changeHistory(place, history =>
       history.filter(({ cityCode }) => cityCode !== place.cityCode),

@@ -9,7 +9,7 @@ const ticket = {
   bunkPrice: { factBunkPrice: 800, bunkCode: 'K' },
 } as FlightOrderSegment;
 
-/** Each cabin is written as "code price source". */
+/** A flight. Each of its cabins is written as "code price source". */
 const flight = (flightNo: string, ...cabins: string[]): FlightInfo => ({
   id: flightNo,
   flightNo,

@@ -31,8 +31,8 @@ const isFrom =
 const cabinsOf = (flights: readonly FlightInfo[]): BunkInfo[] => flights.flatMap(({ bunks }) => bunks ?? []);
 
 /**
- * Leaves out fares of another agency where there are own ones: a ticket can't be changed from one to the
- * other.
+ * If there are fares of our own agency, leaves out those of the other agency: a ticket can't be changed from
+ * one to the other.
  */
 function withoutOtherAgency(flights: readonly FlightInfo[]): FlightInfo[] {
   const cabins = cabinsOf(flights);
@@ -51,7 +51,7 @@ export function filterForChange(
   flights: readonly FlightInfo[],
   ticket: FlightOrderSegment,
   searchedDay: string,
-  /** Whether the rule on fare sources applies to each flight alone, not to all flights together. */
+  /** Whether fares of the other agency are left out for each flight alone, not for all flights together. */
   judgesFlightsAlone: boolean,
 ): FlightInfo[] {
   const floor = ticket.bunkPrice?.factBunkPrice ?? 0;

@@ -2,7 +2,10 @@ import { CabinFilterOptions } from '@app/core/constants';
 import type { CityItem } from '@app/shared/resources/records';
 import type { FlightListPageData, FlightSearchContext, FlightSearchParams } from '../shared/flight-records';
 
-/** What a flight list starts from: the search of the corporate form, or page data. */
+/**
+ * The stored record with which a flight list starts: the search of the corporate form, or the page data of a
+ * list.
+ */
 export type FlightListRecord = FlightSearchContext | FlightListPageData;
 const isContext = (record: FlightListRecord): record is FlightSearchContext => 'params' in record;
 
@@ -18,7 +21,7 @@ export const getParams = (from: CityItem, to: CityItem, flightDate: string): Fli
   flightDate,
 });
 
-/** One request for each trip. */
+/** Returns the search conditions for each trip. */
 export function getSearchParams(
   isRoundTrip: boolean,
   [outbound, inbound]: readonly string[],
@@ -49,7 +52,8 @@ export function toPageData(record: FlightListRecord): FlightListPageData {
 }
 
 /**
- * The record with another date for one trip, so that a list which starts from it again searches that date.
+ * Returns the record with another date for one trip. A list that starts from the record again then searches
+ * that date.
  */
 export function withFlightDate(record: FlightListRecord, tripIndex: number, day: string): FlightListRecord {
   const replace = <T>(list: readonly T[], change: (old: T) => T): T[] =>

@@ -9,19 +9,25 @@ import type { FlightSearchParams } from '../shared/flight-records';
 /** What differs between corporate and government flight lists. */
 export abstract class FlightSearchLineConfig {
   abstract readonly data: FlightSearchDataService;
-  /** Sent with every search, but not stored in the page data. */
+  /** Search conditions that every request contains, but not the stored page data. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
-  /** In a change: whether the rule on fare sources applies to each flight alone. */
+  /**
+   * For a ticket change: whether fares of the other agency are left out for each flight alone, not for all
+   * flights together.
+   */
   abstract readonly judgesFlightsAlone: boolean;
-  /** Whether the title of a one-way search says so. */
+  /** Whether the list's title also names the trip type of a one-way search. */
   abstract readonly labelsOneWay: boolean;
-  /** Whether the cabin page leaves out premium economy when there are economy and business cabins. */
+  /** Whether the cabin page leaves out premium economy if there are economy and business cabins. */
   abstract readonly leavesPremiumOut: boolean;
   /** Whether the user can sort and filter before there are flights. */
   abstract readonly alwaysSorts: boolean;
-  /** Whether leaving the list removes the data of a ticket change; otherwise the next search does. */
+  /**
+   * Whether the data of a ticket change is removed when the user leaves the list; otherwise the next search
+   * removes it.
+   */
   abstract readonly forgetsChangeOnLeave: boolean;
-  /** Delay before a reset list reads its page data again, in milliseconds. */
+  /** How long a reset list waits before it reads its page data again, in milliseconds. */
   abstract readonly resetDelay: number;
 }
 

@@ -51,7 +51,7 @@ it.each<[string, SearchFilterGroup[], string[]]>([
 it.each<[string, number, (string | undefined)[]]>([
   ['Y,W,C,F', -1, ['Y900', 'W1300', 'Y500']],
   ['C,F', -1, ['C2600', 'F3000', undefined]],
-  // A change offers no cabin below the price of the ticket.
+  // For a ticket change, cabins below the price of the ticket aren't offered.
   ['Y,W,C,F', 900, ['Y900', 'W1300', undefined]],
 ])('shows the cheapest cabin of %s from %i yuan', (codes, floor, ids) => {
   expect(withMinPriceBunk(flights, codes, floor).map(({ minPriceBunk }) => minPriceBunk?.id)).toEqual(ids);

@@ -5,7 +5,9 @@ import type { FlightInfo } from '../shared/flight-records';
 import { corporateGroups } from './flight-bunk-list/cabins';
 import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 
-/** Copies of the flights with the cabin data that the lists show. They don't depend on the filters. */
+/**
+ * Returns copies of the flights with the cabin data that the lists show. They don't depend on the filters.
+ */
 export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =>
   flights.map(flight => ({
     ...flight,
@@ -20,8 +22,8 @@ export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =
   }));
 
 /**
- * Copies of the flights for the chosen cabin types, each with the cabin that its row shows. Run it after
- * every change of the list, so that no row shows a cabin that isn't offered.
+ * Returns copies of the flights for the chosen cabin types, each with the cabin that its row shows. Run it
+ * after every change of the list, so that no row shows a cabin that isn't offered.
  */
 export const withMinPriceBunk = (
   flights: readonly FlightInfo[],
@@ -63,7 +65,7 @@ const listTests = (floor: number): Record<string, FilterTest<FlightInfo>> => ({
   },
 });
 
-/** The flights that pass every chosen group. */
+/** Returns the flights that match the chosen filters of every group. */
 export const applyListFilters = (
   chosen: readonly SearchFilterGroup[],
   flights: readonly FlightInfo[],
@@ -75,7 +77,7 @@ const compare = <T extends string | number>(one: T, next: T): number =>
   one < next ? -1 : one > next ? 1 : 0;
 
 /**
- * A sorted copy of prepared flights. Equal prices are sorted by time, and a flight without a fitting cabin
+ * Returns a sorted copy of the flights. Equal prices are sorted by time, and a flight without a fitting cabin
  * counts as the most expensive.
  */
 export function sortFlights(flights: readonly FlightInfo[], order: SortType): FlightInfo[] {
@@ -96,7 +98,7 @@ export function sortFlights(flights: readonly FlightInfo[], order: SortType): Fl
   }
 }
 
-/** Only counts flights that can still be booked. */
+/** Returns the lowest price of the flights that can still be booked. */
 export const lowestPriceOf = (flights: readonly FlightInfo[]): number =>
   flights
     .filter(({ minPriceBunk, isTooEarly }) => minPriceBunk?.remainNum && !isTooEarly)

@@ -32,8 +32,7 @@ const tmcCabins = () =>
 const govCabins = () =>
   import('./flight-bunk-list/gp-sk-flight-bunk-list.page').then(m => m.GpSkFlightBunkListPage);
 
-// All pages of one search are siblings: each replaces or adds one segment, so the lists need no absolute
-// address.
+// All pages of one search are siblings: the next page replaces the last segment of the URL, or adds one.
 const tmcListRoutes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: tmcList },
   { path: 'back', data: { isBack: true }, loadComponent: tmcList },

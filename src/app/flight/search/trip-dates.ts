@@ -3,7 +3,7 @@ import { dayjs } from '@app/shared/format/dates/dayjs';
 
 const daysAfter = (date: string, days: number): string => dateText(dayjs(date).add(days, 'day'));
 
-/** The dates of the last search, or new ones if one of them has passed. */
+/** Returns the dates of the last search, or new ones if one of them has passed. */
 export function keptTripDates(stored: readonly string[] | undefined, today: string): string[] {
   const isCurrent = !!stored?.length && stored.every(date => date >= today);
   const dates = isCurrent ? [...stored] : [daysAfter(today, 2), daysAfter(today, 4)];

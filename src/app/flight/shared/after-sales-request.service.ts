@@ -12,7 +12,7 @@ interface FlightApplication<Order, Answer> extends Omit<
   AfterSalesRequest<Order, Answer>,
   'forget' | 'orderUrl' | 'showOutcome'
 > {
-  /** The address of the result page. */
+  /** The URL of the result page. */
   outcomeAddress: string;
   result: (answer: Answer) => Omit<FlightOperationResult, 'success'>;
 }
@@ -29,7 +29,7 @@ export class AfterSalesRequestService {
   private readonly requests = new AfterSalesRequests();
   private readonly records = new OperationRecords();
 
-  /** Fails if the gateway refuses the request. */
+  /** Sends the request and opens the result page. Fails if the gateway refuses the request. */
   send<Order, Answer>({
     outcomeAddress,
     result,

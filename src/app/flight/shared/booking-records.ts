@@ -29,7 +29,10 @@ export interface FlightPassenger extends PersonName {
 /** A passenger of a corporate booking, made from an employee or a frequent traveller. */
 export interface FillOrderPassenger extends FlightPassenger {
   employeeId?: string;
-  /** The documents on file; `isAdd` marks one that was typed into the booking. */
+  /**
+   * The passenger's documents. `isAdd` marks one that the user typed into the booking; all others come from
+   * the gateway.
+   */
   employeeDocs?: (TravellerDoc & { isAdd?: boolean })[];
   departmentId?: string;
   departmentName?: string;
@@ -43,9 +46,9 @@ export interface FillOrderPassenger extends FlightPassenger {
   wasGreenChannel?: boolean;
   /** Whether the passenger isn't covered by the airline agreement. */
   isNotInWhiteList?: boolean;
-  /** Why the passenger has no name for this document. */
+  /** The error text if the passenger has no name in the language of the document. */
   inValidDocMsg?: string;
-  /** Text for the passenger card about missing or wrong data; empty if there is none. */
+  /** The text on the passenger's card about missing or wrong data. Empty if there is none. */
   errorMsg?: string;
 }
 
@@ -69,7 +72,7 @@ export interface GpSkFlightPassenger extends FlightPassenger {
   /** The document that was edited last, and the result of its identity check. */
   verifyResult?: Pick<GpIdentityVerifyItem, 'docType' | 'docNo' | 'verifyStatus'>;
   verifyStatus?: IdentityVerifyStatus;
-  /** Text about missing or wrong data; empty if there is none. */
+  /** The text on the passenger's card about missing or wrong data. Empty if there is none. */
   errors?: string;
 }
 
@@ -81,10 +84,7 @@ export interface GpIdentityVerifyItem {
   verifyStatus?: IdentityVerifyStatus;
 }
 
-/**
- * What the organisation's policy requires of a booking. Created for each booking; a missing field isn't
- * required.
- */
+/** What the organisation's policy requires of a booking. A missing field means that it isn't required. */
 export interface FlightFillOrderConfigStatus {
   isPersonallyPay?: boolean;
   canAddEmployee?: boolean;
@@ -103,7 +103,7 @@ export interface FlightFillOrderConfigStatus {
 /** The fares of the chosen trips; every list has one entry for each route. */
 export interface FlightBunkFares {
   adult: BunkPrice[];
-  /** Empty until loaded. */
+  /** Child and infant fares are empty until they have loaded. */
   child: BunkPrice[];
   infant: BunkPrice[];
   adultTax: FlightTax[];
@@ -117,7 +117,7 @@ export interface FlightBunkFares {
 /** An insurance that can be bought with the ticket. */
 export interface FlightInsuranceProduct {
   code: string;
-  /** For one passenger and route; sometimes sent as text. */
+  /** The price for one passenger on one route. The gateway sometimes sends it as text. */
   price: number | string;
   /** A code of the dictionary "InsuranceType". */
   insuranceType: string;
@@ -128,13 +128,13 @@ export interface FlightInsuranceInfo {
   insurances?: FlightInsuranceProduct[];
 }
 export interface PassengerInsurance {
-  /** Also 1 on a round trip: the gateway multiplies it by the routes. */
+  /** Also 1 on a round trip: the gateway multiplies it by the number of routes. */
   insuranceCount: 1;
   insuranceProductCode: string;
   unitPrice: number;
 }
 
-/** The reasons for policy violations; the same for all passengers. */
+/** The user's reasons for policy violations, the same for all passengers. */
 export interface OverrunReasonTexts {
   lowPriceReasonText?: string;
   preDaysReasonText?: string;
@@ -152,7 +152,7 @@ export interface FlightBookingContact {
   mobile: string;
 }
 
-/** Fields that only the screens use; the order request leaves them out. */
+/** Passenger fields that the order request leaves out, since only the pages use them. */
 type WorkingField =
   | 'departmentId'
   | 'departmentName'
@@ -166,7 +166,7 @@ type WorkingField =
 
 export interface FlightBookingPassenger
   extends Omit<OrganisationPassenger, WorkingField | 'name'>, OverrunReasonTexts {
-  /** The frequent traveller on a private trip. */
+  /** The id of the frequent traveller on a private trip; null on a business trip. */
   travellerId: string | null;
   passengerInsurances: PassengerInsurance[];
 }
@@ -179,7 +179,7 @@ export interface FlightBookingRequest {
   travelType: TravelType;
   operateSource: string;
   customizeData?: string;
-  /** Both only if the traveller pays. */
+  /** Invoice title and delivery address are set only if the traveller pays. */
   invoice?: OrderInvoice;
   distribution?: Partial<DeliveryAddress>;
 }

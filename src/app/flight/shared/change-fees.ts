@@ -15,7 +15,10 @@ import type {
 /** The tickets that the user changes, and the new cabin. */
 export type ChangeContext = FlightListPageData & { changeOrderParams: FlightOperationParams };
 
-/** By passenger type in lower case; an empty entry means that the cabin isn't sold to that type. */
+/**
+ * The fees of a ticket change by passenger type, in lower case. An empty entry means that the cabin isn't
+ * sold to that type.
+ */
 export type ChangeBalances = Partial<Record<string, FlightChangeBalance | null>>;
 
 const kinds = Object.values(PassengerType);
@@ -30,7 +33,7 @@ function newSegment(context: ChangeContext, flightsId?: string): ChangeSegment {
   };
 }
 
-/** One ticket for each passenger type: that of its last passenger on the last chosen route. */
+/** Returns one ticket id for each passenger type: that of its last passenger on the last chosen route. */
 function ticketsByKind(
   passengers: readonly FlightOrderPassenger[],
   routeIndexs: readonly number[],
@@ -45,7 +48,7 @@ function ticketsByKind(
   );
 }
 
-/** The requests for the fees of a change, one for each passenger type. */
+/** Returns the requests for the fees of a ticket change, one for each passenger type. */
 export function changeBalanceQueries(context: ChangeContext): FlightChangeBalanceQuery[] {
   const { order, passengers, routeIndexs } = context.changeOrderParams;
   const tickets = ticketsByKind(passengers, routeIndexs);
@@ -67,7 +70,7 @@ const unsoldTexts: Partial<Record<string, string>> = {
   infant: '该舱位不支持购买婴儿票,请重新选择',
 };
 
-/** Why the user can't change to this cabin; undefined if they can. */
+/** Returns why the user can't change the tickets to this cabin, or `undefined` if they can. */
 export function unsoldKindText(
   balances: ChangeBalances,
   counts: ReadonlyMap<string, number>,
@@ -80,7 +83,7 @@ function hasPrices(balance: FlightChangeBalance | null | undefined): balance is 
   return !!balance && Object.keys(balance).length > 0;
 }
 
-/** The service fee is charged only on business trips. */
+/** Returns the service fee of a ticket change, which is charged only on business trips. */
 export function changeServiceFee(
   balances: ChangeBalances,
   counts: ReadonlyMap<string, number>,
@@ -92,7 +95,7 @@ export function changeServiceFee(
   );
 }
 
-/** What the whole change costs, in yuan. */
+/** Returns what the whole ticket change costs, in yuan. */
 export function changeTotal(
   balances: ChangeBalances,
   counts: ReadonlyMap<string, number>,

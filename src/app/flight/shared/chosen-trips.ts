@@ -2,8 +2,8 @@ import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { BunkInfo, FlightInfo, FlightListPageData, FlightRouteInfo } from './flight-records';
 
 /**
- * The page data for the next trip. Choosing the first trip removes all earlier choices; there are never more
- * than two.
+ * Adds the chosen flight to the page data and moves on to the next trip. Choosing the first flight removes
+ * all earlier choices; there are never more than two.
  */
 export function addSelectRoutes(pageData: FlightListPageData, route: FlightRouteInfo): FlightListPageData {
   const earlier = pageData.tripIndex === 0 ? [] : pageData.flightRoutesInfo.slice(0, 1);
@@ -11,8 +11,8 @@ export function addSelectRoutes(pageData: FlightListPageData, route: FlightRoute
 }
 
 /**
- * The number of seats left. A chosen cabin was on sale just now, so 0 means that the number isn't known; the
- * gateway refuses a sold-out cabin.
+ * Returns the number of seats left. 0 means that it isn't known: a chosen cabin was on sale just now, and the
+ * gateway refuses a sold-out one.
  */
 export const seatsLeft = (bunk?: Pick<BunkInfo, 'remainNum'>): number => bunk?.remainNum || Infinity;
 

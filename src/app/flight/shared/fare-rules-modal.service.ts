@@ -4,13 +4,13 @@ import { IntFlightRuleParams } from '@app/shared/format/flight/int-flight-rule-p
 import type { FlightRouteInfo } from './flight-records';
 import type { FlightOrderRoute } from './order-records';
 
-/** The trip of a round trip that the rules belong to; the window names it. */
+/** Which trip of a round trip the fare rules belong to. The window's title names it. */
 interface Leg {
   isRoundTrip: boolean;
   title: string;
 }
 
-/** Opens the rules on refunds, changes and baggage. */
+/** Opens the window with the rules on refunds, changes and baggage. */
 @Injectable({ providedIn: 'root' })
 export class FareRulesModalService {
   private readonly windows = inject(PopWindowService);

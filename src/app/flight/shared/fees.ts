@@ -20,25 +20,29 @@ export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
 
 const noTax: FlightTax = { airportFee: 0, oilFee: 0 };
 
-/** A replacement flight may come without its taxes, but the checked cabin has them. */
+/**
+ * Returns the taxes of an adult. A replacement flight may come without them, but the checked cabin has them.
+ */
 export function adultTaxOf({ flightInfo: { adultTax }, bunk }: FlightRouteInfo): FlightTax {
   if (adultTax?.airportFee || adultTax?.oilFee) return adultTax;
   const { airportFee = 0, oilFee = 0 } = bunk.adultPrice ?? {};
   return { airportFee, oilFee };
 }
 
-/** The cabin of each trip, to request its child and infant fares. */
+/** Returns the keys of the chosen cabins, to request their child and infant fares. */
 export const bunkKeysOf = (trips: readonly FlightRouteInfo[]): FlightBunkKey[] =>
   trips.map(({ flightsId, flightInfo, bunk }) => ({ flightsId, flightId: flightInfo.id, bunkId: bunk.id }));
 
-/** One passenger type on one route; the amounts are for one person. */
+/** What the passengers of one type pay on one route. The amounts are for one person. */
 export interface FlightFeeDetailItem extends FlightTax {
   factBunkPrice: number;
   bunkPrice?: number;
   serviceFee: number;
   count: number;
 }
-/** A passenger type is missing if no passenger has it, or if it has no fare. */
+/**
+ * The fees of one route by passenger type. A type is missing if no passenger has it, or if it has no fare.
+ */
 export interface FlightRouteFeeDetail {
   adult?: FlightFeeDetailItem;
   child?: FlightFeeDetailItem;

@@ -5,7 +5,7 @@ import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { DatePickerService } from '@app/shared/ui/orvo-calendar/date-picker.service';
 
 interface FlightCalendar {
-  /** By default the current day in China. */
+  /** The day that counts as today, by default the current day in China. */
   today?: string;
   /** The first day that can be chosen, by default today. */
   from?: string;

@@ -25,10 +25,10 @@ export abstract class FlightLineConfig {
   /** The address of the order list. */
   abstract readonly orderRoot: string;
   abstract readonly searchKeys: KeysOf<typeof TmcFlightSearchKey>;
-  /** The key of the record with which the outbound list starts. */
+  /** The page data key of the record with which the outbound list starts. */
   abstract readonly outboundListKey: string;
   abstract readonly operationKeys: KeysOf<typeof TmcFlightOperationKey>;
-  /** The key of the order that the pay page opens. */
+  /** The page data key of the record that names the order to pay. */
   abstract readonly payKey: string;
 
   orderUrl(id: string): string {
@@ -42,7 +42,7 @@ export class TmcFlightLineConfig extends FlightLineConfig {
   readonly searchLogger = 'FlightHomePage';
   readonly orderRoot = '/tabs/tmc/orders';
   readonly searchKeys = TmcFlightSearchKey;
-  // Shared with international flights, whose lists start from the same form.
+  // The same key as for international flights, whose lists start from the same search form.
   readonly outboundListKey = IntFlightPageKeys.list(0);
   readonly operationKeys = TmcFlightOperationKey;
   readonly payKey = tmcPayOrderKey;

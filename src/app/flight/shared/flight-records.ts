@@ -24,11 +24,13 @@ export interface FlightTax {
 
 /** The fare of one passenger type, in yuan. */
 export interface BunkPrice extends Partial<FlightTax> {
-  /** The printed price. */
+  /** The fare that is printed on the ticket. */
   bunkPrice?: number;
   /** The price that the passenger pays. */
   factBunkPrice: number;
-  /** The difference between the printed and the paid price; set by the lists. */
+  /**
+   * The difference between the printed and the paid price. The response doesn't contain it: the lists add it.
+   */
   salePrice?: number;
   points?: number;
   /** In tenths of the full price (8.5 is 85%), or a text that is shown unchanged. */
@@ -57,20 +59,20 @@ export interface BunkInfo {
   /** A key of `BunkNames`. */
   bunkType: string;
   bunkName?: string;
-  /** "GP", "IBEPLUS", "QUNAR" …, in capitals or not. */
+  /** The source of the fare, such as "GP", "IBEPLUS" or "QUNAR", in upper or lower case. */
   priceSource?: string;
   /** A `FlightBunkTag`. */
   bunkTag?: string;
-  /** "None" means no tag. */
+  /** "None" means that there is no tag. */
   bunkMinorTag?: string;
-  /** Sold by another agency, so there is no itinerary receipt. */
+  /** Whether another agency sells this fare. The passenger then gets no itinerary receipt. */
   purchaseFromExternal?: boolean;
   purchasingFee?: number;
-  /** Seats left; missing if there are none. */
+  /** The number of seats left. Missing if there are none. */
   remainNum?: number;
-  /** Set by the lists. */
+  /** Whether this is a government fare. The response doesn't contain it: the lists add it. */
   isGpPrice?: boolean;
-  /** Only on flights that are offered to replace one whose fare is no longer available. */
+  /** Sent only for flights that could replace one whose fare is no longer available. */
   wasTodayLowestPrice?: boolean;
   adultPrice?: BunkPrice;
   bunkPolicy?: BunkPolicy;
@@ -83,9 +85,9 @@ export interface FlightInfo {
   airlineName: string;
   planeType?: string;
   meal?: string;
-  /** 0 for a direct flight. */
+  /** The number of stops; 0 for a direct flight. */
   stops?: number;
-  /** Code-share flights are never listed. */
+  /** Whether this is a code-share flight, which the lists never show. */
   codeShare?: boolean;
   opFlightNo?: string;
   approachingDepartureTime?: boolean;
@@ -97,24 +99,27 @@ export interface FlightInfo {
   childTax?: FlightTax;
   infantTax?: FlightTax;
   bunks?: BunkInfo[];
-  /** The cabin that the row shows; set by the lists. */
+  /** The cabin that the flight's row shows. The response doesn't contain it: the lists add it. */
   minPriceBunk?: BunkInfo;
-  /** The cabin page of the flight doesn't offer `minPriceBunk`. */
+  /** Whether the cabin page of the flight doesn't offer `minPriceBunk`. */
   isMinPriceLeftOut?: boolean;
-  /** Leaves before the outbound flight has landed; set by the lists. */
+  /**
+   * Whether the flight leaves before the outbound flight has landed. The response doesn't contain it: the
+   * lists add it.
+   */
   isTooEarly?: boolean;
 }
 
-/** One trip that the user has chosen. */
+/** A flight and cabin that the user has chosen for one trip. */
 export interface FlightRouteInfo {
   flightInfo: FlightInfo;
   /** The id of the search response with this flight; each trip has its own. */
   flightsId: string;
-  /** As the price check has returned it; in a change, as the user has chosen it. */
+  /** The cabin as the price check has returned it; for a ticket change, as the user has chosen it. */
   bunk: BunkInfo;
 }
 
-/** One trip of a search; also the body of the search request. */
+/** The search conditions for one trip. They are also the body of the search request. */
 export interface FlightSearchParams {
   departureCode: string;
   departureCodeIsCity: boolean;
@@ -123,12 +128,15 @@ export interface FlightSearchParams {
   /** "YYYY-MM-DD" */
   flightDate: string;
   searchType?: FlightSearchType;
-  /** Only in the requests of government users, not in the page data. */
+  /**
+   * Whether to search government fares. Sent only in the requests of government users, and not stored in the
+   * page data.
+   */
   useGpPrice?: boolean;
 }
 
 export interface FlightSearchAnswer {
-  /** Sent as `flightsId` with every request about a cabin. */
+  /** The id of this search response. Every request about one of its cabins sends it as `flightsId`. */
   id: string;
   flights?: FlightInfo[];
 }
@@ -153,7 +161,7 @@ export interface FlightStop {
   readonly airportCode?: string;
   readonly arrivalDateTime?: string;
   readonly departureDateTime?: string;
-  /** Minutes on the ground. */
+  /** How many minutes the flight stays on the ground. */
   readonly stayTime?: number;
 }
 
@@ -174,8 +182,8 @@ export interface FlightListPageData {
   /** The trip that the page shows: 0 outbound, 1 return. */
   tripIndex: number;
   /**
-   * When the search form started this search. It stays the same when a list searches another date or travel
-   * type.
+   * When the search form started this search, in milliseconds. It stays the same when a list searches another
+   * date or travel type.
    */
   startedAt?: number;
   isRoundTrip: boolean;
@@ -183,20 +191,23 @@ export interface FlightListPageData {
   /** Cabin codes separated by commas; absent means all. */
   bunkType?: string;
   bizType?: BizType;
-  /** The trips chosen so far. */
+  /** The flights chosen so far. */
   flightRoutesInfo: FlightRouteInfo[];
-  /** One for each trip. The lists write the searched day into the element itself, so later pages know it. */
+  /**
+   * The search conditions of each trip. The lists write the searched day into the element itself, so later
+   * pages know it.
+   */
   flightSearchParams: FlightSearchParams[];
   tripLocationNames: TripLocationNames[];
-  /** Present only while a ticket is being changed. */
+  /** The tickets that are being changed. Undefined for a booking. */
   changeOrderParams?: FlightOperationParams;
   /** The id of the latest search response. */
   flightsId?: string;
-  /** The flight that was tapped. */
+  /** The flight that the user has tapped in the list. */
   currentFlight?: FlightInfo;
 }
 
-/** The search of the corporate search form, for domestic and international lists. */
+/** The conditions that the corporate search form passes to the domestic and international lists. */
 export interface FlightSearchContext {
   travelType: TravelType;
   useGpPrice: boolean;

@@ -22,8 +22,8 @@ import { InnerFlightHttpService } from './inner-flight-http.service';
 import { type FlightPlace, getCityName } from './places';
 
 /**
- * Page data and events between the pages of one flight search. All subclasses share the page data, but an
- * event only reaches those who are subscribed to the same service at that moment.
+ * Page data and events that the pages of one flight search exchange. All subclasses share the page data, but
+ * an event only reaches pages that are subscribed to the same subclass at that moment.
  */
 @Injectable()
 export abstract class FlightSearchDataService<Research = void> {
@@ -32,12 +32,12 @@ export abstract class FlightSearchDataService<Research = void> {
   private readonly homeRefreshes = new Subject<Partial<FlightHomeNotice> | undefined>();
   private readonly resets = new Subject<void>();
 
-  /** Emits once and completes. */
+  /** Emits the stored value once and completes. */
   getData<T>(key: string): Observable<T | undefined> {
     return this.pageData.get<T>(key).pipe(take(1));
   }
 
-  /** Emits when the value is stored: navigate only then. */
+  /** Stores the value, then emits. Open the next page only after that. */
   updateData(key: string, value: unknown): Observable<void> {
     return this.pageData.set(key, value);
   }
@@ -50,7 +50,7 @@ export abstract class FlightSearchDataService<Research = void> {
     return addSelectRoutes(pageData, route);
   }
 
-  /** Makes the lists search their trip again. */
+  /** Makes the open flight lists search their trip again. */
   research(value: Research): void {
     this.researches.next(value);
   }
@@ -66,7 +66,7 @@ export abstract class FlightSearchDataService<Research = void> {
     return this.homeRefreshes.asObservable();
   }
 
-  /** Makes the lists read their page data again. */
+  /** Makes the open flight lists read their page data again. */
   resetPageData(): void {
     this.resets.next();
   }
@@ -81,22 +81,25 @@ export interface FlightHomeNotice {
   pickedDays: string[];
 }
 
-/** For the corporate flight lists and the pages after them. */
+/** Connects the corporate flight lists and the pages after them. */
 @Injectable({ providedIn: 'root' })
 export class TmcFlightSearchService extends FlightSearchDataService {}
 
-/** For the government flight lists and the pages after them, on business and private trips. */
+/** Connects the government flight lists and the pages after them, on business and private trips. */
 @Injectable({ providedIn: 'root' })
 export class GpSkFlightSearchService extends FlightSearchDataService {}
 
-/** For the government booking form and change page on business trips; the lists don't subscribe to it. */
+/**
+ * Connects the government booking form and change page on business trips. The flight lists don't subscribe to
+ * it.
+ */
 @Injectable({ providedIn: 'root' })
 export class GpFlightSearchService extends FlightSearchDataService {}
 
 /** How long a search waits for the current records of its places, in milliseconds. */
 const lookUpLimit = 3000;
 
-/** For the corporate search form and the international lists that start from it. */
+/** Connects the corporate search form and the international lists that start from it. */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightSearchService extends FlightSearchDataService<{ adults?: number } | void> {
   private readonly innerFlights = inject(InnerFlightHttpService);
@@ -140,7 +143,10 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
     );
   }
 
-  /** Loads both places again; fails with a text for the user if one no longer exists. */
+  /**
+   * Loads the departure and the arrival again. Fails with a message for the user if one of them no longer
+   * exists.
+   */
   checkAirports(
     departure: FlightPlace,
     arrival: FlightPlace,

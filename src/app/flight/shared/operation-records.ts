@@ -7,8 +7,8 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { FlightLineConfig } from './flight-line-config';
 
 /**
- * A record that pages store for each other during a refund, change or check-in. In a search, the order is one
- * level deeper.
+ * A record that pages store for each other during a refund, change or check-in. The pages of a flight search
+ * store the order in `changeOrderParams`.
  */
 interface OperationRecord {
   order?: { id: string };
@@ -19,8 +19,8 @@ const orderIdOf = (record?: OperationRecord): string | undefined =>
   (record?.changeOrderParams?.order ?? record?.order)?.id;
 
 /**
- * Whether the record is about the order in the page's address. The address has none if the user came from an
- * order list.
+ * Whether the record is about the order in the page's URL. If the user came from an order list, the URL
+ * contains no order id, and every record fits.
  */
 export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: OperationRecord): boolean {
   const orderId = orderIdOf(record);
@@ -29,8 +29,8 @@ export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: Oper
 }
 
 /**
- * The stored records of a refund, change or check-in: one for each page, always of the latest order. Needs
- * `inject`.
+ * The stored records of a refund, change or check-in: one for each page, always of the latest order. Must be
+ * created in an injection context.
  */
 export class OperationRecords {
   private readonly pageData = inject(PageDataService);
@@ -38,7 +38,10 @@ export class OperationRecords {
   private readonly router = inject(RouterService);
   private readonly route = inject(ActivatedRoute).snapshot;
 
-  /** Without a record for this page, emits nothing and opens the page above. */
+  /**
+   * Emits the stored record for this page. If there is none, or it is about another order, opens the page
+   * above instead.
+   */
   get<T extends OperationRecord>(key: string): Observable<T> {
     return this.pageData.get<T>(key).pipe(
       tap(record => isForAddress(this.route, record) || void this.router.navigateBack('', '', true)),

@@ -17,7 +17,7 @@ import type {
 
 /** The fees of one ticket, in yuan. */
 export interface FlightFeeInfo {
-  /** Identifies the ticket in refund and change requests. */
+  /** The ticket's id in refund and change requests. */
   ticketId: string;
   ticketFee: number;
   serviceFee: number;
@@ -25,7 +25,7 @@ export interface FlightFeeInfo {
   airportFee: number;
   insuranceFee?: number;
   changeTicketFee?: number;
-  /** The fee of a refunded ticket; before the refund it may be missing or 0. */
+  /** The fee for refunding the ticket. Before the refund it may be missing or 0. */
   returnTicketFee?: number;
 }
 
@@ -37,7 +37,7 @@ export interface FlightOrderInsurance {
   /** A code of the dictionary "InsuranceStatus". */
   insuranceStatus?: string;
   insuranceNumbers?: string;
-  /** What the user needs for a claim. */
+  /** A text about what the user needs for an insurance claim. */
   insuranceDescription?: string;
 }
 
@@ -93,7 +93,9 @@ export interface FlightOrderPassenger {
   /** The bank of the official card. */
   verifyIdentityBankCode?: string;
   budgetUnitCode?: string;
-  /** One for each route, in the same order. Don't filter the list before taking a ticket by its index. */
+  /**
+   * One ticket for each route, in the same order. Don't filter the list before taking a ticket by its index.
+   */
   flightOrderTicketBos: FlightOrderTicket[];
 }
 
@@ -107,7 +109,7 @@ export interface FlightOrderSegment {
   meal?: string;
   departureDateTime: string;
   arrivalDateTime: string;
-  /** In minutes. */
+  /** The flight time in minutes. */
   duration?: number;
   departureCityName: string;
   arrivalCityName: string;
@@ -121,7 +123,7 @@ export interface FlightOrderSegment {
   /** The cabin as the booking named it. */
   displayBunkPrice?: { bunkName?: string; bunkCode?: string };
   bunkPrice?: BunkPrice & { bunkName?: string; bunkCode?: string };
-  /** The rules as they were when the ticket was booked. */
+  /** The fare rules as they were when the ticket was booked. */
   bunkPolicy?: BunkPolicy;
 }
 
@@ -157,7 +159,7 @@ export interface DistributionTracking {
 export interface FlightOrderDetail {
   id: string;
   bigOrderId: string;
-  /** The number that the user sees. */
+  /** The order number that the user sees. */
   bigOrderNo: string;
   /** A code of the dictionary "FlightOrderStatus". */
   status: OrderStatus;
@@ -188,7 +190,7 @@ export interface FlightOrderDetail {
   passengers: FlightOrderPassenger[];
   invoice?: OrderInvoice;
   distributionSummary?: {
-    /** Set once a delivery was requested. */
+    /** The delivery address. Set once the user has requested a delivery. */
     distribution?: DeliveryAddress & { mobileCiphertext?: string };
     distributionTracking?: DistributionTracking;
   };
@@ -202,7 +204,7 @@ export interface FlightOperationParams {
   passengers: FlightOrderPassenger[];
   /** One or more reasons, separated by commas. */
   reason: string;
-  /** The passengers' tickets on the chosen routes, separated by commas. */
+  /** The ids of the passengers' tickets on the chosen routes, separated by commas. */
   ticketIds: string;
   routeIndexs: number[];
   operation: OrderOperation;
@@ -222,7 +224,10 @@ export interface SelectSeatParams {
   order: FlightOrderDetail;
 }
 
-/** The data of a booking that another one replaces: of an order, or of an order request that was refused. */
+/**
+ * The data of an earlier booking that a new one replaces: either an order, or an order request that the
+ * gateway refused.
+ */
 export interface ReplacedBooking {
   routes: {
     segments: Pick<
@@ -242,10 +247,11 @@ export type ResearchPageData =
   | {
       order: ReplacedBooking;
       isResearch: true;
-      /** When the user started to search again. */
+      /** When the user started to search again, in milliseconds. */
       since: number;
       /**
-       * The start time of the search that its lists repeat; missing if the search form has opened instead.
+       * The start time of the search that the flight list repeats. Missing if the search form has opened
+       * instead.
        */
       searchedAt?: number;
     };
@@ -302,7 +308,7 @@ export interface FlightChangeApplyRequest {
   orderId: string;
   operateSource: string;
   changeReason: string;
-  /** For one adult. */
+  /** The change fee for one adult. */
   changeTicketFee: number;
   segment: ChangeSegment;
   ticketIds: string;
@@ -366,7 +372,8 @@ export interface ReimbursementApplyRequest {
 
 export interface PrepayValidateResult {
   /**
-   * 0 or missing: confirmed; 1: still running; 5: flight changed; others: the fare is no longer available.
+   * The result of the fare check. 0 or missing: confirmed; 1: still running; 5: flight changed; others: the
+   * fare is no longer available.
    */
   status?: number;
   prepayValidateResult?: string;

@@ -13,7 +13,7 @@ export function isSameCityOrAirport(one: Place, other: Place): boolean {
   return (!!name && name === getCityName(other)) || (!!one.code && one.code === other.code);
 }
 
-/** Whether a new place is the same as the other end of the trip. */
+/** Whether the new place is the same as the other place of the trip. */
 export function isCityDuplicate(
   place: Place,
   departure: Place | undefined,
@@ -24,7 +24,7 @@ export function isCityDuplicate(
   return !!otherEnd && isSameCityOrAirport(place, otherEnd);
 }
 
-/** The message about missing fields of a search form; empty if it can search. */
+/** Returns the message about missing fields of a search form, or an empty text if none is missing. */
 export function getErrorMessage(
   departure: Place | undefined,
   arrival: Place | undefined,
@@ -41,7 +41,7 @@ export function getErrorMessage(
     .join(',');
 }
 
-/** The places of a first search. Fills only empty ones, and never uses the same place twice. */
+/** Returns the places for a first search. Fills only empty ones, and never uses the same place twice. */
 export function fillPlaces<P extends Place>(
   chosen: { departure?: P; arrival?: P },
   located: P | undefined,

@@ -9,7 +9,7 @@ import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { FillOrderPassenger, FlightBookingRoute, OverrunReasonTexts } from './booking-records';
 import type { FlightRouteInfo } from './flight-records';
 
-/** The kinds of policy violations among all passengers and routes. */
+/** Which kinds of policy violations there are, among all passengers and routes. */
 export interface PolicyViolations {
   isLowPriceViolation: boolean;
   isPreDaysViolation: boolean;
@@ -39,7 +39,7 @@ export function violationsOf(
   };
 }
 
-/** The labels of the reasons, where they are shown again. */
+/** The labels in front of the user's reasons for policy violations, on pages that show the reasons again. */
 export const reasonLabels = {
   lowPrice: '未定低价原因:',
   preDays: '未提前预订原因:',
@@ -56,7 +56,10 @@ export type ReasonLists = Pick<
   | 'flightOverrunDiscountReason'
 >;
 
-/** If the policy offers no reasons for a violation, the user can't choose one and needs none. */
+/**
+ * Whether the user needn't choose a reason any more: the rule isn't broken, the policy offers no reasons for
+ * it, or one is chosen.
+ */
 const isAnswered = (isBroken: boolean, reasons: OverrunReasonOptions | undefined, text?: string): boolean =>
   !isBroken || !reasons || !!text;
 
@@ -82,11 +85,11 @@ export function hasAllReasons(
   );
 }
 
-/** Whether the user has to choose a reason at all. */
+/** Whether the user has to choose a reason for any of the violations. */
 export const needsReasons = (violations: PolicyViolations, policy: ReasonLists): boolean =>
   !hasAllReasons(violations, policy, {});
 
-/** The flights in an order request, outbound first. */
+/** Converts the chosen flights for the order request, outbound first. */
 export const bookingRoutesOf = (trips: readonly FlightRouteInfo[]): FlightBookingRoute[] =>
   trips.slice(0, 2).map(({ bunk, flightsId, flightInfo }) => ({
     segments: [
@@ -99,7 +102,7 @@ export const bookingRoutesOf = (trips: readonly FlightRouteInfo[]): FlightBookin
     ],
   }));
 
-/** The request that checks whether these flights keep the travel policy. */
+/** Returns the request that checks whether these flights keep the travel policy. */
 export const policyCheckOf = (
   passengers: readonly FillOrderPassenger[],
   routes: FlightBookingRoute[],

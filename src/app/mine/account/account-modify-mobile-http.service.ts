@@ -6,17 +6,20 @@ const base = '/front/v1/account/tmc/';
 export interface ModifyMobileRequest {
   verificationCode: string;
   newMobile: string;
-  /** Whether the employees of the account get the new number, too. */
+  /** Whether the employee records of the account get the new mobile number, too. */
   synchronizeModifyEmployeeMobile: boolean;
 }
 export interface ModifyMobileResult {
-  /** Organisations in which a colleague already has the number: the employee there keeps the old one. */
+  /**
+   * Organisations in which a colleague already has the new mobile number: the user's employee record there
+   * keeps the old one.
+   */
   failedCorpNames?: string[] | null;
 }
 
 @Injectable({ providedIn: 'root' })
 export class AccountModifyMobileHttpService {
-  /** Fails if the account can't use this number. */
+  /** Fails if the account can't use this mobile number. */
   readonly checkMobileModifiable = endpointWith(`${base}checkMobileModifiable?newMobile=`);
   readonly modifyMobile = endpoint<ModifyMobileResult | null, ModifyMobileRequest>(`${base}modifyMobile`);
 }

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
 
-/** Returns addresses at the car-hailing provider, where the user is already signed in. */
+/** Returns addresses of the car-hailing provider's pages, on which the user is already signed in. */
 @Injectable({ providedIn: 'root' })
 export class CarHttpService {
   readonly getYueXingCarHomeUrl = endpoint<string>('/front/v1/car/yuexing/home');

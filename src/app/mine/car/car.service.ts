@@ -27,7 +27,7 @@ import { clearExitTag, providerPageStyles, readExitTag, takeOverBackButton } fro
 /** From this version on, the phone shell itself dials the numbers on the provider's pages. */
 const dialsByItself = '8.2.14';
 
-/** Opens the pages of the car-hailing provider. Provided by each component that offers an entry. */
+/** Opens the pages of the car-hailing provider. Provided by each component that has a button for them. */
 @Injectable()
 export class CarService {
   private readonly http = inject(CarHttpService);
@@ -43,7 +43,8 @@ export class CarService {
   private opening?: Subscription;
 
   constructor() {
-    // The address is only for the user who requested it, so a late one must not open.
+    // The provider's address signs in the user who requested it, so a late one must not open for the next
+    // user.
     inject(DestroyRef).onDestroy(() => this.opening?.unsubscribe());
   }
 
@@ -92,7 +93,7 @@ export class CarService {
     const page = this.browser.open(url, '_blank', {
       hideurlbar: 'yes',
       location: 'no',
-      // Lets the user close a page that has no back button of its own, or hangs.
+      // With the toolbar, the user can close a page of the provider that has no back button, or hangs.
       toolbar: 'yes',
       title: '用车',
     });
@@ -124,7 +125,7 @@ export class CarService {
   }
 
   handleError(error: unknown, operation: string): void {
-    // The HTTP interceptors have shown every other error.
+    // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
     this.logger.warn(operation, error);
     void this.alert.showAlertWithSingleButton({
@@ -134,7 +135,7 @@ export class CarService {
     });
   }
 
-  /** A second tap would open a second window. */
+  /** Whether the provider's page is already opening: a second tap would open a second window. */
   private isOpening(): boolean {
     return !!this.opening && !this.opening.closed;
   }

@@ -5,7 +5,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { OssHttpService } from './oss-http.service';
 import type { OssPolicy } from './records';
 
-/** An SVG picture may contain scripts, which would run under the company's address. */
+/** Refuses SVG pictures: they may contain scripts, which would run under the company's address. */
 export const isPicture = ({ type }: File): boolean => /^image\/(?!svg)./i.test(type);
 
 /** Uploads pictures to the object store, which is not part of the gateway. */

@@ -9,7 +9,7 @@ export interface FeedbackCreateRequest {
 
 export interface FeedbackSheet {
   id: string;
-  /** Whether the company has taken care of it. */
+  /** Whether the company has dealt with the feedback. */
   accepted: boolean;
   createDateTime: string;
   description: string;

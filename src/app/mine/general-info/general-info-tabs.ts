@@ -3,7 +3,7 @@ export type GeneralInfoType = 'traveller' | 'address' | 'invoice';
 export interface GeneralInfoTab {
   type: GeneralInfoType;
   title: string;
-  /** The analytics event of choosing the tab. */
+  /** The analytics event that is sent when the user chooses the tab. */
   event: string;
 }
 

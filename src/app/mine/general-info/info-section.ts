@@ -17,10 +17,10 @@ export interface InfoSource<Row> {
   changes: Observable<unknown>;
 }
 
-/** The entries of one tab; create it in the page. */
+/** The entries of one tab. Must be created in an injection context. */
 export class InfoSection<Row extends { id?: string | null }> {
   readonly rows = signal<readonly Row[]>([]);
-  /** The key of the placeholder; empty if none is shown. */
+  /** The key of the placeholder for an error or an empty list. Empty if no placeholder is shown. */
   readonly errorStatus = signal('');
   private readonly toast = inject(ToastService);
   private request?: Subscription;
@@ -34,7 +34,7 @@ export class InfoSection<Row extends { id?: string | null }> {
     });
   }
 
-  /** A query that is already running serves this call, too. */
+  /** Loads the entries, unless they are already loading. */
   query(): void {
     if (!this.request || this.request.closed) this.restart();
   }

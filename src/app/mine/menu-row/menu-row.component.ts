@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** A row that opens another page. */
+/** A menu row that opens another page. */
 @Component({
   selector: 'app-menu-row',
   imports: [ThrottleClickDirective],

@@ -12,14 +12,14 @@ interface OrderPage {
 
 /**
  * Loads the user's orders for a paged list. A reloaded list gets as many orders as before, so that the user
- * doesn't lose the position. Needs `inject`.
+ * doesn't lose the position. Must be created in an injection context.
  */
 export class OrderPages {
   private readonly http = inject(FrontUserOrderHttpService);
   /** How many orders have loaded, including those of products that the list leaves out. */
   private loaded = 0;
 
-  /** Called for another list, or to load the list from its top. */
+  /** Makes the next `load` start with one page: for another list, or to load the list from its top. */
   startAnew(): void {
     this.loaded = 0;
   }

@@ -54,7 +54,7 @@ export interface OrderListItem {
   /** In yuan. */
   totalAmount: number;
   bookingTime: string;
-  /** The position in the list, sent back as `searchAfter`. */
+  /** The order's position in the list. The request for the next page sends it back as `searchAfter`. */
   sortValues: unknown[];
   flight?: { routes: ListedFlight[]; travellers?: OrderTraveller[] };
   train?: { routes: ListedTrain[]; travellers?: OrderTraveller[] };

@@ -56,7 +56,10 @@ export class AccountPageComponent {
   );
   protected readonly isGovernment = toSignal(this.auth.isGovernmentIdentity$, { initialValue: false });
   protected readonly ordersPath = computed(() => (this.isGovernment() ? 'gp-sk-orders' : 'tmc-orders'));
-  /** Read again with each new employee record. Until then, everything that needs an account is hidden. */
+  /**
+   * Whether the user signed in with a token, without an account. Read again with each new employee record;
+   * until then, everything that needs an account is hidden.
+   */
   protected readonly isTokenLogin = toSignal(
     this.auth.loginUserInfo.pipe(switchMap(() => this.auth.isLoginByToken)),
     { initialValue: true },
@@ -64,7 +67,7 @@ export class AccountPageComponent {
   private readonly canSwitchRole = toSignal(this.roles.canSwitchRole(), { initialValue: false });
   protected readonly showRoleSwitcher = computed(() => this.canSwitchRole() && !this.isTokenLogin());
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
-  /** Loaded on every visit, and again for another identity. */
+  /** The user's points. They load on every visit, and again for another identity. */
   private readonly points = toSignal(
     this.entries.pipe(
       switchMap(() => this.userId$),

@@ -24,6 +24,6 @@ export interface PointsRule {
   /** Codes of the dictionaries "FlightFeeType" and "FlightPassengerType". */
   feeTypes?: string[];
   passengerTypes?: string[];
-  /** By amount: points for each yuan. By person: points for each passenger and order. */
+  /** With the method "Amount", points for each yuan. With "Person", points for each passenger and order. */
   ratio?: number;
 }

@@ -40,12 +40,16 @@ export class SettingPage {
   private readonly logger = getLogger('SettingPage');
 
   private readonly userInfo = toSignal(this.auth.loginUserInfo);
-  /** After a token login there is no account to manage. */
+  /** Whether to show the account settings. After a login by token there is no account to manage. */
   private readonly isShowAccountSetting = toSignal(this.auth.isLoginByToken.pipe(map(isToken => !isToken)), {
-    // Known from the start: rows that appear later would move the others under the user's finger.
+    // The value is known from the start: rows that appear later would move the others under the user's
+    // finger.
     initialValue: !this.auth.isTokenLogin,
   });
-  /** Loads the account's record, then follows it: the user may change the number on another page. */
+  /**
+   * The masked mobile number of the account. It follows the account's record, since the user may change the
+   * number on another page.
+   */
   private readonly mobile = toSignal(
     this.auth.isLoginByToken.pipe(
       switchMap(isToken => (isToken ? EMPTY : this.account.getAccountBasicInfo())),
@@ -68,9 +72,7 @@ export class SettingPage {
     return [[{ label: '我的信息', path: 'info' }], ...(this.isShowAccountSetting() ? ownAccount : [])];
   });
 
-  /**
-   * Loaded in advance: the user can sign out without a network, and the sign-in page needs these pictures.
-   */
+  /** Pictures of the sign-in page. They load in advance, since the user can sign out without a network. */
   protected readonly signInPictures = [
     inject(CompanyService).logoUrl,
     'assets/icon/common/checkbox_checked.svg',

@@ -47,7 +47,7 @@ interface PricedChange {
   canEditInsurance: boolean;
 }
 
-/** One change, from loading its price to sending the change request. */
+/** State of the page that changes a flight, from loading the price to sending the change request. */
 @Injectable() // provided by the page
 export class FlightChangeOrderService {
   private readonly logger = getLogger('FlightChangeOrderPage');
@@ -77,9 +77,12 @@ export class FlightChangeOrderService {
   readonly isOnBusiness = computed(
     () => this.change()?.context.changeOrderParams.order.travelType === TravelType.OnBusiness,
   );
-  /** Why the new cabin isn't sold to all passengers. */
+  /** The error text if the new cabin isn't sold to one of the passengers. */
   private readonly refusal = computed(() => unsoldKindText(this.changeBalanceInfo(), this.passengerAmount()));
-  /** Undefined while a passenger has no price, and until the insurances have loaded. */
+  /**
+   * What the change costs in total. Undefined while a passenger has no price, and until the insurances have
+   * loaded.
+   */
   readonly totalFee = computed(() =>
     this.refusal() || this.insurance.isLoading()
       ? undefined
@@ -163,7 +166,7 @@ export class FlightChangeOrderService {
       }),
       map(change => {
         const { order } = change.context.changeOrderParams;
-        // Insured tickets keep their insurance on the new flight, so there is nothing to choose.
+        // Tickets with an insurance keep it on the new flight, so only uninsured passengers can choose one.
         const isUninsured = order.passengers[0].flightOrderTicketBos[0].insurance?.length === 0;
         if (isUninsured && !this.change()) this.insurance.setup(order.travelType);
         return change;
@@ -214,7 +217,10 @@ export class FlightChangeOrderService {
     });
   }
 
-  /** The flight list has replaced the passenger selection in the address, so the path back is built here. */
+  /**
+   * The URL contains the flight list in place of the passenger selection, so the path back to the selection
+   * is built here.
+   */
   private backToPassengers(): Promise<boolean> {
     const url = this.router.getCurrentUrl();
     return this.router.navigateBack(url.slice(0, url.lastIndexOf('/list/')), '/select-passenger');
@@ -234,7 +240,7 @@ export class FlightChangeOrderService {
     if (!isBusinessError(error)) return;
     await this.alert.showAlertWithCustomOptions({
       message: escapeHtml(error.message),
-      // The gateway may have refused an old price: load it again.
+      // The gateway may have refused the request because the price has changed: load the new price.
       noCallback: () => this.record.load(),
       okText: '查看订单详情',
       okCallback: () => void this.requests.showOrder(this.orderId),

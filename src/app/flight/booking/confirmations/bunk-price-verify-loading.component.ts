@@ -11,7 +11,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
 import type { FlightOrderDetail } from '../../shared/order-records';
 
 /**
- * Shows what the gateway checks before a payment, line by line. The page closes it when the response has
+ * The window that lists what the gateway checks before a payment. Its opener closes it when the response has
  * arrived.
  */
 @Component({
@@ -35,7 +35,10 @@ export class BunkPriceVerifyLoadingComponent {
   protected readonly isRoundTrip = computed(() => this.order()?.routeType === 'RoundTrip');
   protected readonly routes = computed(() => this.order()?.routes.map(route => route.segments[0]) ?? []);
 
-  /** Three lines for each flight and one for the passengers, a second each. */
+  /**
+   * How many lines the window shows: one more each second, up to three for each flight and one for the
+   * passengers.
+   */
   protected readonly step = toSignal(
     toObservable(this.routes).pipe(
       switchMap(routes => timer(1000, 1000).pipe(take(routes.length ? 3 * routes.length + 1 : 0))),

@@ -4,7 +4,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
 
 export interface ConflictsTipOptions {
   readonly tips: readonly string[];
-  /** Whether the user may book all the same. */
+  /** Whether the user may book despite the conflicts. */
   readonly canBook: boolean;
 }
 /** The window's result when the user books despite the conflicts. */

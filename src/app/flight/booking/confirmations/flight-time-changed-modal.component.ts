@@ -2,7 +2,10 @@ import { Component, input } from '@angular/core';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 
-/** Closes with "continue" or "cancel"; without a result the order stays as it is. */
+/**
+ * Asks whether the user accepts the new departure time. Closes with "continue" or "cancel"; without a result
+ * the order stays as it is.
+ */
 @Component({
   selector: 'app-flight-time-changed-modal',
   imports: [NoticeCardComponent],

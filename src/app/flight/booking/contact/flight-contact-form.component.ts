@@ -12,7 +12,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FormUtils } from '@app/shared/format/forms/form-utils';
 import { injectFormView } from '@app/shared/ui/form-view';
 
-/** Contact, notifications and the organisation's custom field of a flight booking. The page reads `form`. */
+/**
+ * The part of the booking form with the contact, the notifications and the organisation's custom field. The
+ * page reads `form`.
+ */
 @Component({
   selector: 'app-contact-form',
   imports: [
@@ -26,9 +29,9 @@ import { injectFormView } from '@app/shared/ui/form-view';
   styleUrl: './flight-contact-form.component.scss',
 })
 export class FlightContactFormComponent implements OnInit {
-  /** Fills the form once, when it opens. */
+  /** The contact who is filled in when the form opens. */
   readonly contact = input<ContactPerson | null>();
-  /** The booking policy; private trips have none. */
+  /** The organisation's booking policy. Undefined for private trips. */
   readonly config = input<{ customizeFieldConfig?: CustomizeFieldConfig | null } | null>();
 
   /** Corporate and government bookings accept different email addresses. */

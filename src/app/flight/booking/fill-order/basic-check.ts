@@ -5,8 +5,7 @@ const places = ['people', 'reasons', 'contact', 'voucher', 'rules'] as const;
 export type FillOrderSection = (typeof places)[number];
 
 /**
- * Errors that keep the order from being sent, in the order of their messages, each with the section to
- * correct.
+ * Errors in the form that keep the order from being sent: each has a message and the section to scroll to.
  */
 export const fillOrderErrors = new MissingFields(places, {
   passengers: ['请完善乘机人信息。<br/>', 'people'],

@@ -27,7 +27,7 @@ const broken = () => {
 it.each([
   ['a refusal', throwError(() => new AppError(ErrorType.business, 3, '乘机人证件有误')), '乘机人证件有误'],
   ['an answer that cannot be read', of({}), '订单检查失败，请稍后重试'],
-  // The HTTP interceptors have shown this error.
+  // The HTTP interceptors have already shown this error, so no toast is expected.
   [
     'a broken connection',
     throwError(() => new AppError(ErrorType.http, ErrorCode.timeout, '超时')),

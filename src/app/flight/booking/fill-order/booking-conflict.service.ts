@@ -16,19 +16,19 @@ import { FlightRepeatBookingHttpService } from '../flight-repeat-booking-http.se
 import { repeatQueryOf } from './booking-request';
 
 /**
- * An order request and its trips. They differ from those of the booking form if the user took a cheaper
- * flight.
+ * An order request and its flights. The flights differ from those of the booking form if the user took a
+ * cheaper one.
  */
 export interface OrderSubmission {
   readonly request: FlightBookingRequest;
   readonly trips: readonly FlightRouteInfo[];
-  /** When the search that found these flights began. */
+  /** The start time of the search that found these flights. */
   readonly searchedAt: number | undefined;
 }
 
 /**
- * Without conflicts the gateway returns an empty record, or one of `false` and empty lists. Both allow the
- * booking.
+ * Whether the user may book. If there are no conflicts, the gateway returns an empty record, or one with only
+ * `false` and empty lists.
  */
 const mayBook = (answer: RepeatFlightBookingResult | null): boolean => {
   const { canBook, hasRepeat, blockBookingMessages } = answer ?? {};
@@ -46,7 +46,10 @@ export class BookingConflictService {
   /** Orders that the user has confirmed despite a conflict. */
   private readonly confirmed = new WeakSet<OrderSubmission>();
 
-  /** Emits true if the passengers have no other flight at that time, or if the user books all the same. */
+  /**
+   * Emits true if the passengers have no other flight at that time, or if the user books despite the
+   * conflict.
+   */
   askConflicts(submission: OrderSubmission): Observable<boolean> {
     if (this.confirmed.has(submission)) return of(true);
     return this.askBookings(
@@ -62,7 +65,10 @@ export class BookingConflictService {
     );
   }
 
-  /** Loads the passengers' other bookings. If `isFree` finds a conflict, `confirm` asks the user. */
+  /**
+   * Emits true if the order may be sent. `question$` loads the passengers' other bookings. If `isFree`
+   * returns false for them, `confirm` asks the user.
+   */
   askBookings<Answer>(
     question$: Observable<Answer>,
     isFree: (answer: Answer) => boolean,
@@ -80,7 +86,8 @@ export class BookingConflictService {
       }),
       catchError((error: Error) => {
         this.logger.warn('askBookings', error);
-        // Errors about an unreadable response have texts for developers, so the user sees a general message.
+        // Error messages about an unreadable response are meant for developers, so the user sees a general
+        // message.
         const text =
           untoldText(error) && (isBusinessError(error) ? error.message : '订单检查失败，请稍后重试');
         if (text) void this.toast.showToast(text);

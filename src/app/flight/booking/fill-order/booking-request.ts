@@ -10,7 +10,10 @@ import type {
   RepeatFlightBookingQuery,
 } from '../../shared/booking-records';
 
-/** Passenger fields that only the screens use, and name parts that `passengerName` already contains. */
+/**
+ * Passenger fields that the order request leaves out: only the pages use them, or `passengerName` already
+ * contains them.
+ */
 export const staffWorkingFields: ReadonlySet<string> = new Set([
   'departmentId',
   'departmentName',
@@ -29,7 +32,10 @@ export const staffWorkingFields: ReadonlySet<string> = new Set([
   'givenNameEn',
 ]);
 
-/** A passenger as the order request needs it; on a private trip it names the frequent traveller. */
+/**
+ * Converts a passenger of the booking form for the order request. `travellerId` is the id of a frequent
+ * traveller, on private trips only.
+ */
 export function bookingPassengerOf(
   passenger: FlightPassenger,
   workingFields: ReadonlySet<string>,

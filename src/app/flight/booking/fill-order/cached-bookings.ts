@@ -12,7 +12,7 @@ const maxKept = 10;
 const textOf = (flights: readonly { flightNo: string; departure: string }[]): string =>
   flights.map(({ flightNo, departure }) => `${flightNo} ${departure.slice(0, 10)}`).join();
 
-/** Adds the attempt at the start and drops the oldest ones. */
+/** Adds the latest booking attempt to the cached ones and drops the oldest. */
 export function withAttempt<Passenger>(
   kept: readonly CachedBooking<Passenger>[],
   trips: readonly FlightRouteInfo[],
@@ -26,8 +26,8 @@ export function withAttempt<Passenger>(
 }
 
 /**
- * Restores the passengers from the attempt that led to this order: in other bookings, the same people had
- * other projects and travel approvals.
+ * Returns the passengers of the cached attempt that led to this order. In other attempts, the same people may
+ * have had another project or travel approval.
  */
 export function peopleOf<Passenger extends { id?: string; passengerName: string }>(
   { routes, passengers }: ReplacedBooking,

@@ -9,7 +9,7 @@ import type { OrderSubmission } from './booking-conflict.service';
  */
 @Injectable()
 export abstract class FillOrderChecks {
-  /** Runs before the form is read; `false` stops the order. */
+  /** Runs before the booking form is validated. If it emits `false`, the order isn't sent. */
   prepare(): Observable<boolean> {
     return of(true);
   }
@@ -19,14 +19,20 @@ export abstract class FillOrderChecks {
     return {};
   }
 
-  /** Reasons for policy violations, if the booking form itself has asked for them. */
+  /** The user's reasons for exceeding the travel policy, if the booking form itself has asked for them. */
   reasons(): OverrunReasonTexts {
     return {};
   }
 
-  /** Run one after the other. Each shows its own message, and `false` stops the order. */
+  /**
+   * The checks before the order is sent, one after the other. Each shows its own message; `false` stops the
+   * order.
+   */
   abstract questions(submission: OrderSubmission): (() => Observable<boolean>)[];
 
-  /** Runs last: whether the passengers may fly despite their other bookings. */
+  /**
+   * The last check before the order is sent. Emits `false` if other bookings of the passengers prevent this
+   * one.
+   */
   abstract askBookings(submission: OrderSubmission): Observable<boolean>;
 }

@@ -6,19 +6,22 @@ import type { ReplacedBooking, ResearchPageData } from '../../shared/order-recor
 
 /** The flights and settings that a booking form starts with. */
 export interface FillOrderEntry {
-  /** Outbound first; never empty. */
+  /** The chosen flights, the outbound one first. Never empty. */
   readonly trips: readonly FlightRouteInfo[];
   readonly isOnBusiness: boolean;
   /**
-   * The booking that this one replaces because its fare was no longer available: its passengers are filled in
-   * again.
+   * The earlier order that this booking replaces, because its fare was no longer available. Its passengers
+   * are filled in again.
    */
   readonly replaced?: ReplacedBooking;
-  /** The search that led to this form; another browser tab may have stored its own since. */
+  /**
+   * The search that found these flights. It is kept here because another browser tab may have stored its own
+   * search since.
+   */
   readonly search?: FlightListPageData;
   /**
-   * Whether the travel approval of this login applies: not to private trips, nor to replacement flights of an
-   * order.
+   * Whether the travel approval with which the user signed in applies. It doesn't apply to private trips, nor
+   * if an order page has opened this form.
    */
   readonly canUseApplication: boolean;
 }
@@ -27,8 +30,8 @@ export interface FillOrderEntry {
 const searchLimit = 3_600_000;
 
 /**
- * Whether the search replaces a booking whose fare was no longer available. It has the same cities, and
- * either the same day, or it is the repeated search itself, or the search form has started it since.
+ * Whether these flights replace a booking whose fare was no longer available. They must be between the same
+ * cities, and either on the same day or from the search that was repeated for that booking.
  */
 function isFoundFor(
   { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,
@@ -52,7 +55,7 @@ export function entryOf(
   research: ResearchPageData | undefined,
 ): FillOrderEntry | undefined {
   if (research && !research.isResearch) {
-    // The last search may be for another trip: only the flight and its order count.
+    // An order page has stored this flight. The last search may be for another trip, so it is ignored.
     const { order, ...trip } = research;
     return {
       trips: [trip],
@@ -74,8 +77,8 @@ export function entryOf(
 }
 
 /**
- * Reads the flights that the flight list or an order page has stored. A booking to replace is used once, then
- * removed.
+ * Reads the flights that the flight list or an order page has stored. A stored booking to replace is removed
+ * once it has been read.
  */
 export const readEntry = (
   pageData: PageDataService,

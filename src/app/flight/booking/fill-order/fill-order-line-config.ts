@@ -11,27 +11,32 @@ import { staffWorkingFields } from './booking-request';
 export abstract class FillOrderLineConfig {
   private readonly router = inject(RouterService);
   private readonly line = inject(FlightLineConfig);
-  /** The last part of the flight list's address. */
+  /** The last part of the flight list's URL. */
   protected abstract readonly listPath: string;
   abstract readonly searches: FlightSearchDataService;
 
-  /** The cards about the passengers: who flies, and what else this kind of booking shows. */
+  /** The components that show the passengers, and for some bookings also their policy violations. */
   abstract readonly people: readonly Type<unknown>[];
   /**
-   * Whether business bookings follow the travel approval on the gateway also when DingTalk has opened the
-   * app.
+   * Whether business bookings must use the user's travel approval even if only the gateway knows it, as when
+   * DingTalk has opened the app.
    */
   readonly bindsDingTalk: boolean = false;
-  /** Whether the user gets a voucher by post unless they decline it. */
+  /** Whether the reimbursement voucher is posted to the user unless they decline it, as on business trips. */
   readonly offersVoucher: boolean = false;
-  /** Whether the fee list shows printed fares, with the government discount in a row of its own. */
+  /**
+   * Whether the fee list shows the fares printed on the tickets, and the government discount in a separate
+   * row.
+   */
   readonly isGpDiscountShown: boolean = false;
-  /** Checks the contact's email address. */
+  /** Validates the email address of the contact. */
   readonly emailRule = Validators.email;
   /** Passenger fields that only the screens use: the order request leaves them out. */
   readonly workingFields: ReadonlySet<string> = staffWorkingFields;
 
-  /** Adds the fields that only corporate or only government orders have. */
+  /**
+   * Adds or removes the fields of the order request that differ between corporate and government bookings.
+   */
   requestOf(request: FlightBookingRequest): FlightBookingRequest {
     return request;
   }
@@ -41,7 +46,7 @@ export abstract class FillOrderLineConfig {
     return this.router.getCurrentUrl().includes(this.listPath);
   }
 
-  /** Opens the search form if there is no flight list. */
+  /** Returns to the flight list, or opens the search form if there is no flight list. */
   async backToList(): Promise<void> {
     if (this.hasList) await this.router.backToPath(this.listPath);
     else await this.router.navigateRoot(this.line.flightHome);

@@ -16,17 +16,20 @@ import { type PassengerContext, passengerCountsOf } from '../passenger-rules';
 
 export interface FillOrderContext extends PassengerContext {
   readonly isOnBusiness: boolean;
-  /** Whether the travellers come from the travel approval of a link login. */
+  /** Whether the user signed in with a link that contains a travel approval, which names the travellers. */
   readonly useExternalParams: boolean;
-  /** A travel approval that the booking may use; the passengers whom it names start with it. */
+  /**
+   * A travel approval that the booking may use. For the passengers whom it names, it is selected from the
+   * start.
+   */
   readonly optionalApproval?: OptionalApproval;
-  /** The booking that this one replaces. */
+  /** The earlier order that this booking replaces. */
   readonly replaced?: ReplacedBooking;
 }
 
 /**
- * A passenger cached by an organisation's or a private government booking, whose records have most fields in
- * common.
+ * A cached passenger, either of an organisation's booking or of a government user's private trip. Their
+ * records have most fields in common.
  */
 export type CachedPassenger = OrganisationPassenger & GpSkFlightPassenger;
 
@@ -40,8 +43,8 @@ const noVisit: FillOrderContext = {
 };
 
 /**
- * The passengers of a booking form. Each route tree has its own instance, since two forms may be open in two
- * tabs.
+ * The passengers of a booking form. Each route tree has its own instance, since two tabs of the tab bar may
+ * each have an open form.
  */
 @Injectable()
 export abstract class FillOrderPassengers<Passenger extends FlightPassenger = FlightPassenger> {
@@ -53,8 +56,8 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   readonly selectedPassengers = this.selection.list;
   readonly changed$ = this.selection.changed$;
   /**
-   * On business trips, users without the right to book for others travel alone, unless `isSheetForAll`
-   * applies.
+   * Whether users may book only for themselves: on business trips, if they have no right to book for others.
+   * A travel approval can lift this (`isSheetForAll`).
    */
   readonly isSelfBookingOnly = computed(() => {
     const { config, isOnBusiness, useExternalParams } = this.context();
@@ -63,17 +66,23 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   });
   readonly counts = computed(() => passengerCountsOf(this.selectedPassengers()));
 
-  /** Whether a travel approval lets every user book for all its travellers. */
+  /**
+   * Whether users without the right to book for others may still book for all travellers of their travel
+   * approval.
+   */
   protected readonly isSheetForAll: boolean = false;
   /** Storage key of the latest booking attempts. */
   protected abstract readonly cacheKey: string;
-  /** Converts a cached passenger, who may come from the other kind of booking, to a record of this form. */
+  /**
+   * Converts a cached passenger to a record of this form. Another kind of booking form may have cached the
+   * passenger.
+   */
   protected abstract adopt(kept: CachedPassenger): Passenger;
-  /** The passenger with the fare type and the error texts that apply to this trip. */
+  /** Returns the passenger with the fare type and the error texts that apply to this trip. */
   protected abstract check(passenger: Passenger): Passenger;
   abstract isAllPassengerOk(): boolean;
 
-  /** Adds the passengers whom the user needn't choose, such as themselves. */
+  /** Adds the passengers who are selected from the start, such as the user. */
   addFirst(_userId: string): Observable<unknown> {
     return EMPTY;
   }
@@ -112,7 +121,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
       Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.keptIn(key))),
     ).pipe(
       map(kept => {
-        // Colleagues can't travel on a private trip, nor private travellers on a business trip.
+        // Colleagues can't be passengers of a private trip, nor frequent travellers of a business trip.
         const { isOnBusiness } = this.context();
         const fitting = peopleOf(order, kept.flat()).filter(
           ({ wasEmployee }) => wasEmployee === isOnBusiness,

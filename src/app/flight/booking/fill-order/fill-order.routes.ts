@@ -1,7 +1,7 @@
 import type { Routes } from '@angular/router';
 import { voucherRoutes } from '@app/invoice/invoice.routes';
 
-/** The booking form and the pages that it opens for all users. */
+/** The booking form, and the pages below it that corporate and government bookings share. */
 export const fillOrderRoutes: Routes = [
   ...voucherRoutes,
   {

@@ -30,7 +30,7 @@ import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.s
 
 type ReducedKind = ChildInfantFares['type'];
 
-/** Without a response from the gateway, the fare may still be on sale. */
+/** Whether a fare request failed for technical reasons: the fare may still be on sale. */
 const isUnanswered = (error: unknown): boolean =>
   error instanceof AppError && error.errorType !== ErrorType.business;
 
@@ -52,12 +52,12 @@ export class FlightFillOrderFeeService {
   private readonly asked = signal<readonly string[]>([]);
   private requests = new Subscription();
 
-  /** For one passenger: a fee for each trip. */
+  /** The service fee of one passenger for each trip. */
   readonly serviceFees = computed(() => this.ownServiceFees() ?? []);
   readonly totalServiceFee = computed(() => sumOfYuan(...this.serviceFees()));
   /** Passenger types that have no fare in the chosen cabins. */
   readonly unavaliablePassengerTypes = this.refusedKinds.asReadonly();
-  /** Seats that are left on all trips; a cabin without a number doesn't limit them. */
+  /** How many seats are left on all trips. A cabin without a number of seats doesn't limit them. */
   readonly remainSeatNum = computed(() => Math.min(...this.trips().map(({ bunk }) => seatsLeft(bunk))));
 
   private readonly fares = computed((): FlightBunkFares => ({
@@ -94,7 +94,7 @@ export class FlightFillOrderFeeService {
     this.refusedKinds.set([]);
   }
 
-  /** Requests all fares and fees that the total lacks, also those that failed before. */
+  /** Requests all fares and fees that are missing for the total, also those whose last request failed. */
   askMissing(): void {
     if (!this.trips().length) return;
     if (!this.ownServiceFees()) {
@@ -109,7 +109,10 @@ export class FlightFillOrderFeeService {
     if (infantCount) this.askFares('Infant');
   }
 
-  /** What the same passengers would pay for other trips. Fails if one of them can't fly on them. */
+  /**
+   * Emits the total that the same passengers would pay for other flights. Fails if one of the passengers
+   * can't fly on them.
+   */
   quote(trips: readonly FlightRouteInfo[]): Observable<number> {
     const { childCount, infantCount } = this.passengers.counts();
     const reduced = (kind: ReducedKind, count: number) =>
@@ -136,7 +139,7 @@ export class FlightFillOrderFeeService {
       trips.map(({ bunk }) =>
         this.config
           .getFlightServiceFee({ flightPriceSource: bunk.priceSource, operateCategory: 'Booking' })
-          // A business error means that there is no fee; after any other error the fee is unknown.
+          // A business error means that there is no service fee; after any other error the fee is unknown.
           .pipe(catchError((error: unknown) => (isBusinessError(error) ? of(0) : throwError(() => error)))),
       ),
     );
@@ -163,7 +166,7 @@ export class FlightFillOrderFeeService {
     });
   }
 
-  /** Sends one request of each name at a time. */
+  /** Sends the request unless one with the same name is still running. */
   private ask<T>(
     name: string,
     question: () => Observable<T>,

@@ -42,7 +42,7 @@ import { FillOrderPassengers } from './fill-order-passengers';
 
 interface BookingFormData extends FillOrderEntry {
   readonly user: LoginUser;
-  /** Only for business trips. */
+  /** The organisation's travel policy. Undefined on private trips. */
   readonly policy?: FlightPolicyImplementMixed;
   readonly constraints: ApprovalConstraints;
 }
@@ -73,18 +73,19 @@ export class FlightFillOrderService {
   private readonly formData = signal<BookingFormData | undefined>(undefined);
   private readonly leaving = new Subject<void>();
   private stay = Subscription.EMPTY;
-  /** Kept for a retry: the replacement flight of an order can be read from the storage only once. */
+  /** The chosen flights, kept for a retry: a flight that an order page has stored can be read only once. */
   private readonly entry = signal<FillOrderEntry | undefined>(undefined);
 
   readonly destroyed$ = this.leaving.asObservable();
   /**
-   * The request that the page `overrun` explains and sends. Cleared when this form shows again, so that the
-   * browser's "forward" can't reopen an old one.
+   * The order request for the page `overrun`, on which the user gives reasons for exceeding the travel
+   * policy. Cleared when the booking form shows again, so that the browser's "forward" can't reopen that page
+   * with an old request.
    */
   handedOver?: FlightBookingRequest;
   readonly hasFailed = signal(false);
   readonly isReady = computed(() => !!this.formData());
-  /** Known before the rest of the form's data. */
+  /** The chosen flights. They are known before the rest of the form's data. */
   readonly flightRoutes = computed(() => this.entry()?.trips ?? []);
   readonly search = computed(() => this.entry()?.search);
   readonly isOnBusiness = computed(() => !!this.formData()?.isOnBusiness);
@@ -96,10 +97,7 @@ export class FlightFillOrderService {
     return policy ? businessConfig(policy, !CreditPayUtils.checkCreditPay('Flight', user)) : privateConfig;
   });
 
-  /**
-   * Starts a booking; the page ends it by unsubscribing. A page that unsubscribes late doesn't end the next
-   * booking.
-   */
+  /** Loads the booking form. Unsubscribing clears the form, unless `setup` has been called again since. */
   setup(isRetry = false): Subscription {
     this.stay.unsubscribe();
     const stay = new Subscription(() => this.cleanup());
@@ -114,7 +112,7 @@ export class FlightFillOrderService {
         error: (error: unknown) => {
           this.logger.warn('setup', error);
           this.hasFailed.set(true);
-          // The HTTP interceptors have shown every error but a business error.
+          // The HTTP interceptors have already shown all errors except business errors.
           if (error instanceof AppError && error.errorType !== ErrorType.business) return;
           void this.alert.showMessageAlert('配置加载错误，请返回重试!');
         },
@@ -152,12 +150,13 @@ export class FlightFillOrderService {
       switchMap(entry => {
         this.entry.set(entry);
         if (!entry) return of(undefined);
-        // Loads along with the rest, so the insurances are there when the form shows.
+        // The insurances load together with the rest, so they are there when the form shows.
         this.insurance.setup(entry.isOnBusiness ? 'OnBusiness' : 'OnPrivate');
         return forkJoin({
           user: this.auth.currentUser(),
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
-          // Loaded again: the search page may not have waited for the response, or never got one.
+          // The travel approval is loaded again: the search page may not have waited for the response, or
+          // never got one.
           constraints: entry.canUseApplication ? this.getBinding(entry) : of(unbound),
         }).pipe(
           map(({ user, ...known }) => {
@@ -186,7 +185,8 @@ export class FlightFillOrderService {
       config,
       isOnBusiness,
       useExternalParams: formData.constraints.fixesTravellers,
-      // Without the approval field, the user could neither see nor change the number.
+      // A form without the field for the travel approval ignores the approval: the user could neither see nor
+      // change its number.
       optionalApproval: config.approvalEnabled ? formData.constraints.optionalApproval : undefined,
       departureDate: departureDateOf(trips),
       lastDay: departureDateOf(trips.slice(-1)),

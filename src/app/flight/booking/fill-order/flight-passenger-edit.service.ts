@@ -11,7 +11,7 @@ interface PassengerEditing {
   priceSource: readonly (string | undefined)[];
   passenger?: OrganisationPassenger;
   isOnBusiness: boolean;
-  /** Whether the travellers come from the travel approval of a link login. */
+  /** Whether the user signed in with a link that contains a travel approval, which names the travellers. */
   useExternalParams: boolean;
 }
 

@@ -23,7 +23,7 @@ type ShownPassenger = FlightPassenger &
 })
 export class FlightPassengerInfoComponent {
   readonly passenger = input.required<ShownPassenger>();
-  /** Text about missing or wrong data. */
+  /** The error text about missing or wrong data of the passenger. */
   readonly problem = input<string>();
   readonly canDelete = input(true);
   readonly remove = output<void>();

@@ -121,7 +121,8 @@ it.each([
   const alert = await alertOf(overlays);
   expect(alert.options).toMatchObject({
     message: '&lt;b&gt;价格&lt;/b&gt;',
-    // This alert can't be dismissed: the form would order the fare again, which is no longer available.
+    // Tapping beside the alert must not close it: the form would order the fare again, which is no longer
+    // available.
     backdropDismiss: !searches,
   });
   await alert.tap(button);

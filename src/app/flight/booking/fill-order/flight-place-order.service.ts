@@ -25,7 +25,7 @@ import { FillOrderLineConfig } from './fill-order-line-config';
 import { FillOrderPassengers } from './fill-order-passengers';
 import type { OrderSubmission } from './booking-conflict.service';
 
-/** The fare has changed, the seats are gone, or the cabin is closed. */
+/** Error codes of the gateway: the fare has changed, the seats are gone, or the cabin is closed. */
 const lostFareCodes = [1, 8, 9];
 const tooLateCode = 11;
 
@@ -49,8 +49,8 @@ export class FlightPlaceOrderService {
   private readonly untilUserChange = takeUntilUserChange();
 
   /**
-   * Runs the checks and sends the order, unless an attempt is under way. An unconfirmed order is settled
-   * before `otherBookings$` runs, which would report that very order as a conflict.
+   * Runs the checks and sends the order, unless an order is already being sent. An earlier order whose result
+   * is unknown is looked up before `otherBookings$` runs, which would report that very order as a conflict.
    */
   attempt(
     preOrderChecks$: Observable<boolean>,
@@ -84,7 +84,7 @@ export class FlightPlaceOrderService {
       const result = await firstValueFrom(result$.pipe(this.untilUserChange()));
       if (!isSameUser()) return;
       this.logger.info('processAskOrderResult', result);
-      // The order stays unconfirmed until the user has seen it: the next attempt then opens it.
+      // An order that the user hasn't seen yet stays in `unconfirmedOrders`: the next attempt then opens it.
       const isOver = await this.follow(result, submission, isPageActive());
       if (isOver) void this.unconfirmedOrders.end(fingerprint);
     } catch (error) {
@@ -96,7 +96,10 @@ export class FlightPlaceOrderService {
     }
   }
 
-  /** Returns true if the next attempt has no order to look for. */
+  /**
+   * Opens the new order or its payment, or shows why the booking failed. Returns true only if the booking
+   * failed.
+   */
   private async follow(
     { orderId, status, bookingResult }: FlightBookingResult,
     submission: OrderSubmission,
@@ -109,7 +112,7 @@ export class FlightPlaceOrderService {
         this.unconfirmedOrders.keepUntilSeen(orderId, fingerprintOf(submission.trips, submission.request));
       const address = this.line.orderUrl(orderId);
       const openOrder = () => this.router.backToOrder(address);
-      // When a booking takes longer, only the order page can show its result.
+      // If booking the seats takes longer, only the order page can show the result.
       const message = isBooked ? undefined : '订座结果尚未返回，请在订单中查看';
       const way = isBooked ? () => this.openPayment(orderId) : openOrder;
       const hasCome = isPageActive && (await this.loading.coverNavigation(way, true));
@@ -154,7 +157,7 @@ export class FlightPlaceOrderService {
     submission: OrderSubmission,
     isPageActive: boolean,
   ): Promise<void> {
-    // The HTTP interceptors have shown every error but a business error.
+    // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
     if (error.code === tooLateCode) return this.offerCall();
     const isLost = isPageActive && lostFareCodes.includes(error.code);

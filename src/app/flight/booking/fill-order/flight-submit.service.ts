@@ -25,7 +25,7 @@ export interface FilledForm {
   isContactValid: boolean;
   customizeData: string;
   isRuleAccepted: boolean;
-  /** Only if the traveller pays. */
+  /** The address and the invoice title for the voucher. Only if the traveller pays for the trip. */
   delivery?: DeliveryRecord;
 }
 
@@ -48,7 +48,7 @@ export class FlightSubmitService {
 
   done(form: FilledForm): void {
     if (this.passengers.isSelfBookingOnly() && !this.passengers.selectedPassengers().length) {
-      // The user's own record has failed to load, and they can't add other passengers.
+      // The user's own passenger record has failed to load, and they can't add other passengers.
       void this.order.addUser();
       return;
     }
@@ -67,7 +67,7 @@ export class FlightSubmitService {
       isComplete,
       () => this.pendingData.waitForInsurances(this.insurance.choice, () => this.prepareBookingRequest(form)),
       () => this.knowsTotal(form),
-      // Checked again: the total may now include a fee that needs an invoice.
+      // The form is checked again: the total may now include a fee that needs an invoice.
       isComplete,
       ...this.checks.questions(placement),
     ).pipe(
@@ -130,7 +130,7 @@ export class FlightSubmitService {
       isKnown: () => this.fees.totalFee() !== undefined,
       isLoading: () => this.fees.isLoading(),
       ask: () => this.fees.askMissing(),
-      // Built again, since a child without a fare may have been removed.
+      // The order request is built again, since a child without a fare may have been removed.
       order: () => this.prepareBookingRequest(form),
     });
   }

@@ -12,12 +12,12 @@ import { tmcPassengerRequirements } from '../passenger-rules';
 import { WhitelistService } from '../whitelist.service';
 import { OrganisationPassengers } from './organisation-passengers';
 
-/** As in government bookings. */
+/** The passengers of a booking without `isSheetForAll`, such as a government booking. */
 @Injectable()
 class Passengers extends OrganisationPassengers {
   protected readonly demands = tmcPassengerRequirements;
 }
-/** As in corporate bookings. */
+/** The passengers of a corporate booking. */
 @Injectable()
 class OpenPassengers extends Passengers {
   protected override readonly isSheetForAll = true;
@@ -185,7 +185,7 @@ it('restores passengers that another page has cached, but only for trips of the 
     errors: '发卡行',
   };
   stored.set(gpSkAddTravellerCacheKey, [{ flights, passengers: [kept] }]);
-  // The format of an earlier version.
+  // Passengers in the format in which an earlier version stored them.
   stored.set(addTravellerCacheKey, [kept]);
   const order = orderOf('MU1', '孙晓');
   await firstValueFrom(passengers.loadCacheTraveller(order));

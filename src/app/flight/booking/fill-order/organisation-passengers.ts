@@ -38,15 +38,16 @@ function markRefused(
 }
 
 /**
- * Passengers keep the travel approval of the booking that is replaced, also if a new login has brought
- * another one.
+ * Passengers keep the travel approval of the replaced order, even if the user has signed in with another one
+ * since.
  */
 function withLostApplication(
   passenger: OrganisationPassenger,
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // A colleague without an approval may be a namesake, so the user chooses the approval again.
+  // The travel approval is looked up by name, and a colleague without one may be a namesake: the user chooses
+  // the approval again.
   if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
@@ -102,7 +103,10 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
     );
   }
 
-  /** A replaced booking has brought all its passengers, so the user isn't added to them. */
+  /**
+   * Whether the user is added because an optional approval names them. Not in a booking that replaces an
+   * order: it already has all its passengers.
+   */
   private isFirstOf(optionalApproval: OptionalApproval | undefined, userId: string): boolean {
     return isOfferedTo(optionalApproval, userId) && !this.selectedPassengers().length;
   }
@@ -120,7 +124,8 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Replaces a passenger after editing. The mark `isNotInWhiteList` stays until they use another document.
+   * Replaces a passenger after editing. The mark `isNotInWhiteList` stays until the passenger uses another
+   * document.
    */
   updatePassengerInfo(edited: OrganisationPassenger): void {
     const stored = this.selectedPassengers().find(({ id }) => !!id && id === edited.id);

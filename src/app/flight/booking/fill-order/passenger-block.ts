@@ -14,7 +14,7 @@ export abstract class PassengerBlock {
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
-  /** How many more passengers can be added. Babies need no seat. */
+  /** How many more passengers can be added. Infants need no seat, but count towards `maxPassengers`. */
   protected readonly freePlaces = computed(() => {
     const { adultCount, childCount, infantCount } = this.list.counts();
     const seated = adultCount + childCount;

@@ -16,7 +16,7 @@ const refusals: Record<string, string> = {
 };
 
 /** Adds, edits and removes the passengers of an organisation's booking. */
-@Injectable() // provided by the passenger block
+@Injectable() // provided by the passenger lists
 export class PassengerPickingService extends PassengerBlock {
   private readonly passengers = inject(OrganisationPassengers);
   private readonly edits = inject(FlightPassengerEditService);
@@ -97,7 +97,8 @@ export class PassengerPickingService extends PassengerBlock {
   }
 
   /**
-   * Waits for the booking form: the user chose people on a page above it, and going back closes every alert.
+   * Shows the alert once the booking form is visible again: leaving the page on which the user chose people
+   * closes every alert.
    */
   private async tell(message: string): Promise<void> {
     await this.router.arrival(address => address === this.address);

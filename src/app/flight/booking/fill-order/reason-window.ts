@@ -3,7 +3,10 @@ import { OverrunReasonPage } from '@app/policy/overrun-reason-modal/overrun-reas
 import type { OverrunReasonTexts } from '../../shared/booking-records';
 import type { PolicyViolations, ReasonLists } from '../../shared/policy-violations';
 
-/** Asks the user why the policy was not kept. Returns `undefined` when the user closes the window. */
+/**
+ * Asks the user for the reasons for exceeding the travel policy. Returns `undefined` if the user closes the
+ * window.
+ */
 export async function askReasons(
   windows: PopWindowService,
   policy: ReasonLists,

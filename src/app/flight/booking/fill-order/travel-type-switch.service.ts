@@ -7,7 +7,7 @@ import { FlightFillOrderService } from './flight-fill-order.service';
 import { FlightLineConfig } from '../../shared/flight-line-config';
 import type { FlightListPageData } from '../../shared/flight-records';
 
-/** Business and private trips have different fares: switching the type searches the flights again. */
+/** Switches between business and private trip. Their fares differ, so the flights are searched again. */
 @Injectable()
 export class TravelTypeSwitchService {
   private readonly pageData = inject(PageDataService);
@@ -18,7 +18,7 @@ export class TravelTypeSwitchService {
   async researchFlight(): Promise<void> {
     const isOnBusiness = !this.order.isOnBusiness();
     const search = this.order.search();
-    // A replacement flight of an order has no search of its own, so the search form starts a new one.
+    // A booking form that an order page has opened has no search to repeat, so the search form opens.
     if (this.lineConfig.hasList && search) {
       const afresh: FlightListPageData = { ...search, isOnBusiness, tripIndex: 0, flightRoutesInfo: [] };
       await firstValueFrom(this.pageData.set(this.line.outboundListKey, afresh));

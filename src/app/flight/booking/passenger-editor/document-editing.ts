@@ -16,7 +16,10 @@ import {
   takeDate,
 } from './document-form';
 
-/** The document form of an edited passenger, and whether the name is Chinese or English. Needs `inject`. */
+/**
+ * The document form of an edited passenger, and whether the name is Chinese or English. Must be created in an
+ * injection context.
+ */
 export class DocumentEditing {
   readonly form = newDocumentForm();
   private readonly language = signal(true);
@@ -43,7 +46,7 @@ export class DocumentEditing {
     this.language.set(this.languageOfDocument());
 
     docType.valueChanges
-      // Fields also emit when the form sets them, without a new value.
+      // `valueChanges` also emits when the code sets the same value again.
       .pipe(startWith(docType.value), distinctUntilChanged(), skip(1), takeUntilDestroyed())
       .subscribe(() => {
         applyKind(form, rules);
@@ -59,13 +62,13 @@ export class DocumentEditing {
     });
   }
 
-  /** Whether the document takes names in either language. */
+  /** Whether the user may choose between the Chinese and the English name for this document. */
   get canSwitchNameMode(): boolean {
     const { docType, nationality } = this.form.getRawValue();
     return DocRules.needsBothNameLanguages(docType, nationality);
   }
 
-  /** Documents on file of the same kind that the user may choose, and the one in the form. */
+  /** Returns the passenger's documents of the kind that is selected in the form, without expired ones. */
   choices(): readonly PassengerDoc[] {
     const { docs, lastDay = '' } = this.rules;
     return docsToChoose(docs, { day: lastDay, kinds: [[this.form.getRawValue().docType]] });

@@ -46,7 +46,7 @@ export class DocumentFieldsComponent {
   readonly editing = input.required<DocumentEditing>();
   /** Kinds of document to choose from; all if empty. */
   readonly kinds = input<readonly string[]>([]);
-  /** Error texts for wrong numbers that replace the general ones. */
+  /** Error texts for invalid document numbers, in place of the general ones. */
   readonly numberErrors = input<ErrorTexts>();
 
   protected readonly form = computed(() => this.editing().form);
@@ -54,7 +54,7 @@ export class DocumentFieldsComponent {
   protected readonly numberTexts = computed(() => {
     this.changed();
     const { otherCard, ...texts } = this.numberErrors() ?? {};
-    // Numbers of residence booklets are longer, as the rule's own error text says.
+    // Residence booklets have longer numbers than `otherCard` describes, so their own error text is used.
     const isBooklet = this.form().getRawValue().docType === DocType.residenceBooklet;
     return { ...texts, ...(!isBooklet && otherCard && { otherCard }), required: '请填写证件号' };
   });

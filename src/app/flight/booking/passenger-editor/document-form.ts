@@ -15,7 +15,10 @@ import {
 import { required } from '@app/shared/format/forms/blanks';
 import type { FlightPassenger } from '../../shared/booking-records';
 
-/** A document on file; `isAdd` marks one that was typed into the booking. */
+/**
+ * A document of a passenger. `isAdd` marks one that the user typed into the booking; all others come from the
+ * gateway.
+ */
 export type PassengerDoc = TravellerDoc & { isAdd?: boolean };
 
 /** The passenger, or the traveller on file, whom the user edits. */
@@ -29,11 +32,13 @@ const text = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable
 /** What the document form checks its values against. */
 export interface DocumentRules {
   readonly docs: readonly PassengerDoc[];
-  /** The owner of the documents. */
   readonly holder?: DocHolder;
-  /** Whether numbers on file can be edited; otherwise only those typed into this booking can. */
+  /**
+   * Whether the user may also edit the numbers of documents on file, not only of those typed into this
+   * booking.
+   */
   readonly canCorrect: boolean;
-  /** Checks whether a person of that age may fly. */
+  /** Checks whether a passenger with this birthday may fly. */
   readonly checkBirthday?: ValidatorFn;
   /** "YYYY-MM-DD" of the last flight: the document has to be valid until then. */
   readonly lastDay?: string;
@@ -113,7 +118,7 @@ export function fillDocument(form: DocumentForm, person: EditedPerson, rules: Do
   readNumber(form, person);
 }
 
-/** The form's values. A nationality that the form hides stays as it was. */
+/** Returns the form's values. If the form hides the nationality, the known one is kept. */
 export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerson {
   const fields = form.getRawValue();
   const isAsked = DocRules.isDocFieldVisible(fields.docType, 'nationality');
@@ -125,8 +130,8 @@ export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerso
 }
 
 /**
- * The documents on file and the one in the form. A valid document from the gateway stays unchanged; one that
- * was typed into this booking takes the form's values.
+ * Returns the documents on file and the one in the form. A valid document from the gateway stays unchanged;
+ * one that was typed into this booking takes the form's values.
  */
 export function withTypedDocument(
   docs: readonly PassengerDoc[],

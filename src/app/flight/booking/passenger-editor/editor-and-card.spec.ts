@@ -16,7 +16,10 @@ const ends = ['', '2099-01-11', lastDay, '2100-01-01'];
 const nationalities = ['', 'CN', 'HK', 'GB'];
 const birthdays = ['1985-06-15', '2084-01-01', '2098-01-01'];
 
-/** All people that the editor accepts, as it returns them. */
+/**
+ * Yields passengers with all kinds of documents, as the editor returns them. Leaves out those that the editor
+ * refuses.
+ */
 function* accepted(from: string, onFile: PassengerDoc[]): Generator<EditedPerson> {
   const person = { nationality: from, birthday: birthdays[0], gender: 'Male' };
   for (const docType of kinds) {

@@ -12,7 +12,7 @@ const placeholders: Record<string, string | undefined> = {
   givenNameEn: '英文名',
 };
 
-/** The name on the ticket, either typed or as the organisation has it. */
+/** The passenger's name in the editor: text fields, or the name that the organisation has on file. */
 @Component({
   selector: 'app-passenger-name',
   imports: [FormItemComponent, NameLanguageComponent, OrvoInputComponent, ReactiveFormsModule],
@@ -59,11 +59,11 @@ const placeholders: Record<string, string | undefined> = {
 })
 export class NameFieldsComponent {
   readonly isChinese = input.required<boolean>();
-  /** The fields to type a name; without them the name on file is shown. */
+  /** The text fields for the name. If undefined, the editor shows `name`, which can't be changed. */
   readonly names = input<NameFields>();
   readonly name = input('');
   readonly error = input<string>('');
-  /** Whether the document takes names in either language. */
+  /** Whether the user may choose between the Chinese and the English name for this document. */
   readonly canSwitch = input(false);
   readonly switch = output<void>();
 

@@ -8,14 +8,14 @@ const text = (...validators: ValidatorFn[]) =>
 export const englishNameError =
   '英文模式下：只能输入英文字母或拼音’；姓/名用“/”符号间隔，姓与名总长度≤26个字符，若过长请使用缩写';
 
-/** The name for a private trip; the Chinese one is a single field, as on the document. */
+/** The name fields for a private trip. The Chinese name is a single field, as on the document. */
 export const newNameForm = () =>
   new FormGroup({
     chinese: new FormGroup({ name: text(isChineseName, Validators.minLength(2)) }),
     english: new FormGroup({ surnameEn: text(isEnglishName), givenNameEn: text(isEnglishName) }),
   });
 
-/** The names of a traveller on file: surname and given name in each language. */
+/** The name fields for a traveller on file: surname and given name in each language. */
 export const newTravellerNameForm = () =>
   new FormGroup({
     chinese: new FormGroup({
@@ -30,7 +30,7 @@ export const newTravellerNameForm = () =>
 
 export type NameFields = Readonly<Record<string, FormControl<string>>>;
 
-/** Only the name in the ticket's language is checked. */
+/** Enables only the fields for the name in the ticket's language, so that the others aren't validated. */
 export function setNameLanguage(
   { controls }: ReturnType<typeof newNameForm | typeof newTravellerNameForm>,
   isChinese: boolean,

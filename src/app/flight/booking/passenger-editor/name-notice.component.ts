@@ -15,7 +15,7 @@ const rules = `1. 乘客姓名需与登机所持证件上的名字一致。
   - 只能输入英文/字母；姓和名用”/“间隔。
   - 姓与名总长度≤26个字符，若过长请使用缩写。`;
 
-/** Warns that a wrong name prevents boarding; a tap shows how to write it. */
+/** Warns that a wrong name prevents boarding. A tap explains how names must be written. */
 @Component({
   selector: 'app-name-notice',
   imports: [IonIcon, ThrottleClickDirective],

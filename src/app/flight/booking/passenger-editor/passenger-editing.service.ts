@@ -43,7 +43,7 @@ export class PassengerEditingService {
   readonly priceSource = this.edits.priceSource[0] ?? '';
   readonly config = this.edits.config;
   readonly costPolicy: CostPolicy = { ...this.config, inputApprovalNoEnabled: this.config.canInputApproval };
-  /** The travel approval came with the login and can't be changed. */
+  /** Whether the travel approval came with the login, so that the user can't change it. */
   readonly isSheetFixed = this.edits.useExternalParams;
 
   readonly names = newNameForm();
@@ -70,11 +70,11 @@ export class PassengerEditingService {
   );
 
   constructor() {
-    // Only the booking form knows the passenger; after a reload there is none to edit.
+    // After a reload of the editor there is no passenger to edit: go back to the booking form.
     if (!this.edits.passenger) void this.router.back(true);
     const { passengerName } = this.passenger;
     this.useNames();
-    // The user may have corrected the name to match the document.
+    // The user may have corrected the passenger's name earlier to match the document.
     if (AppRegex.cnName.test(passengerName)) this.names.patchValue({ chinese: { name: passengerName } });
     this.document.renamed$.pipe(takeUntilDestroyed()).subscribe(() => this.useNames());
   }
@@ -84,7 +84,8 @@ export class PassengerEditingService {
   }
 
   /**
-   * The passenger with the form's values. If something is missing, shows the errors and returns `undefined`.
+   * Returns the passenger with the form's values. If something is missing, shows the errors and returns
+   * `undefined`.
    */
   finish(reminder: string, proof?: FormGroup): OrganisationPassenger | undefined {
     const isNamed = !this.isOnBusiness || !!this.nameOnFile().passengerName;

@@ -39,7 +39,7 @@ import { PassengerEditingService } from './passenger-editing.service';
 })
 export class PassengerFieldsComponent implements OnInit {
   readonly demands = input.required<PassengerRequirements>();
-  /** The kinds of document that the fare accepts, if they are known. */
+  /** The kinds of document that this fare accepts. Undefined if they are unknown. */
   readonly onlyKinds = input<readonly string[]>();
 
   protected readonly editing = inject(PassengerEditingService);

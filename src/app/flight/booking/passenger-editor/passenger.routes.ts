@@ -3,8 +3,8 @@ import { approvalListRoute, approvalPassengersRoute } from '@app/approval/approv
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 
 /**
- * The pages on which an organisation's booking chooses and edits passengers; `editor` is the corporate or
- * government one.
+ * The pages on which the user chooses and edits the passengers of an organisation's booking. `editor` is the
+ * route of the corporate or the government editor.
  */
 export const passengerRoutes = (editor: Route): Routes => [
   ...peoplePickerRoutes,

@@ -5,15 +5,13 @@ import type { FlightOrderDetail } from '../../shared/order-records';
 
 /** What differs between corporate and government orders when they are paid. Each route provides its own. */
 export abstract class FlightPayLineConfig {
-  /**
-   * How long the result page polls for a payment that was reported but has no result yet, in milliseconds.
-   */
+  /** How long the result page polls for the result of a payment that the user has made, in milliseconds. */
   readonly followFor: number = 6000;
-  /** Delay before the pay page shows its order for the first time, in milliseconds. */
+  /** How long the pay page waits before it shows its order for the first time, in milliseconds. */
   readonly showAfter: number = 0;
   /** Whether the pay page shows official cards, paying units and the verification of civil servants. */
   readonly showsIdentity: boolean = false;
-  /** Whether the pay page shows what an airline agreement has saved. */
+  /** Whether the pay page shows how much an airline agreement has saved. */
   readonly showsSavings: boolean = false;
   /** Whether the pay page itself shows why a credit payment was refused; otherwise the result page does. */
   readonly tellsRefusal: boolean = true;
@@ -23,10 +21,13 @@ export abstract class FlightPayLineConfig {
     return true;
   }
 
-  /** Completes without a mode if the order can't be paid now; the user has seen the reason by then. */
+  /**
+   * Emits how the order has to be paid now. If it can't be paid now, shows the reason and completes without a
+   * value.
+   */
   abstract payMode(order: FlightOrderDetail): Observable<PayMode>;
 
-  /** Whether the gateway has to confirm the fare again before the payment. */
+  /** Whether the gateway has to confirm the order's fare again before the payment. */
   needsPriceCheck(order: FlightOrderDetail): boolean {
     return order.orderFlag !== OrderFlag.change;
   }

@@ -63,7 +63,8 @@ export class FlightPayOrderService {
 
   private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.line.payKey)).pipe(
     map(entry => (entry && this.isForAddress(entry) ? entry : undefined)),
-    // The browser history may open this page for another identity, which has no order to pay.
+    // The browser history may open the pay page after a change of identity: the new identity has no order to
+    // pay.
     tap(entry => entry || this.leaveForHome()),
     filter(entry => !!entry),
     shareReplay(1),
@@ -95,7 +96,10 @@ export class FlightPayOrderService {
       .subscribe(() => this.processOrderPaid());
   }
 
-  /** Starts the payment: after a tap on the button, or after WeChat's question about messages. */
+  /**
+   * Starts the payment after a tap on the pay button. Inside WeChat, WeChat first asks whether it may send
+   * messages.
+   */
   async confirmAskOrder(): Promise<void> {
     if (this.payment.isPaying() || !this.order.value()) return;
     if (!(await firstValueFrom(this.realTicket.shouldAlertRealTicket()))) return this.startPayOrder();
@@ -124,7 +128,10 @@ export class FlightPayOrderService {
     );
   }
 
-  /** Below an order's page only that order is paid; the stored record may be about another one. */
+  /**
+   * Whether the stored record is about the order in the URL. If the pay page was opened from an order page,
+   * only that order may be paid.
+   */
   private isForAddress(entry: FlightPayPageData): boolean {
     const [orderId, segment] = segmentsOf(this.router.getRelativePath('')).reverse();
     return segment !== 'flight-detail' || isSameId(orderId, entry.orderId);
@@ -178,7 +185,7 @@ export class FlightPayOrderService {
   }
 
   private async explainRefusal(error: unknown): Promise<void> {
-    // The user has already seen every other error.
+    // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
     if (!this.payLine.tellsRefusal) {
       await this.goToSuccessPage({ success: false, status: PaymentResultStatus.FAIL });
@@ -227,7 +234,8 @@ export class FlightPayOrderService {
       BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       this.order.load();
     }
-    // Without a response the order may be cancelled all the same, and the lists behind this page show it too.
+    // Reloads the order lists behind this page: the order may have been cancelled although the response was
+    // lost.
     this.refresh.refresh();
   }
 

@@ -23,11 +23,14 @@ import type { FlightOrderDetail, PrepayValidateResult } from '../../shared/order
 /** The result of the gateway's fare check before a payment. */
 export type PriceVerdict =
   | { is: 'confirmed' }
-  /** The departure time has changed, so the user decides. */
+  /** The departure time has changed, so the user decides whether to pay. */
   | { is: 'changed'; message: string }
-  /** The fare is no longer available. With a message, the order has been cancelled too. */
+  /** The fare is no longer available. If there is a message, the gateway has also cancelled the order. */
   | { is: 'gone'; message: string }
-  /** The check didn't start. Without a message, here and below, the user has already seen the error. */
+  /**
+   * The check didn't start. In this and the next case, an empty message means that the user has already seen
+   * the error.
+   */
   | { is: 'refused'; message: string }
   | { is: 'unknown'; message: string };
 
@@ -46,7 +49,7 @@ function verdictOf({ status, prepayValidateResult: message = '' }: PrepayValidat
   return { is: status === flightChanged ? 'changed' : 'gone', message };
 }
 
-/** Lets the gateway confirm the fare of an order, behind a window that shows the progress. */
+/** Asks the gateway to confirm the fare of an order, while a window shows the progress. */
 @Injectable() // provided by the page
 export class FlightPrepayValidationService {
   private readonly logger = getLogger('FlightPrepayValidationService');
@@ -54,7 +57,7 @@ export class FlightPrepayValidationService {
   private readonly modals = inject(ModalController);
   private readonly destroyRef = inject(DestroyRef);
 
-  /** Returns after the window has closed. */
+  /** Returns the result after the progress window has closed. */
   async validate(order: FlightOrderDetail): Promise<PriceVerdict> {
     const progress = await this.modals.create({
       component: BunkPriceVerifyLoadingComponent,

@@ -74,7 +74,7 @@ import type { FlightOrderPassenger } from '../../shared/order-records';
 export class OrderPassengerListComponent {
   readonly passengers = input<readonly FlightOrderPassenger[]>([]);
   readonly canShowDetail = input<'show' | 'hidden'>('show');
-  /** Additional content below each passenger. */
+  /** The template for additional content below each passenger. */
   readonly more = input<TemplateRef<{ $implicit: FlightOrderPassenger }>>();
   readonly show = output<FlightOrderPassenger>();
 }

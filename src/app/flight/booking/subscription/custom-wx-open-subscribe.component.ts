@@ -6,8 +6,8 @@ import type { WechatNotificationScene } from './records';
 import { SceneService } from './scene.service';
 
 /**
- * Puts WeChat's invisible element over a button: a tap then also asks whether WeChat may send messages. Where
- * that element is missing, the button works alone.
+ * Puts WeChat's invisible element over a button, so that a tap also asks whether WeChat may send messages.
+ * Outside WeChat, the button works without it.
  */
 @Component({
   selector: 'app-custom-wx-open-subscribe',
@@ -33,7 +33,7 @@ export class CustomWxOpenSubscribeComponent {
   readonly scenesName = input<readonly string[]>([]);
   readonly success = output<string[]>();
   readonly error = output<string[]>();
-  /** Emits once for each answer, after `success` and `error`. */
+  /** Emits once after each answer of the user to WeChat's question, after `success` or `error`. */
   readonly complete = output<void>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -51,7 +51,7 @@ export class CustomWxOpenSubscribeComponent {
       combineLatest([this.config.drawsElements(), scenes$])
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe(([isDrawn, scenes]) => {
-          // Without a message type to ask about, nothing may cover the button.
+          // If there is no type of message to ask about, WeChat's element must not cover the button.
           if (isDrawn && scenes.length) this.cover(scenes);
           else this.collapse();
         });
@@ -82,7 +82,10 @@ export class CustomWxOpenSubscribeComponent {
     this.host.replaceChildren(tag);
   }
 
-  /** The button has an inner box as small as its text, so the element is stretched to the button's edges. */
+  /**
+   * Stretches WeChat's element to the edges of the button: the box in which it lies is only as large as the
+   * button's text.
+   */
   private reachEdges(button: HTMLElement): void {
     const [outer, inner] = [button, this.host].map(element => element.getBoundingClientRect());
     const { style } = this.host;
@@ -92,7 +95,10 @@ export class CustomWxOpenSubscribeComponent {
     style.height = `${outer.height}px`;
   }
 
-  /** `details` is JSON text with a JSON text for each template. */
+  /**
+   * Emits which types of message the user has accepted and refused. `details` is JSON text with a JSON text
+   * for each message template.
+   */
   private tell(details: string, scenes: readonly WechatNotificationScene[]): void {
     try {
       const answers: Record<string, string> = JSON.parse(details);

@@ -1,4 +1,4 @@
-/** A kind of message that WeChat may send about a booking. */
+/** A type of message that WeChat may send about a booking. */
 export interface WechatNotificationScene {
   name: string;
   templateId: string;

@@ -10,7 +10,7 @@ export class SaveSubscribedScenesService {
   private readonly http = inject(FlightWechatNotificationHttpService);
   private readonly storage = inject(StorageService);
 
-  /** Sends nothing for a user without a WeChat id. */
+  /** Stores which messages the user has accepted. Sends nothing for users without a WeChat id. */
   saveSubscribedScenesForBooking(
     request: Pick<SubscribedScenesRequest, 'orderId' | 'scenes'>,
   ): Observable<unknown> {

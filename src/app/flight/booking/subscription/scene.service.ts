@@ -7,12 +7,12 @@ export const wechatNotificationAppType = 'MoVariMP';
 
 @Injectable({ providedIn: 'root' })
 export class SceneService {
-  /** Loaded once; only after an error the next call loads it again. */
+  /** The types of message. They are loaded once, and again only after an error. */
   private readonly all$ = inject(FlightWechatNotificationHttpService)
     .getNotificationScenesForBooking(wechatNotificationAppType)
     .pipe(shareReplay(1));
 
-  /** Returns the scenes in the order of the names, and `undefined` for an unknown name. */
+  /** Returns the types of message in the order of `names`, with `undefined` for an unknown name. */
   getScenes$(names: readonly string[]): Observable<(WechatNotificationScene | undefined)[]> {
     return this.all$.pipe(map(all => names.map(name => all.find(scene => scene.name === name))));
   }

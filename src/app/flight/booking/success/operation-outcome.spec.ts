@@ -22,7 +22,7 @@ it.each([
   [record('changeOrder'), unbilled, '改签申请', '您已成功提交改签申请，请耐心等待处理', 'success'],
   [record('netCheckInOrder', '', { appliedPassengers: '周予安' }), billed, '值机申请', '周予安', 'success'],
   [record('payOrder', 'PAID_POLLING'), unpaid, '订单支付', '已支付，确认结果中', 'wait'],
-  // Planned on credit but paid personally, and without a result yet.
+  // An order that was to be paid on credit but was paid personally. The payment has no result yet.
   [
     record('payOrder', 'PAID_POLLING', { transactionId: 't' }),
     unbilled,
@@ -37,7 +37,7 @@ it.each([
   [record('payOrder'), unpaid, '订单支付', '', 'failure'],
   [record('changeOrder', 'CHANGE_SUCCESS'), unpaid, '订单改签', '改签申请提交成功', 'success'],
   [record('changeOrder', 'CHANGE_SUCCESS'), payable, '订单改签', '改签待支付', 'wait'],
-  // The result page, opened again after the time to pay was over.
+  // The result page is opened again after the time to pay for the change is over.
   [
     record('changeOrder', 'CHANGE_SUCCESS'),
     { ...unpaid, status: 'Cancelled' as const },

@@ -26,7 +26,7 @@ const applied: Record<string, OperationOutcome> = {
   RETURN_SUCCESS: success('订单退订', '退订申请提交成功'),
 };
 
-/** A change that was not paid here in time; the user may have paid it elsewhere. */
+/** The result page's text when the time to pay for a change is over. */
 export const lapsedChange: OperationOutcome = {
   title: '订单改签',
   message: '改签支付时间已过',
@@ -34,7 +34,10 @@ export const lapsedChange: OperationOutcome = {
   img: 'failure',
 };
 
-/** A change with a fee is only a request until it is paid. */
+/**
+ * The text for a change with a fee, which is only a request until the user has paid; undefined if nothing is
+ * to be paid.
+ */
 function unpaidChange({ flightOrderOperation, status }: Paid): OperationOutcome | undefined {
   if (status === 'Cancelled') return lapsedChange;
   if (!flightOrderOperation?.canBePaid) return undefined;
@@ -57,12 +60,15 @@ function onCredit(record: FlightOperationResult): OperationOutcome {
   }
 }
 
-/** Title and texts of the result page. Without the order, only the stored record counts. */
+/**
+ * Returns title and texts of the result page. If the order hasn't loaded, they depend only on the stored
+ * record.
+ */
 export function operationOutcome(record: FlightOperationResult, order?: Paid | null): OperationOutcome {
   const unpaid = record.operation === OrderOperation.changeOrder && order && unpaidChange(order);
   if (unpaid) return unpaid;
   const isPaid = record.operation === OrderOperation.payOrder && !!order && isSettled(order);
-  // The actual payment counts, not the planned one: only a personal payment has a transaction.
+  // An order planned on credit may have been paid personally. Only such a payment has a transaction.
   if (order?.payMode === PayMode.CorpCredit && !record.transactionId) {
     return onCredit(isPaid ? { ...record, success: true } : record);
   }

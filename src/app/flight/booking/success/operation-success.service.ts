@@ -50,9 +50,9 @@ export class OperationSuccessService {
   private readonly netCheckInData = signal<NetCheckInStatusResult | null>(null);
 
   readonly order = signal<FlightOrderDetail | null>(null);
-  /** Starts as unconfirmed: a failed payment must not look paid, not even for a moment. */
+  /** The result is unconfirmed at first: a failed payment must not look paid, not even for a moment. */
   readonly outcome = signal<OperationOutcome>({ title: '订单结果', ...unconfirmed });
-  /** Seconds left to pay; 0 until they are known, infinite without a deadline. */
+  /** Seconds left to pay: 0 until the time is known, infinite if there is no deadline. */
   readonly restPayTime = signal(0);
   readonly canHelpNetCheckIn = computed(() => {
     const { goingTripNetCheckInStatus, returnTripNetCheckInStatus } = this.netCheckInData() ?? {};
@@ -82,7 +82,9 @@ export class OperationSuccessService {
     if (order && record.operation !== OrderOperation.returnOrder) this.checkCanHelpNetCheckIn(order.id);
   }
 
-  /** The old tickets are valid again, and the lists behind this page show it too. */
+  /**
+   * The time to pay for a change is over: the old tickets are valid again, and the order lists are reloaded.
+   */
   payTimeUp(): void {
     this.outcome.set(lapsedChange);
     this.refresh.refresh();

@@ -19,7 +19,10 @@ import {
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
 import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
 
-/** Checks airline agreements, the travel policy, and other bookings of the passengers. */
+/**
+ * Checks airline agreements, the travel policy and other bookings of the passengers before a corporate order
+ * is sent.
+ */
 @Injectable()
 export class TmcFillOrderChecks extends FillOrderChecks {
   private readonly logger = getLogger('FlightFillOrderPage');
@@ -47,14 +50,17 @@ export class TmcFillOrderChecks extends FillOrderChecks {
   private askWhitelist({ trips }: OrderSubmission): Observable<boolean> {
     return this.passengers.checkTravellersInWhiteList(protocolsOf(trips)).pipe(
       tap(isCovered => {
-        // The passenger cards show it too, but may be out of view.
+        // The passenger cards also show this error, but may be out of view.
         if (!isCovered) void this.toast.showToast('有乘机人无法预订协议价机票');
       }),
       catchError((error: unknown) => this.refuse('checkTravellersInWhiteList', error)),
     );
   }
 
-  /** On a violation, the page `overrun` opens. It asks for the reasons and sends the order itself. */
+  /**
+   * Emits true if the trip keeps the travel policy. Otherwise the page `overrun` opens, which asks for the
+   * reasons and sends the order itself.
+   */
   private askPolicy(bookingParams: FlightBookingRequest): Observable<boolean> {
     if (!this.order.isOnBusiness()) return of(true);
     const query = policyCheckOf(this.passengers.selectedPassengers(), bookingParams.routes);

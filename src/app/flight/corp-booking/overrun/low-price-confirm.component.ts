@@ -5,7 +5,7 @@ import type { LowPriceOffer } from './offers';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { PlainYuanPipe, YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** Offers the cheapest flight within the policy; closes with the user's choice. */
+/** Offers the cheapest flight that the travel policy allows, and closes with the user's choice. */
 @Component({
   selector: 'app-low-price-confirm',
   imports: [FormatDatePipe, NoticeCardComponent, PlainYuanPipe, YuanPipe],

@@ -23,7 +23,8 @@ export class OfferTermsService {
   private readonly alert = inject(AlertService);
 
   /**
-   * If not, shows the reason itself. Expects an open loading overlay, and opens it again after a question.
+   * Returns whether the flight can be taken; if not, shows the reason. Expects an open loading overlay, and
+   * opens it again after a question to the user.
    */
   async areMet(trip: FlightRouteInfo, message: string): Promise<boolean> {
     if (!(await this.isCovered(trip))) return false;
@@ -34,7 +35,10 @@ export class OfferTermsService {
     return true;
   }
 
-  /** Doesn't mark passengers as the booking form does: the flight isn't taken yet. */
+  /**
+   * Whether an airline agreement covers all passengers. The booking form marks those who aren't covered; here
+   * they stay unmarked, since the flight isn't taken yet.
+   */
   private async isCovered(trip: FlightRouteInfo): Promise<boolean> {
     const protocols = protocolsOf([trip]);
     if (!protocols.length) return true;

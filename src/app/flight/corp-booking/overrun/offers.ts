@@ -3,7 +3,7 @@ import type { FlightTravellerPolicyCheck } from '@app/policy/records';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
 import type { PolicyViolations } from '../../shared/policy-violations';
 
-/** A cheaper flight within the policy, and whether the user has taken it. */
+/** A cheaper flight that the travel policy allows, and whether the user has taken it. */
 export interface LowPriceOffer extends RecommendedFare {
   /** Whether the trip now uses this flight. */
   selected?: boolean;
@@ -11,8 +11,8 @@ export interface LowPriceOffer extends RecommendedFare {
 export type Offers = readonly (LowPriceOffer | undefined)[];
 
 /**
- * One offer for each trip; all passengers have the same. Without a cheaper flight, the gateway may send an
- * empty record.
+ * Returns one offer of a cheaper flight for each trip, the same for all passengers. Without a cheaper flight,
+ * the gateway may send an empty record.
  */
 export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCount: number): Offers {
   return Array.from({ length: tripCount }, (_, trip) =>
@@ -23,10 +23,13 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
   );
 }
 
-/** Whether the lowest price needs no reason any more: every trip had an offer, and each offer is settled. */
+/**
+ * Whether the user needn't explain any more why they don't fly at the lowest price: every trip had an offer,
+ * and each offer is settled.
+ */
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
 
-/** Only the reasons for violations that remain: a cheaper flight may have ended the others. */
+/** Keeps only the reasons for policy violations that remain after the user has taken a cheaper flight. */
 export const reasonsFor = (
   violations: PolicyViolations,
   reasons: OverrunReasonTexts,
@@ -40,8 +43,8 @@ export const reasonsFor = (
 });
 
 /**
- * The order request with the cheaper flights that the user has taken, and the reasons for the remaining
- * violations.
+ * Returns the order request with the cheaper flights that the user has taken, and the reasons for the
+ * remaining policy violations.
  */
 export function requestWith(
   request: FlightBookingRequest,

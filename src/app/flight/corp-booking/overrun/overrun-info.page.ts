@@ -35,7 +35,7 @@ import { LowPriceConfirmComponent } from './low-price-confirm.component';
 import { OfferTermsService } from './offer-terms.service';
 import { type LowPriceOffer, type Offers, isLowPriceDone, offersOf, reasonsFor, requestWith } from './offers';
 
-/** What the booking form passes in memory. */
+/** What the booking form passes to this page in memory. */
 export interface OverrunParams {
   overrunInfo: FlightTravellerPolicyCheck[];
   bookingParams: FlightBookingRequest;
@@ -102,7 +102,7 @@ export class OverrunInfoPage {
   protected readonly checks = signal(brokenOf(this.params.overrunInfo));
   protected readonly flightRoutes = signal(this.params.flightRoutes);
   protected readonly offers = signal(offersOf(this.checks(), this.params.flightRoutes.length));
-  /** The total of the current trips: a cheaper flight changes it. */
+  /** The total for the current flights. It changes when the user takes a cheaper flight. */
   protected readonly total = signal(this.fees.totalFee());
   private readonly given = signal<OverrunReasonTexts>({});
 
@@ -132,7 +132,10 @@ export class OverrunInfoPage {
     );
   }
 
-  /** Closing the window without a choice clears the earlier reasons. */
+  /**
+   * Asks for the reasons for exceeding the travel policy. Closing the window without a choice clears the
+   * earlier reasons.
+   */
   protected async showOverrunReason(): Promise<void> {
     const { policyConfig } = this.params;
     const given = await askReasons(this.windows, policyConfig, this.breaches(), this.reasons());
@@ -180,7 +183,10 @@ export class OverrunInfoPage {
     }
   }
 
-  /** Returns `undefined` if the flight is sold out, or has fewer seats than there are passengers. */
+  /**
+   * Loads the cheaper flight. Returns `undefined` if it is sold out, or has fewer seats than there are
+   * passengers.
+   */
   private async find({ flightsId, flightId, bunkId }: LowPriceOffer): Promise<FlightRouteInfo | undefined> {
     try {
       const found$ = this.search.getFlightBunkDetail({ flightsId, flightId, bunkId });
@@ -198,8 +204,8 @@ export class OverrunInfoPage {
   }
 
   /**
-   * The violations that remain with the cheaper flight: the user needn't explain the flight that was given
-   * up.
+   * Loads the policy violations that remain with the cheaper flight: the user needn't give reasons for the
+   * flight that it replaces.
    */
   private judge(offers: Offers): Observable<FlightTravellerPolicyCheck[]> {
     const { routes } = requestWith(this.params.bookingParams, offers, {});

@@ -9,7 +9,7 @@ import { PassengerEditingService } from '../../booking/passenger-editor/passenge
 import { PassengerFieldsComponent } from '../../booking/passenger-editor/passenger-fields.component';
 import { tmcPassengerRequirements } from '../../booking/passenger-rules';
 
-/** Completes or corrects one passenger of a corporate booking. */
+/** The page on which the user completes or corrects one passenger of a corporate booking. */
 @Component({
   selector: 'app-flight-passenger-editor',
   imports: [
@@ -40,7 +40,7 @@ export class FlightPassengerEditorPageComponent {
   protected readonly demands = tmcPassengerRequirements;
 
   constructor() {
-    // The booking form opens this editor when something is missing, so the errors show at once.
+    // The booking form opens this editor if passenger data is missing, so the errors show at once.
     this.editing.form.markAllAsTouched();
   }
 

@@ -21,15 +21,15 @@ import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-
 import { withGreenChannel } from './green-channel';
 
 interface Check {
-  /** The request as text. */
+  /** The check request as text, to recognise a repeated one. */
   readonly question: string;
-  /** Emits whether the check has a result. */
+  /** Emits whether the policy check has returned a result. */
   readonly isDone$: AsyncSubject<boolean>;
 }
 
 /**
- * Checks whether a business trip keeps the travel policy, again after each change of passengers, and asks for
- * reasons.
+ * Checks whether a government business trip keeps the travel policy, again after each change of passengers,
+ * and asks for the reasons if it doesn't.
  */
 @Injectable()
 export class FlightFillOrderOverrunService {
@@ -67,16 +67,21 @@ export class FlightFillOrderOverrunService {
     this.passengers.changed$.subscribe(() => this.check());
   }
 
-  /** Emits when the current passengers have been checked; a failed check runs again. */
+  /**
+   * Emits when the current passengers have been checked against the travel policy. A failed check runs again.
+   */
   waitForCheck(): Observable<boolean> {
     const check = this.check();
     if (!check) return of(true);
     if (this.request.closed) return check.isDone$;
-    // A cancelled check counts as failed.
+    // A cancelled policy check counts as failed.
     return this.loading.cover('正在检查参数...', check.isDone$.pipe(defaultIfEmpty(false)));
   }
 
-  /** Closing the window without a choice keeps the earlier reasons. */
+  /**
+   * Asks for the reasons for exceeding the travel policy. Closing the window without a choice keeps the
+   * earlier reasons.
+   */
   async showOverrunReason(): Promise<void> {
     const policy = this.order.policyConfig();
     if (!policy) return;

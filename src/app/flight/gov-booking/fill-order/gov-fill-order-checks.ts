@@ -15,7 +15,10 @@ import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.servi
 import { IdentityQuestionService } from './identity-question.service';
 import { UnusedTicketService } from './unused-ticket.service';
 
-/** Business trips: checks the travel policy, airline agreements, official cards and unused tickets. */
+/**
+ * The checks before a government user's business trip is ordered: travel policy, airline agreements, official
+ * cards and unused tickets.
+ */
 @Injectable()
 export class GpFillOrderChecks extends FillOrderChecks {
   private readonly passengers = inject(GpFlightFillOrderPassengerService);
@@ -54,7 +57,10 @@ export class GpFillOrderChecks extends FillOrderChecks {
   }
 }
 
-/** Private trips: checks official cards and the passengers' other flights. */
+/**
+ * The checks before a government user's private trip is ordered: official cards and the passengers' other
+ * flights.
+ */
 @Injectable()
 export class GpSkFillOrderChecks extends FillOrderChecks {
   private readonly passengers = inject(GpSkFlightFillOrderPassengerService);

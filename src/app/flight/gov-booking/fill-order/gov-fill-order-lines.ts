@@ -7,7 +7,7 @@ import { GpFlightPassengerListComponent } from '../passengers/gp-flight-passenge
 import { GpSkFlightPassengerListComponent } from '../passengers/gp-sk-flight-passenger-list.component';
 import { OverrunPanelComponent } from './overrun-panel.component';
 
-/** Government users on business. */
+/** Settings of the booking form for business trips of government users. */
 @Injectable()
 export class GpFillOrderLineConfig extends FillOrderLineConfig {
   protected readonly listPath = 'flight/list';
@@ -16,7 +16,7 @@ export class GpFillOrderLineConfig extends FillOrderLineConfig {
   override readonly bindsDingTalk = true;
 }
 
-/** Government users on private trips. */
+/** Settings of the booking form for private trips of government users. */
 @Injectable()
 export class GpSkFillOrderLineConfig extends FillOrderLineConfig {
   protected readonly listPath = 'flight/list';
@@ -27,7 +27,10 @@ export class GpSkFillOrderLineConfig extends FillOrderLineConfig {
   override readonly emailRule = emailPattern;
   override readonly workingFields = new Set(['docs', 'errors']);
 
-  /** Leaves out policy data, the organisation's custom field, and an empty delivery address. */
+  /**
+   * Removes policy data, the organisation's custom field and an empty delivery address from the order
+   * request.
+   */
   override requestOf(request: FlightBookingRequest): FlightBookingRequest {
     const { distribution, ...own } = request;
     delete own.customizeData;

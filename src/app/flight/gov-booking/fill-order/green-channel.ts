@@ -3,7 +3,10 @@ import type { PolicyViolations } from '../../shared/policy-violations';
 
 const greenChannel = '绿色通道';
 
-/** Green-channel users only explain a discount above the limit; the other reasons are filled in. */
+/**
+ * Users of the green channel give a reason only for a discount above the limit; the reasons for other policy
+ * violations are filled in.
+ */
 export const withGreenChannel = (
   given: OverrunReasonTexts,
   violations: PolicyViolations,

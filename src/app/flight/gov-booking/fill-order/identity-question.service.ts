@@ -13,8 +13,8 @@ interface VerifiedPassengers<Passenger> {
 }
 
 /**
- * Checks the official cards of the passengers. Only a failed card stops the order, not one that waits for a
- * manual check.
+ * Checks the passengers' official cards before the order is sent. Only a refused card stops the order, not
+ * one that waits for a manual check.
  */
 @Injectable()
 export class IdentityQuestionService {

@@ -3,7 +3,7 @@ import { PassengerOverrunInfoComponent } from '@app/policy/passenger-overrun-inf
 import { OverrunCardComponent } from '../../booking/fill-order/overrun-card.component';
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
 
-/** Shows how the trip violates the travel policy. */
+/** Shows in the government booking form how the trip violates the travel policy. */
 @Component({
   selector: 'app-overrun-panel',
   imports: [OverrunCardComponent, PassengerOverrunInfoComponent],

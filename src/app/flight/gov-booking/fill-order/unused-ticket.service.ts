@@ -36,7 +36,7 @@ export class UnusedTicketService {
         })),
         routeType: trips.length > 1 ? 'RoundTrip' : 'OneWay',
       }),
-      // Without a ticket, the gateway may return an empty record.
+      // If there is no unused ticket, the gateway may return an empty record.
       found => !found?.orderId,
       found => this.confirm(found!, first),
       '提交订单...',

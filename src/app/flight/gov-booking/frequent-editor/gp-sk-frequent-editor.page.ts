@@ -21,7 +21,10 @@ import { englishNameError } from '../../booking/passenger-editor/name-form';
 import { NameNoticeComponent } from '../../booking/passenger-editor/name-notice.component';
 import { TravellerEditingService } from './traveller-editing.service';
 
-/** Adds or edits a traveller during a private booking, who then becomes a passenger. */
+/**
+ * The page on which a government user adds or edits a traveller for a private trip. The traveller then
+ * becomes a passenger.
+ */
 @Component({
   selector: 'app-frequent-editor',
   imports: [
@@ -56,10 +59,10 @@ export class GpSkFrequentEditorPage {
   protected readonly docKinds = [
     DocType.idCard,
     DocType.passport,
-    // Travellers from Hong Kong, Macao or Taiwan are refused with any other document.
+    // For travellers from Hong Kong, Macao or Taiwan, only these documents are accepted.
     DocType.homeReturnCard,
     DocType.taiwanCard,
-    // A traveller with another kind of document may keep it.
+    // A traveller who already has another kind of document may keep it.
     this.editing.document.form.getRawValue().docType,
   ];
 

@@ -22,17 +22,17 @@ import { GpSkFrequentTravellerService } from '../passengers/gp-sk-frequent-trave
 import type { GpSkTraveller } from '../passengers/gp-sk-passenger';
 import { needsCheck, travellerWith } from './traveller-record';
 
-/** The record is passed in memory; the address holds only the mode. */
+/** The parameters of the editor. The traveller's record is passed in memory; the URL contains only `mode`. */
 interface EditorParams {
   mode?: 'add' | 'edit';
   passenger?: GpSkFlightPassenger;
   lastDay?: string;
 }
 
-/** The status until a check has passed. */
+/** The status of the official card until a check has succeeded. */
 const checkDue = { verifyStatus: IdentityVerifyStatus.Failure };
 
-/** State of the editor for a traveller on file. */
+/** State of the page that edits a traveller on file. */
 @Injectable() // provided by the editor: each visit starts fresh
 export class TravellerEditingService {
   private readonly params: EditorParams = inject(ActivatedRoute).snapshot.queryParams;
@@ -44,15 +44,17 @@ export class TravellerEditingService {
   private readonly logger = getLogger('TravellerEditingService');
 
   private isBusy = false;
-  /** Whether the traveller is saved, but not returned to the booking form. */
+  /** Whether the traveller has been saved, but not yet returned to the booking form. */
   private isOnlySaved = false;
-  /** Sent without a response: the gateway may have saved them all the same. */
+  /** New travellers for whom the gateway didn't respond: it may have saved them all the same. */
   private readonly unsure: FrequentTraveller[] = [];
 
   readonly isNew = this.params.mode !== 'edit';
-  /** The traveller as the gateway has them; a new one gets an id with the first save. */
+  /** The traveller as the gateway has them. A new traveller gets an id when first saved. */
   private stored: GpSkTraveller = this.params.passenger ?? {};
-  /** The last number in the form that is on file: a number typed over it replaces it. */
+  /**
+   * The last document number in the form that was on file. A number that the user types over it replaces it.
+   */
   private changedNo = this.params.passenger?.docNo;
 
   readonly names = newTravellerNameForm();
@@ -78,14 +80,16 @@ export class TravellerEditingService {
     this.document.form.controls.docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(docNo => {
       if (this.stored.docs?.some(doc => doc.docNo === docNo)) this.changedNo = docNo;
     });
-    // The user may go back after the card was refused: the booking form still has to list the saved
-    // traveller.
+    // If the official card was refused, the user may go back without saving again: the booking form still has
+    // to list the traveller, who is saved already.
     inject(DestroyRef).onDestroy(() => {
       if (this.isOnlySaved) this.travellers.getData().subscribe();
     });
   }
 
-  /** Saves the traveller, checks the card if its data has changed, and returns to the booking form. */
+  /**
+   * Saves the traveller, checks the official card if its data has changed, and returns to the booking form.
+   */
   async save(): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;
@@ -132,7 +136,7 @@ export class TravellerEditingService {
     );
   }
 
-  /** Returns the traveller's id. */
+  /** Creates or updates the traveller on the gateway and returns the id. */
   private async send(traveller: FrequentTraveller): Promise<string> {
     const overlay = await this.loading.show({ message: `正在${traveller.id ? '更新' : '添加'}...` });
     try {

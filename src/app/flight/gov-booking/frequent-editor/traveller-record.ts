@@ -16,8 +16,8 @@ function docsWith(
 }
 
 /**
- * The record to send. Fields that the editor doesn't show stay unchanged. A number that isn't on file
- * replaces `changedNo`.
+ * Returns the traveller's record for the gateway. Fields that the editor doesn't show stay unchanged. A
+ * document number that isn't on file replaces `changedNo`.
  */
 export function travellerWith(
   stored: FrequentTraveller,

@@ -20,10 +20,16 @@ const outcomes: Partial<Record<string, Outcome>> = {
   Failure: { text: '核验未通过', note: '公务员身份核验失败，请检查姓名、证件及公务卡发卡行' },
   WaitVerify: { text: '信息人工审核中', note: '核验成功后即可支付' },
 };
-/** Without a result, the card is checked again before the order is sent. */
+/**
+ * Shown if the check of the official card returned no result: the card is checked again before the order is
+ * sent.
+ */
 const noOutcome: Outcome = { text: '暂未核验', note: '提交订单时将再次核验' };
 
-/** Checks the official card of the edited passenger. Closes with the gateway's results, if there are any. */
+/**
+ * Checks the official card of the passenger in the editor. Closes with the results of the gateway, if there
+ * are any.
+ */
 @Component({
   selector: 'app-bank-card-recognition',
   imports: [IonProgressBar, NoticeCardComponent],
@@ -74,7 +80,7 @@ export class BankCardRecognitionComponent implements OnInit {
 
   ngOnInit(): void {
     if (this.window) this.window.backdropDismiss = false;
-    // The bar fills in ten seconds, then waits for the response.
+    // The progress bar fills in ten seconds, then waits for the response.
     interval(200)
       .pipe(
         map(tick => (tick + 1) / 50),

@@ -5,7 +5,7 @@ import { BankCardRecognitionComponent } from './bank-card-recognition.component'
 
 /**
  * Checks a passenger's official card. Returns `undefined` if the card was refused or the user closed the
- * check.
+ * window.
  */
 export async function checkCard(
   windows: PopWindowService,

@@ -1,12 +1,12 @@
 import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
 
-/** The passenger data that the check needs. */
+/** The passenger data that the check of the official card needs. */
 export type CheckedPerson = Omit<GpIdentityVerifyItem, 'verifyStatus'> &
   Pick<GpSkFlightPassenger, 'verifyResult'>;
 
 export const checkLimitMs = 30_000;
 
-/** The check request for one passenger, without their other data. */
+/** Returns the passenger data that the request for a card check contains. */
 export const checkOf = ({
   docNo,
   docType,

@@ -14,10 +14,16 @@ import type { GpIdentityVerifyItem } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { checkLimitMs, checkOf, type CheckedPerson } from './identity-check';
 
-/** The result for one passenger: undefined while it loads, null if the gateway left the passenger out. */
+/**
+ * The result of the card check for one passenger: undefined while it loads, null if the gateway returned
+ * none.
+ */
 type Answer = GpIdentityVerifyItem | null | undefined;
 
-/** Checks passengers one by one before an order is sent, and closes with a result for each of them. */
+/**
+ * Checks the passengers' official cards one by one before an order is sent, and closes with a result for
+ * each.
+ */
 @Component({
   selector: 'app-passenger-recognition',
   imports: [IonIcon, IonSpinner, NoticeCardComponent, VerifyStatusPipe],
@@ -55,7 +61,10 @@ export class PassengerRecognitionComponent implements OnInit {
     if (this.isComplete()) void this.close(this.answers());
   }
 
-  /** The requests start about 1.5 seconds apart, so that the gateway doesn't get them all at once. */
+  /**
+   * Checks one passenger's official card. The requests start about 1.5 seconds apart, so that the gateway
+   * doesn't get them all at once.
+   */
   private check(person: CheckedPerson, place: number): Observable<Answer> {
     const { verifyResult } = person;
     if (verifyResult?.verifyStatus === IdentityVerifyStatus.Success) {

@@ -32,7 +32,10 @@ import {
   proofFieldsOf,
 } from './identity-proof';
 
-/** Completes or corrects one passenger of a government booking, and checks the official card. */
+/**
+ * The page on which the user completes or corrects one passenger of a government booking and has the official
+ * card checked.
+ */
 @Component({
   selector: 'app-flight-passenger-editor',
   imports: [

@@ -34,7 +34,7 @@ export function changeMethod(proof: IdentityProof, isByBank: boolean): void {
 export const hasOfficialCard = (docType: string): boolean =>
   docType === DocType.idCard || docType === DocType.passport;
 
-/** With any other document, only a paying unit can be the proof. */
+/** Selects the paying unit as the proof if official cards can't be checked with this document. */
 export function fitToDocument(proof: IdentityProof, docType: string): void {
   if (proof.controls.isByBank.value && !hasOfficialCard(docType)) changeMethod(proof, false);
 }

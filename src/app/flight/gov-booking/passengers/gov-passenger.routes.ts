@@ -6,7 +6,7 @@ const bankRoute: Route = {
   loadChildren: () => import('@app/people/fields/bank-list/bank-list.module').then(m => m.BankListPageModule),
 };
 
-/** The passenger pages of a government unit's booking. */
+/** The pages on which a government user chooses and edits the passengers of a business trip. */
 export const gpPassengerRoutes: Routes = passengerRoutes({
   children: [
     {
@@ -26,7 +26,7 @@ export const gpPassengerRoutes: Routes = passengerRoutes({
   ],
 });
 
-/** The passenger pages of a government user's private booking. */
+/** The pages on which a government user edits the passengers of a private trip. */
 export const gpSkPassengerRoutes: Routes = [
   {
     path: 'passenger-editor',

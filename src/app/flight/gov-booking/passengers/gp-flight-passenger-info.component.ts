@@ -68,7 +68,7 @@ type ShownPassenger = FlightPassenger &
 })
 export class GpFlightPassengerInfoComponent {
   readonly passenger = input.required<ShownPassenger>();
-  /** Text about missing or wrong data. */
+  /** The error text about missing or wrong data of the passenger. */
   readonly problem = input<string>();
   readonly canDelete = input(true);
   readonly remove = output<void>();

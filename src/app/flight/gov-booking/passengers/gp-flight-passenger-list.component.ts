@@ -11,7 +11,7 @@ import { GpFlightFillOrderPassengerService } from './gp-flight-fill-order-passen
 import { GpFlightPassengerInfoComponent } from './gp-flight-passenger-info.component';
 import { PassengerShortcutsComponent } from './passenger-shortcuts.component';
 
-/** The passengers of a government unit's booking. */
+/** The passengers in the booking form of a government user's business trip. */
 @Component({
   selector: 'app-flight-passenger-list',
   imports: [GpFlightPassengerInfoComponent, PassengerShortcutsComponent],
@@ -47,7 +47,7 @@ export class GpFlightPassengerListComponent {
   private readonly logger = getLogger('GpFlightPassengerListComponent');
 
   protected readonly frequentEmployees = signal<readonly TravelEmployee[] | undefined>(undefined);
-  /** Chosen passengers whose record is still loading. */
+  /** The ids of chosen passengers whose records are still loading. */
   private readonly awaitedIds = signal<readonly (string | undefined)[]>([]);
   protected readonly selectedIds = computed(() => [
     ...this.passengers.selectedPassengers().map(({ id }) => id),
@@ -78,7 +78,7 @@ export class GpFlightPassengerListComponent {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
-        // Only the shortcut has the travel approval of a link login, not the loaded record.
+        // The travel approval of the login is only in the shortcut's record, not in the loaded one.
         next: record => {
           const { approvalId, approvalNo } = employee;
           this.picking.addEmployees([approvalNo ? { ...record, approvalId, approvalNo } : record]);

@@ -21,7 +21,7 @@ class GpSkPassengerPicking extends PassengerBlock {
     else if (this.hasRoom()) this.passengers.updatePassenger(traveller);
   }
 
-  /** The ticket may have the English name, but the chip above shows the Chinese one. */
+  /** The Chinese name, as in the list of travellers above. The ticket may have the English one. */
   protected override nameOf(passenger: GpSkFlightPassenger): string {
     return NameUtils.getName(passenger);
   }
@@ -40,7 +40,9 @@ class GpSkPassengerPicking extends PassengerBlock {
   }
 }
 
-/** The passengers of a government user's private trip, chosen from the travellers on file. */
+/**
+ * The passengers in the booking form of a government user's private trip, chosen from the travellers on file.
+ */
 @Component({
   selector: 'app-flight-passenger-list',
   imports: [GpFlightPassengerInfoComponent, PassengerShortcutsComponent],

@@ -9,7 +9,7 @@ import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-passenger.service';
 import type { GpSkTraveller } from './gp-sk-passenger';
 
-/** Loads all travellers at once, since the list has no paging. */
+/** Requests all travellers at once, since the list has no paging. */
 const everybody = { pageNumber: 1, pageSize: 100 };
 
 /** The travellers on file, from whom the user chooses the passengers of a private government trip. */
@@ -17,14 +17,17 @@ const everybody = { pageNumber: 1, pageSize: 100 };
 export class GpSkFrequentTravellerService {
   private readonly http = inject(FrequentTravellerHttpService);
   private readonly passengers = inject(GpSkFlightFillOrderPassengerService);
-  /** Undefined until they have loaded. */
+  /** The travellers on file. Undefined until they have loaded. */
   private readonly travellers = userState<readonly GpSkTraveller[] | undefined>(undefined, 'account');
   private readonly takeUntilUserChange = takeUntilUserChange('account');
 
   private readonly logger = getLogger('GpSkFrequentTravellerService');
 
   readonly all = toSignal(this.travellers, { requireSync: true });
-  /** Travellers entered as new since the start of the app. Entering one again means the same person. */
+  /**
+   * Travellers whom the user has entered as new since the start of the app. If the same one is entered again,
+   * it is not saved twice.
+   */
   readonly entered = userState<readonly FrequentTraveller[]>([], 'account');
 
   getData(): Observable<void> {
@@ -38,7 +41,10 @@ export class GpSkFrequentTravellerService {
     );
   }
 
-  /** Called after an edit: loads the traveller as the gateway has them now. */
+  /**
+   * Called after a traveller was edited: loads the record as the gateway has it now, and updates the
+   * passenger.
+   */
   updatePassenger(
     id: string,
     isNew: boolean,

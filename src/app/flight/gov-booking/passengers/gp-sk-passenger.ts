@@ -15,10 +15,13 @@ import {
 /** A traveller on file, with the document that was last edited in this booking and its identity check. */
 export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verifyResult'>;
 
-/** Travellers with a passport fly on it, all others on their ID card. */
+/** The documents that are preferred for the flight: a passport, then an ID card. */
 const passportFirst = [[DocType.passport], [DocType.idCard]];
 
-/** The document that the editor has returned, as it is now on file; otherwise the one to start with. */
+/**
+ * Returns the document that the user last chose in the editor, as it is now on file. Otherwise returns the
+ * preferred document.
+ */
 function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | undefined {
   const { docs, verifyResult } = traveller;
   return verifyResult?.docType
@@ -26,7 +29,7 @@ function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | u
     : travelDocument(docs, traveller, domesticFlightDocRequirements(lastDay, passportFirst));
 }
 
-/** Turns a traveller into a passenger, who isn't checked yet. */
+/** Converts a traveller to a passenger without error texts: `checkedGpSkPassenger` adds them. */
 export function gpSkPassengerOf(traveller: GpSkTraveller, lastDay: string): GpSkFlightPassenger {
   const doc = documentOf(traveller, lastDay);
   return {
@@ -38,7 +41,7 @@ export function gpSkPassengerOf(traveller: GpSkTraveller, lastDay: string): GpSk
   };
 }
 
-/** The passenger with the fare type and error texts for this trip. */
+/** Returns the passenger with the fare type and error texts for this trip. */
 export function checkedGpSkPassenger(
   passenger: GpSkFlightPassenger,
   context: PassengerContext,

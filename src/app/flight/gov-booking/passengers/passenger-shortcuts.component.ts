@@ -8,7 +8,7 @@ import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 
 const shownAtFirst = 5;
 
-/** People who often fly; a tap adds or removes them as passengers. */
+/** The traveller names above the passenger cards. A tap adds or removes the traveller as a passenger. */
 @Component({
   selector: 'app-passenger-shortcuts',
   imports: [IonIcon, NamePipe, ThrottleClickDirective],
@@ -59,7 +59,7 @@ const shownAtFirst = 5;
   styleUrl: './passenger-shortcuts.component.scss',
 })
 export class PassengerShortcutsComponent<Person extends PersonName & { id?: string }> {
-  /** Undefined until they have loaded. */
+  /** The travellers to choose from. Undefined until they have loaded. */
   readonly people = input.required<readonly Person[] | undefined>();
   readonly selectedIds = input.required<readonly (string | undefined)[]>();
   readonly pick = output<Person>();
@@ -71,7 +71,7 @@ export class PassengerShortcutsComponent<Person extends PersonName & { id?: stri
     this.people()?.slice(0, this.isExpand() ? undefined : shownAtFirst),
   );
 
-  /** Long names break between surname and given name. */
+  /** Allows a line break between surname and given name in long names. */
   protected readonly breakable = (name: string) => name.replace('/', '/\u200B');
 
   constructor() {

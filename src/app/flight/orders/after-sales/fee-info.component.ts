@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { RuleLinesPipe } from '@app/shared/format/pipes/rule-lines.pipe';
 
-/** The fare rule about the fee of a refund or a change. */
+/** Shows the fare rule about the fee of a refund or change. */
 @Component({
   selector: 'fee-info',
   imports: [RuleLinesPipe],

@@ -23,7 +23,7 @@ export const operateTypeOf = (operation: OrderOperation): FlightOperateType =>
 
 interface FlightToReturn {
   order: FlightOrderDetail;
-  /** How the money can be refunded. */
+  /** The ways in which the money can be refunded. */
   modes?: RefundModeInfo | null;
 }
 
@@ -46,10 +46,13 @@ export class FlightOperationService {
   private readonly steps = new OneAtATime();
   readonly isBusy = this.steps.isBusy;
   private readonly isPageActive = injectIsPageActive();
-  /** The order with fees that have changed since the page was opened. */
+  /** The reloaded order, if its fees have changed since the page was opened. */
   readonly renewed = signal<FlightOrderDetail | undefined>(undefined);
 
-  /** Opens the reason page if the organisation wants a reason. */
+  /**
+   * Opens the page that asks for the reason of a refund or change, if the organisation wants one. Otherwise
+   * opens the next step at once.
+   */
   askReason(params: FlightOperationParams): Promise<void> {
     return this.once(async () => {
       const setting = await firstValueFrom(
@@ -68,7 +71,10 @@ export class FlightOperationService {
     return this.once(() => this.finish(params));
   }
 
-  /** Stores a record for the next page, which replaces this one in the address. */
+  /**
+   * Stores a record for the next page, and opens that page beside this one: only the last segment of the URL
+   * changes.
+   */
   async open(key: string, record: unknown, path: string): Promise<void> {
     await firstValueFrom(this.pageData.set(key, record));
     if (this.isPageActive()) await this.router.pushBeside(path);
@@ -113,7 +119,7 @@ export class FlightOperationService {
         await step();
       } catch (error) {
         this.logger.warn('startOperation', error);
-        // The HTTP interceptors have shown every error but a business error.
+        // The HTTP interceptors have already shown all errors except business errors.
         if (isBusinessError(error)) this.tel.showTelWindow(error.message);
       }
     });

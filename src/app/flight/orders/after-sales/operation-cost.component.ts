@@ -50,13 +50,13 @@ import { ruleOf } from './selection';
 })
 export class OperationCostComponent {
   readonly params = input.required<FlightOperationParams>();
-  /** The order with other fees than when the tickets were chosen. */
+  /** The reloaded order, if its fees have changed since the user chose the tickets. */
   readonly renewed = input<FlightOrderDetail>();
 
   private readonly isReturn = computed(() => this.params().operation === OrderOperation.returnOrder);
   protected readonly title = computed(() => (this.isReturn() ? '退票费' : '改签费'));
   protected readonly ruleOf = ruleOf;
-  /** A change has a price only when the new flight is known. */
+  /** The refund fee. A change has a price only once the new flight is known. */
   protected readonly fee = computed(
     () => this.isReturn() && returnFee(this.renewed() ?? this.params().order, this.params().ticketIds),
   );

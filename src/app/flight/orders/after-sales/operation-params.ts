@@ -7,8 +7,8 @@ import type {
 import { eligibleTickets } from './selection';
 
 /**
- * The ids of the tickets to refund or change, separated by commas: those of these passengers on these routes
- * that are still eligible.
+ * Returns the ids of the tickets to refund or change, separated by commas: those of these passengers on these
+ * routes that can still be refunded or changed.
  */
 export const getTicketIds = (
   passengers: readonly FlightOrderPassenger[],
@@ -20,7 +20,7 @@ export const getTicketIds = (
     .map(ticket => ticket.feeInfo.ticketId)
     .join(',');
 
-/** The selection that the next page of a refund or change gets. */
+/** Returns the user's selection for the next page of a refund or change. */
 export function prepareOperationParams(
   operation: OrderOperation,
   order: FlightOrderDetail,

@@ -4,7 +4,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { TripTagComponent } from '../../shared/flight-view/trip-tag.component';
 import type { FlightOrderRoute } from '../../shared/order-records';
 
-/** One trip of an order in two lines. */
+/** Shows one trip of an order in two lines. */
 @Component({
   selector: 'order-route',
   imports: [AcrossDaysPipe, FormatDatePipe, TripTagComponent],

@@ -8,7 +8,7 @@ const back: RefundMode = 'RefundByBackTrack';
 const deposit: RefundMode = 'RefundToPreDepositAccount';
 const common = { orderId: '7', ticketIds: 'a,b' };
 
-// Strict: a key without a value would make another request.
+// `toStrictEqual`, since the gateway would read a key without a value as a choice.
 it.each([
   ['on credit', params('CorpCredit'), undefined, { ...common, returnReason: '行程取消' }],
   ['without a reason', params('CorpCredit', ''), undefined, common],
@@ -46,7 +46,7 @@ describe('the refund fee', () => {
 
   it.each([
     ['a,c', ['2张客票退票费合计 ￥0.30']],
-    // Before a refund, the order may hold no fee, or 0.
+    // An order may have no refund fee yet, or 0: then the fare rules are shown.
     ['a,d', ['去程退票费 收取40%', '返程退票费 不可退票']],
     ['e', ['去程退票费 收取40%', '返程退票费 不可退票']],
   ])('of the tickets %s', (ticketIds, costs) => {

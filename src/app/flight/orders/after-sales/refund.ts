@@ -13,7 +13,7 @@ import type {
 } from '../../shared/order-records';
 import { ruleOf } from './selection';
 
-/** Only money that the traveller has paid can be refunded in several ways. */
+/** Whether the money can be refunded in several ways: only if the traveller has paid it. */
 export const hasRefundMode = ({ order }: Pick<FlightOperationParams, 'order'>): boolean =>
   order.payMode === PayMode.Personally;
 
@@ -39,8 +39,8 @@ export function returnRequest(
 }
 
 /**
- * The refund fee of these tickets in yuan, with their ids separated by commas. Before a refund, the order may
- * hold no fee, or 0: then only the fare rules are known.
+ * Returns the refund fee of these tickets in yuan, or `undefined` if it is unknown: before a refund, the
+ * order may hold no fee, or 0. The ticket ids are separated by commas.
  */
 export function returnFee(
   { passengers }: Pick<FlightOrderDetail, 'passengers'>,
@@ -53,7 +53,7 @@ export function returnFee(
   return fees.every(fee => Number(fee)) ? sumOfYuan(...fees) : undefined;
 }
 
-/** What the user agrees to with a refund, from the order as it is now. */
+/** Returns what the user has to confirm before a refund, from the order as it is now. */
 export function returnTerms(
   { passengers, routes, routeIndexs, ticketIds }: FlightOperationParams,
   order: FlightOrderDetail,
@@ -71,7 +71,7 @@ export function returnTerms(
 
 const tripWords = ['去程', '返程'];
 
-/** The fee, or the fare rules if it is unknown. */
+/** Returns the refund fee as text, or the fare rules if the fee is unknown. */
 function returnCosts(
   fee: number | undefined,
   ticketCount: number,
@@ -88,7 +88,7 @@ function returnCosts(
   return rules.map((text, index) => ({ name: `${tripWords[routeIndexs[index]]}退票费`, text }));
 }
 
-/** "返程 上海-北京 12月30日 08:00" */
+/** Returns a text such as "返程 上海-北京 12月30日 08:00". */
 function tripLine({ segments: [flight] }: FlightOrderRoute, way: string): string {
   const time = dateText(flight.departureDateTime, 'MM月DD日 HH:mm');
   return `${way}${flight.departureCityName}-${flight.arrivalCityName} ${time}`;

@@ -2,7 +2,7 @@ import type { FlightOrderDetail, FlightOrderPassenger } from '../../shared/order
 import { getTicketIds } from './operation-params';
 import { leavesChildAlone, eligibleRouteIndexes, toggleRoute } from './selection';
 
-/** One text for each route: "r" if its ticket can be refunded, "c" if it can be changed. */
+/** A passenger with one text for each route: "r" if the ticket can be refunded, "c" if it can be changed. */
 const passenger = (name: string, ...tickets: string[]) =>
   ({
     passengerName: name,

@@ -28,7 +28,7 @@ export const eligibleTickets = (
 ): FlightOrderTicket[] =>
   routeIndexs.map(index => flightOrderTicketBos[index]).filter(ticket => isTicketOpen(ticket, operation));
 
-/** Whether children under 12 would be left on a flight without the last adult. */
+/** Whether the refund or change would leave children under 12 on a flight without an adult. */
 export function leavesChildAlone({
   order,
   passengers: leaving,
@@ -64,7 +64,7 @@ export const eligibleRouteIndexes = (
     passengers.some(passenger => eligibleTickets(passenger, [index], operation).length),
   );
 
-/** The chosen routes after a tap on one of them, in the order of the trip. */
+/** Returns the chosen routes after the user has tapped one of them, sorted as in the trip. */
 export function toggleRoute(chosen: readonly number[], index: number, canMultiSelect: boolean): number[] {
   if (chosen.includes(index)) return chosen.filter(one => one !== index);
   return canMultiSelect ? [...chosen, index].sort() : [index];

@@ -9,7 +9,10 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { FlightInfo } from '../../shared/flight-records';
 
-/** A replacement for a flight whose fare is no longer available. The page that shows it books it at a tap. */
+/**
+ * Shows a flight that could replace one whose fare is no longer available. The order page books it after a
+ * tap.
+ */
 @Component({
   selector: 'app-alert-flight-info',
   imports: [

@@ -10,11 +10,11 @@ export const trackStateIcon: Readonly<Partial<Record<ExpressStatus, string>>> = 
 };
 
 export interface TraceStep extends DistributionTrace {
-  /** Whether this is the latest of successive traces with the same state: only this one names the state. */
+  /** Whether this is the latest of successive traces with the same state. Only this one shows the state. */
   isLastByState: boolean;
 }
 
-/** From new to old; the gateway sends them from old to new. */
+/** Sorts the courier's traces from new to old; the gateway sends them from old to new. */
 export const groupByState = (traces: readonly DistributionTrace[]): TraceStep[] =>
   [...traces].reverse().map((trace, index, all) => ({
     ...trace,

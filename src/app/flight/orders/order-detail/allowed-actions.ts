@@ -14,7 +14,10 @@ export interface OrderFlags {
   canNetCheckIn: boolean;
 }
 
-/** The notice about the check of official identities; an order that has ended shows none. */
+/**
+ * Returns which notice the order page shows about the check of the passengers' official cards. Orders that
+ * have ended show none.
+ */
 export function identityCheckOf({
   status,
   paymentStatus,
@@ -28,7 +31,7 @@ export function identityCheckOf({
 const ticketsOf = (order: FlightOrderDetail): FlightOrderTicket[] =>
   order.passengers.flatMap(passenger => passenger.flightOrderTicketBos);
 
-/** What the user may do with an order now. */
+/** Returns which actions the user may take with the order now. */
 export function allowedActionsOf(
   order: FlightOrderDetail,
   restPayTime: number,

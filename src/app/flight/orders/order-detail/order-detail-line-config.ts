@@ -14,11 +14,11 @@ export abstract class OrderDetailLineConfig {
   abstract readonly isOfficial: boolean;
   /** Whether a voucher that is requested after the booking needs an invoice title. */
   abstract needInvoiceInfo(order: FlightOrderDetail): boolean;
-  /** The message when the gateway refuses a voucher. */
+  /** Returns the message that the user sees if the gateway refuses the request for a voucher. */
   voucherRefusal({ message }: AppError): string {
     return message;
   }
-  /** The child page that books a replacement flight for this order. */
+  /** The path of the booking form for a replacement flight, below the order page. */
   abstract readonly fillOrderPath: Observable<string>;
   abstract searchAgain(): void;
 }

@@ -91,7 +91,10 @@ export class OrderDetailsPageComponent {
   protected readonly tel = inject(TelService);
 
   protected readonly order = this.state.order;
-  /** Members travel for themselves only. */
+  /**
+   * Whether the user is a member. Members only make private trips, so their orders don't show the travel
+   * type.
+   */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly isShowFeeDetails = signal(false);
   protected readonly isRoundTrip = computed(() => (this.order()?.routes.length ?? 0) > 1);

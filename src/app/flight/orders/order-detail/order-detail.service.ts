@@ -34,7 +34,7 @@ export class OrderDetailService {
   readonly restPayTime = signal(0);
   readonly hasDeadline = computed(() => Number.isFinite(this.restPayTime()));
   readonly checkIn = signal<NetCheckInStatusResult | null>(null);
-  /** An unpaid change order: once paid, it replaces tickets of this order. */
+  /** The unpaid order of a ticket change. Once it is paid, it replaces tickets of this order. */
   readonly unpaidChange = signal<FlightOrderDetail | undefined>(undefined);
   readonly flags = computed(() => {
     const order = this.order();
@@ -47,7 +47,7 @@ export class OrderDetailService {
     inject(DestroyRef).onDestroy(() => this.further.unsubscribe());
   }
 
-  /** Reloads the order: with time, fees rise, and refunds or changes are no longer allowed. */
+  /** Reloads the order: its fees may have risen, and its tickets may no longer be refunded or changed. */
   renew(): Observable<FlightOrderDetail> {
     const order$ = this.getOrder(this.orderPage.orderId);
     return this.loading
@@ -63,11 +63,12 @@ export class OrderDetailService {
     return this.http.getFlightOrderDetail(orderId).pipe(tap(order => this.askFurther(order)));
   }
 
-  /** Check-in and payment time load independently: if one fails, the other still works. */
+  /** Loads the check-in status and the time left to pay. If one request fails, the other still works. */
   private askFurther(order: FlightOrderDetail): void {
     const { id, bigOrderId, paymentStatus } = order;
     this.further.unsubscribe();
-    // An empty parent subscription: a completed request would cancel the others that were added to it.
+    // The requests are added to an empty subscription: if one were the parent, its end would cancel the
+    // others.
     this.further = new Subscription();
     this.further.add(
       this.checkInHttp.getNetCheckInStatus(id).subscribe({

@@ -17,7 +17,7 @@ import { prepareOperationParams } from '../after-sales/operation-params';
 import { eligibleRouteIndexes } from '../after-sales/selection';
 import { OrderDetailService } from './order-detail.service';
 
-/** The button actions of an order: each stores the data for its page and opens it. */
+/** The actions of the buttons on an order page. Each stores the data for the next page and opens it. */
 @Injectable()
 export class OrderOperationsService {
   private readonly state = inject(OrderDetailService);
@@ -69,7 +69,9 @@ export class OrderOperationsService {
     this.pageData.set(key, data).subscribe(() => void this.router.push(path));
   }
 
-  /** Reloads the order first, since its page may have been open for hours. */
+  /**
+   * Starts a refund or change. Reloads the order first, since the order page may have been open for hours.
+   */
   private startAfterSales(operation: OrderOperation): Promise<void> {
     return this.steps.run(async () => {
       try {
@@ -103,7 +105,7 @@ export class OrderOperationsService {
     this.open(keys.selectRoute, data, 'select-route');
   }
 
-  /** The order, unless customer service is working on it; then an alert says so. */
+  /** Returns the order. If customer service is working on it, shows an alert and returns `undefined`. */
   private unlockedOrder(): FlightOrderDetail | undefined {
     const order = this.state.order();
     if (order && order.modifyStatus !== 'WaitReview') return order;

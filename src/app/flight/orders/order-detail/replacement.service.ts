@@ -19,7 +19,7 @@ import { OrderDetailLineConfig } from './order-detail-line-config';
 import { OrderDetailService } from './order-detail.service';
 import { OrderOperationsService } from './order-operations.service';
 
-/** Replacement flights have the order's route, but may come without the names and codes of its cities. */
+/** Adds the cities of the order to a replacement flight: the gateway may leave out their names and codes. */
 function withCities(flight: FlightInfo, { routes }: FlightOrderDetail): FlightInfo {
   const { departureCityCode, departureCityName, arrivalCityCode, arrivalCityName } = routes[0].segments[0];
   const { departure, arrival } = flight;
@@ -58,7 +58,10 @@ export class ReplacementService {
     onError: error => this.state.handleError(error, 'queryAlerterFlights'),
   });
   readonly flights = computed(() => (this.found.value()?.flights ?? []).filter(flight => !flight.codeShare));
-  /** Never reset: a cancelled order doesn't become valid again. */
+  /**
+   * Whether the order was cancelled because its fare had changed. Never reset: a cancelled order doesn't
+   * become valid again.
+   */
   readonly isPriceInvalid = signal(false);
 
   lookFor(orderId: string): void {
@@ -78,13 +81,13 @@ export class ReplacementService {
       .pipe(
         catchError((error: unknown) => {
           this.logger.warn('validateBunkPrice', error);
-          // The HTTP interceptors have shown every other error.
+          // The HTTP interceptors have already shown all errors except business errors.
           if (isBusinessError(error)) {
             void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
           }
           return EMPTY;
         }),
-        // Only the checked cabin says for sure whether there will be a receipt.
+        // Only the cabin that the price check has returned says for sure whether there will be a receipt.
         concatMap(async bunk => ((await acceptsReceipt(this.windows, bunk, false)) ? bunk : undefined)),
         filter(bunk => !!bunk),
         switchMap(bunk => {

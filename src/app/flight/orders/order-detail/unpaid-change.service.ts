@@ -10,8 +10,8 @@ import { FlightOrderQueryHttpService } from '../flight-order-query-http.service'
 type Order = Pick<FlightOrderDetail, 'routes' | 'passengers'>;
 
 /**
- * Whether a listed order may replace tickets of this one: it has the same route, and all its passengers have
- * requested a change there.
+ * Whether an order of the order list may replace tickets of this order: it has the same route, and all its
+ * passengers have requested a change there.
  */
 export function mayReplace(
   { flight }: Pick<OrderListItem, 'flight'>,
@@ -46,7 +46,7 @@ export class UnpaidChangeService {
       concatMap(({ id }) => this.orders.getFlightOrderDetail(id, undefined, undefined, silently)),
       find(({ orderFlag }) => orderFlag === OrderFlag.change),
       defaultIfEmpty(undefined),
-      // The order page works without it, too.
+      // The order page also works without the unpaid change.
       catchError(() => of(undefined)),
     );
   }

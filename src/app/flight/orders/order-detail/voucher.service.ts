@@ -33,7 +33,8 @@ export class VoucherService {
       .watchDistribution()
       .pipe(takeUntilDestroyed())
       .subscribe(delivery => {
-        // Addresses that the user chooses for another booking also arrive here.
+        // `delivery` also comes from bookings in other tabs, so only an address that was chosen below this
+        // order counts.
         if (this.router.getCurrentUrl().startsWith(`${this.address}/invoice/`)) this.chosen = delivery;
       });
   }
@@ -46,8 +47,8 @@ export class VoucherService {
   }
 
   /**
-   * Called when the order page shows again; without a chosen address, the user has given up. Sent any sooner,
-   * going back would close the loading overlay, and the user could request the voucher twice.
+   * Called when the order page shows again. Requests the voucher if the user has chosen an address. Sent any
+   * sooner, going back would close the loading overlay, and the user could request the voucher twice.
    */
   didEnter(): void {
     const { chosen } = this;

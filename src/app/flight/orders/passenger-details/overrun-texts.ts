@@ -42,7 +42,10 @@ const violationsOf = (info: FlightOverrunInfo): PolicyViolation[] => [
 
 const filled = (texts: (string | undefined)[]): string[] => texts.filter(text => !!text) as string[];
 
-/** Corporate orders show every warning and labelled reason as soon as one rule was broken. */
+/**
+ * Returns the texts about policy violations in corporate orders: every warning and labelled reason, as soon
+ * as one rule was broken.
+ */
 export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const breaches = violationsOf(info);
   if (!breaches.some(breach => breach.isBroken)) return { warnings: [], reasons: [] };
@@ -52,7 +55,10 @@ export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   };
 }
 
-/** Government orders show only the rules that were broken, and have no rule on discounts. */
+/**
+ * Returns the texts about policy violations in government orders: only for rules that were broken, and none
+ * about discounts.
+ */
 export function officialOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const broken = violationsOf(info)
     .slice(0, 3)

@@ -55,7 +55,7 @@ export class FlightPassengerDetailsPage {
   protected readonly passenger = toSignal(inject(PageDataService).get<FlightOrderPassenger>('passenger'));
   protected readonly tickets = computed(() => this.passenger()?.flightOrderTicketBos ?? []);
 
-  /** Government orders show violations only together with a travel approval. */
+  /** Government orders show policy violations only for passengers with a travel approval. */
   private readonly breaches = computed(() =>
     !this.isOfficial || this.passenger()?.approvalNo ? this.tickets()[0]?.overrunInfo : undefined,
   );

@@ -79,7 +79,7 @@ export class SelectDatePage {
   );
 
   protected readonly flight = computed(() => this.params()?.routes[0].segments[0]);
-  /** "YYYY-MM-DD" */
+  /** The new travel date, as "YYYY-MM-DD". */
   protected readonly day = signal<string | undefined>(undefined);
 
   protected async openCalendar(): Promise<void> {

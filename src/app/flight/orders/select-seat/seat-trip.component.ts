@@ -33,11 +33,14 @@ export class SeatTripComponent {
 
   protected readonly tickets = computed(() => this.trip()?.ticketNetCheckInStatus ?? []);
   protected readonly isOpen = computed(() => isOpen(this.trip()));
-  /** A closed trip shows only the tickets for which a seat was requested. */
+  /**
+   * The tickets on this card. If check-in isn't possible for the trip, only those for which a seat was
+   * requested earlier.
+   */
   protected readonly shown = computed(() =>
     this.isOpen() ? this.tickets() : this.tickets().filter(ticket => ticket.netCheckInStatus !== 'NotApply'),
   );
-  /** Why the other passengers can't request a seat. */
+  /** Why passengers can't request a seat. Empty if all tickets are shown. */
   protected readonly reason = computed(() =>
     this.shown().length && this.shown().length === this.tickets().length ? '' : validatedMessage(this.trip()),
   );
@@ -47,7 +50,10 @@ export class SeatTripComponent {
     addIcons({ person });
   }
 
-  /** Passengers who will get a seat request look different from those whose preferences were all removed. */
+  /**
+   * How the passenger looks on the card: 'wished' if a seat will be requested, 'without' if the user has
+   * removed all preferences, '' if no seat can be requested.
+   */
   protected checkSeatStatus(ticket: TicketNetCheckInStatus): 'wished' | 'without' | '' {
     if (!this.isOpen() || !ticket.canApplyNetCheckIn) return '';
     return this.wishesOf(ticket).length ? 'wished' : 'without';

@@ -7,7 +7,7 @@ import type {
 
 export const seatWishes = ['靠窗', '靠过道', '靠安全出口', '尽量前排', '尽量后排'] as const;
 export const firstWishes: readonly string[] = ['靠过道'];
-/** The first preference on every ticket whose passengers want to sit together. */
+/** The first seat preference on the tickets of passengers who want to sit together. */
 const sideBySide = '坐在一起';
 
 type Trip = NetCheckInTripStatus | null | undefined;
@@ -18,7 +18,7 @@ export const isOpen = (trip: Trip): boolean => FlightFeeDetailUtils.checkCanHelp
 export const ticketsWithoutSeat = (trip: Trip): Ticket[] =>
   isOpen(trip) ? ticketsOf(trip).filter(ticket => ticket.canApplyNetCheckIn) : [];
 
-/** Why no passenger can be checked in for a trip. */
+/** Returns why no passenger can be checked in for this trip, or an empty text. */
 export function validatedMessage(trip: Trip): string {
   if (!trip) return '';
   if (!trip.airlineOk) return '该航线暂不支持网上值机，请前往机场柜台办理';
@@ -28,13 +28,13 @@ export function validatedMessage(trip: Trip): string {
 }
 
 /**
- * Whether passengers may sit together: not a single passenger, nor a group in which some seats are already
- * settled.
+ * Whether the user may choose that the passengers sit together: not for a single passenger, nor if some seats
+ * are already settled.
  */
 export function canSelectType(going: Trip, back: Trip): boolean {
   const isSettled = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>
     netCheckInStatus !== 'NotApply' && !canApplyNetCheckIn;
-  // The outbound trip may be over.
+  // If the outbound trip is over, only the return trip has tickets.
   const people = ticketsOf(ticketsOf(going).length ? going : back);
   return people.length !== 1 && ![...ticketsOf(going), ...ticketsOf(back)].some(isSettled);
 }
@@ -52,7 +52,10 @@ export function groupOf(trip: Trip): { names: string; wishes: string } | undefin
   };
 }
 
-/** Whether check-in has the same status for every passenger on both trips, so that one choice fits both. */
+/**
+ * Whether the check-in status of every passenger is the same on both trips, so that one choice of seats fits
+ * both.
+ */
 export function checkCombineTrip(going: Trip, back: Trip): boolean {
   if (isOpen(going) !== isOpen(back)) return false;
   return ticketsOf(going).every(ticket => {
@@ -66,14 +69,16 @@ export function checkCombineTrip(going: Trip, back: Trip): boolean {
 }
 
 export interface SeatChoice {
-  /** Undefined if each passenger has their own preferences. */
+  /** The seat preferences of all passengers who sit together. Undefined if each passenger has their own. */
   common?: readonly string[];
   byTicket: Readonly<Record<string, readonly string[]>>;
-  /** Whether the choice for the outbound trip also counts for the return trip. */
+  /** Whether the seat preferences for the outbound trip also count for the return trip. */
   isForBoth: boolean;
 }
 
-/** The seat request and the names of its passengers; closed trips are left out. */
+/**
+ * Returns the seat request and the names of its passengers, without trips for which check-in isn't possible.
+ */
 export function seatApplication(
   going: Trip,
   back: Trip,
@@ -85,7 +90,8 @@ export function seatApplication(
   const chosen = [...ticketsWithoutSeat(going), ...ticketsWithoutSeat(back)]
     .map(ticket => ({ ticket, wishes: common ?? byTicket[keyOf(ticket)] ?? firstWishes }))
     .filter(({ wishes }) => wishes.length);
-  // By id: two passengers may have the same name, and one may fly both ways.
+  // Names are collected by passenger id: two passengers may have the same name, and one may have tickets for
+  // both trips.
   const names = new Map(chosen.map(({ ticket }) => [ticket.passengerId, ticket.passengerName]));
   return {
     ticketRequirements: chosen.map(({ ticket, wishes }) => ({

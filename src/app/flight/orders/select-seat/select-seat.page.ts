@@ -91,7 +91,8 @@ export class SelectSeatPage {
   protected readonly isBusy = this.steps.isBusy;
 
   /**
-   * The result page can open this same page again with other tickets, so they are read each time it shows.
+   * The tickets are read each time the page shows: the result page can open this same page again with other
+   * tickets.
    */
   ionViewWillEnter(): void {
     this.records.get<SelectSeatParams>(this.keys.selectSeat).subscribe(data => this.data.set(data));

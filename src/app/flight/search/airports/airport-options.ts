@@ -13,7 +13,7 @@ import { type FlightPlace, getCityName } from '@app/flight/shared/places';
 
 export type PlaceOption = CityIndexItem<FlightPlace>;
 
-/** The gateway has cities and airports in one list; `isCity` tells them apart. */
+/** Marks the record as a city or an airport, since the gateway sends both in one list. */
 const asPlace = (record: AirportRecord, isCity: boolean): FlightPlace => ({ ...record, isCity });
 
 export const hotOptions = (cities: readonly AirportRecord[]): PlaceOption[] =>
@@ -32,7 +32,7 @@ export const historyOptions = (places: readonly FlightPlace[]): PlaceOption[] =>
     extraInfo: place,
   }));
 
-/** One entry for each city, in alphabetical order. */
+/** Returns one entry for each city, in alphabetical order. */
 export function cityOptions(airports: readonly AirportRecord[]): PlaceOption[] {
   const seen = new Set<string | undefined>();
   return airports
@@ -45,13 +45,16 @@ export function cityOptions(airports: readonly AirportRecord[]): PlaceOption[] {
     .sort((one, next) => (one.letter < next.letter ? -1 : one.letter > next.letter ? 1 : 0));
 }
 
-/** The search results: first the cities, then their airports. */
+/** Returns the search results of the airport page: first the cities, then their airports. */
 export function searchResults(airports: readonly AirportRecord[]): FlightPlace[] {
   const found = airportsToCityItems(airports);
   return [...uniqueCitiesByCode(found), ...found];
 }
 
-/** The continents, after the user's earlier choices and the most popular places. */
+/**
+ * Returns the groups of the international list: the user's earlier choices, the most popular places, then the
+ * continents.
+ */
 export function continentsOf(
   airports: readonly AirportRecord[],
   history: readonly FlightPlace[],

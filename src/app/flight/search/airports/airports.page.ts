@@ -62,7 +62,7 @@ export class AirportsPage {
   private readonly logger = getLogger('AirportsPage');
   private readonly texts = new Subject<string>();
 
-  /** [domestic, international]: whether the user may choose such places. */
+  /** Two values: whether the user may choose domestic places, and whether international ones. */
   protected readonly productAvailable = toSignal(this.availability(), { initialValue: [] });
   protected readonly singleProduct = computed(
     () => this.productAvailable().length > 0 && this.productAvailable().includes(false),
@@ -92,7 +92,7 @@ export class AirportsPage {
     this.texts.next(text ?? '');
   }
 
-  /** Repeats a search that found nothing. */
+  /** Repeats a search for places that found nothing. */
   protected retry(): void {
     const text = this.searchKey();
     this.texts.next('');
@@ -112,9 +112,9 @@ export class AirportsPage {
   }
 
   /**
-   * Emits the organisation's products first, then those of the employee's rank. Users with international
-   * flights may also choose places in China, where such trips begin; the search refuses trips that stay
-   * there.
+   * Emits whether the user may choose domestic and international places: first as the organisation allows,
+   * then as the employee's rank does. Users with international flights may also choose places in China, where
+   * such trips begin; the search form refuses trips that stay there.
    */
   private availability(): Observable<boolean[]> {
     if (inject(ActivatedRoute).snapshot.data['domesticOnly']) return of([true, false]);

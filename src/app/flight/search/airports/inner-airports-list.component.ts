@@ -11,7 +11,7 @@ import type { FlightPlace } from '@app/flight/shared/places';
 import { cityOptions, historyOptions, hotOptions } from './airport-options';
 import { injectPlaceChoice } from './place-choice';
 
-/** The long lists render after the page transition, in milliseconds. */
+/** How long the list waits for the page transition before it renders, in milliseconds. */
 const slideTime = 220;
 
 @Component({

@@ -12,7 +12,7 @@ import type { FlightPlace } from '@app/flight/shared/places';
 import { continentsOf } from './airport-options';
 import { injectPlaceChoice } from './place-choice';
 
-/** The long lists render after the page transition, in milliseconds. */
+/** How long the list waits for the page transition before it renders, in milliseconds. */
 const slideTime = 400;
 const shownPlaces = 8;
 

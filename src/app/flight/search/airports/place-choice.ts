@@ -10,7 +10,10 @@ interface PlaceCache {
   getAirportFromCache(code: string, name?: string): Observable<AirportRecord | undefined>;
 }
 
-/** Loads the current record of a tapped place and selects it, if the place still exists. Needs `inject`. */
+/**
+ * Returns a function that loads the current record of a tapped place and selects it, if the place still
+ * exists. Must be called in an injection context.
+ */
 export function injectPlaceChoice(
   cache: PlaceCache,
   refine: (found: FlightPlace, tapped: FlightPlace) => FlightPlace,

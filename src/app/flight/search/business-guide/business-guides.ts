@@ -1,12 +1,12 @@
 export interface BusinessGuideItem {
   title: string;
   content?: string;
-  /** A document that opens outside the app, instead of a text. */
+  /** The URL of a document that opens outside the app. Such an entry has no text. */
   url?: string;
 }
 
 export interface BusinessGuideGroup {
-  /** Names the icon in assets/icon/gp-sk/guide. */
+  /** The name of the icon in assets/icon/gp-sk/guide. */
   type: string;
   title: string;
   list: BusinessGuideItem[];

@@ -7,10 +7,10 @@ import { type CabinGroup, corporateGroups, governmentGroups } from './cabins';
 export interface CabinTag {
   tone: 'orange' | 'blue' | 'red' | 'cyan' | 'grey';
   text?: string;
-  /** Instead of `text`: the dictionary with the text for `code`. */
+  /** The dictionary that contains the tag's text for `code`, in place of `text`. */
   dictionary?: string;
   code?: string;
-  /** Shown after a tap on the tag. */
+  /** The text that opens after a tap on the tag. */
   explanation?: string;
 }
 
@@ -39,7 +39,7 @@ const purchasingText =
 const noReceipt = ({ purchaseFromExternal }: BunkInfo): CabinTag[] =>
   purchaseFromExternal ? [{ tone: 'grey', text: '不提供行程单' }] : [];
 
-/** The price already includes the agency's fee; the tag only shows it. */
+/** Returns the tag with the agency's fee, which the price already includes. */
 function purchasingFee({ priceSource, purchasingFee: fee }: BunkInfo, isOnBusiness: boolean): CabinTag[] {
   const isPurchased = priceSource === 'AirSpring' || priceSource?.toUpperCase() === 'QUNAR';
   return isPurchased && isOnBusiness && fee

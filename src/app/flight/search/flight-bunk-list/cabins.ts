@@ -1,6 +1,6 @@
 import type { BunkInfo } from '../../shared/flight-records';
 
-/** The cabins of one tab. */
+/** One tab of the cabin list. */
 export interface CabinGroup {
   label: string;
   cabins: BunkInfo[];
@@ -10,7 +10,10 @@ const labels = { economy: '经济舱', business: '公务舱/头等舱' };
 const paid = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? 0;
 const printed = (bunk: BunkInfo): number => bunk.adultPrice?.bunkPrice ?? 0;
 
-/** Cheapest first; tabs only if there are both economy and business cabins. */
+/**
+ * Returns the tabs of the corporate cabin list, with the cheapest cabin first. There are several tabs only if
+ * there are both economy and business cabins.
+ */
 export function corporateGroups(
   bunks: readonly BunkInfo[],
   cabinOption: string,
@@ -29,7 +32,10 @@ export function corporateGroups(
     : [{ label: '', cabins }];
 }
 
-/** Sorted by the printed price, which counts for government users; both tabs always show. */
+/**
+ * Returns the tabs of the government cabin list, sorted by the fare that is printed on the ticket. Both tabs
+ * always show.
+ */
 export function governmentGroups(bunks: readonly BunkInfo[]): CabinGroup[] {
   const cabins = [...bunks].sort((one, next) => printed(one) - printed(next));
   return [

@@ -80,7 +80,8 @@ export class FlightBunkListService {
   );
 
   /**
-   * Opened by its address alone, the page has no flight, or that of another search: it goes back to the list.
+   * Whether the stored data is about this page. After a reload it may be missing, or belong to another
+   * search: the page then goes back to the flight list.
    */
   private isOfThisRoute(data: FlightListPageData | undefined): boolean {
     const isKnown =
@@ -217,7 +218,10 @@ export class FlightBunkListService {
     return flightInfo && { flightInfo, flightsId: this.pageData()?.flightsId ?? '', bunk };
   }
 
-  /** Every page of a search replaces the last segment of the address; this page stays below the new one. */
+  /**
+   * Opens the next page beside this one: the pages of a search differ in the last segment of the URL. "Back"
+   * still returns to this page.
+   */
   private async open(key: string, data: FlightListPageData, route: string): Promise<void> {
     this.isChoosing = true;
     try {

@@ -31,7 +31,10 @@ export const IntCabinOptions: readonly KeyValueOption[] = [
   { value: '头等舱', key: 'F' },
 ];
 
-/** The search form of corporate users and members: domestic or international, depending on the places. */
+/**
+ * The search form of corporate users and members. Depending on the places, it searches domestic or
+ * international flights.
+ */
 @Injectable() // provided by the page: each visit starts fresh
 export class FlightHomeService {
   private readonly form = inject(FlightSearchFormService);
@@ -56,8 +59,8 @@ export class FlightHomeService {
       .checkTypes(organisationTypes)
       .pipe(take(1))
       .subscribe(isOfOrganisation => this.form.useType(isOfOrganisation));
-    // Domestic and international flights have different cabins, and places don't change only on the airport
-    // page.
+    // Domestic and international flights have different cabins. The cabin is reset in an effect, since not
+    // only the airport page changes the places.
     effect(() => {
       const cabins = this.cabins();
       if (!cabins.some(({ value }) => value === this.form.cabin().value)) this.form.cabin.set(cabins[0]);
@@ -81,8 +84,8 @@ export class FlightHomeService {
   }
 
   /**
-   * Takes the dates that a flight list has changed. The other stored values may come from another browser
-   * tab.
+   * Takes over the dates that the user has changed in a flight list. The other stored values may come from
+   * another browser tab.
    */
   takeDays(): void {
     this.search
@@ -101,13 +104,13 @@ export class FlightHomeService {
     );
   }
 
-  /** Runs one search at a time: on a slow connection the checks take a moment. */
+  /** Starts the search, unless one is already starting: on a slow connection the checks take a moment. */
   async searchFlight(): Promise<void> {
     if (this.isSearching()) return;
     this.isSearching.set(true);
     const isPageActive = this.watchPage();
     try {
-      // With the data of an abandoned ticket change, the list would open for that change.
+      // With the data of an abandoned ticket change, the list would offer flights for that change.
       await firstValueFrom(this.search.removeData(this.line.searchKeys.change));
       const isDomestic = this.form.isDomestic();
       if (isDomestic && !(await this.mayBookDomestic())) return;
@@ -134,7 +137,10 @@ export class FlightHomeService {
     return isAllowed;
   }
 
-  /** Loads both places again; a place that no longer exists has to be chosen again. */
+  /**
+   * Loads the departure and the arrival again. If one of them no longer exists, the user has to choose it
+   * again.
+   */
   private async checkPlaces() {
     const [departure, arrival] = [this.form.departureAirport(), this.form.arrivalAirport()];
     if (!departure || !arrival) return undefined;

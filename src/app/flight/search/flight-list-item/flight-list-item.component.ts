@@ -14,8 +14,8 @@ import type { FlightInfo } from '../../shared/flight-records';
 import { nearDepartureText } from '../near-departure';
 
 /**
- * One flight of a list; all have the same height. Marks are hidden, not removed, since a row is reused for
- * other flights.
+ * One flight of a list. All rows have the same height. Tags are hidden, not removed, since a row is reused
+ * for other flights.
  */
 @Component({
   selector: 'app-flight-list-item',
@@ -37,7 +37,7 @@ export class FlightListItemComponent {
   private readonly windows = inject(AlertWindowService);
 
   readonly item = input<FlightInfo>();
-  /** The lowest price of the whole list: its flights are marked. */
+  /** The lowest price of the whole list. Flights with this price are marked. */
   readonly lowestPrice = input(Infinity);
   readonly click = output<FlightInfo>();
 

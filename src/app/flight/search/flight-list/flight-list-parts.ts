@@ -36,5 +36,5 @@ export const flightListParts = [
   ThrottleClickDirective,
 ] as const;
 
-/** Provided by the page: each visit starts fresh. */
+/** The services of a flight list. The page provides them, so that each visit starts fresh. */
 export const flightListServices = [FlightListService, ListViewService, PriceAlertService];

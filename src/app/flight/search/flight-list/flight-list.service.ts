@@ -42,7 +42,10 @@ export class FlightListService {
   private readonly logger = getLogger('SearchFlightPageComponent');
   private readonly address = inject(ActivatedRoute).snapshot;
   private readonly route = this.address.data;
-  /** Below an order, the list is for a ticket change and must not use the last search of a booking. */
+  /**
+   * The storage key of the list's data. A list for a ticket change has its own key, so that it doesn't use
+   * the last search of a booking.
+   */
   private readonly pageDataKey = this.route['isChange']
     ? this.keys.searchKeys.change
     : this.route['isBack']
@@ -52,11 +55,14 @@ export class FlightListService {
   private readonly loads = new Subject<number>();
   private readonly searches = new Subject<FlightSearchParams>();
   /**
-   * Whether a search was requested while another page covered the list. It waits, or its errors would show
-   * there.
+   * Whether to search once the list is visible again. A search that is requested while another page covers
+   * the list waits, or its errors would show on that page.
    */
   private isSearchDue = false;
-  /** The record as stored. Each date change is stored in it, since a reset list starts from it again. */
+  /**
+   * The stored record with which the list started. Each date change is stored in it, since a reset list
+   * starts from it again.
+   */
   private record?: FlightListRecord;
 
   readonly pageData = signal<FlightListPageData | undefined>(undefined);
@@ -67,7 +73,10 @@ export class FlightListService {
     () => this.searchStatus() ?? (this.view.filteredFlights().length ? undefined : 'flight_empty'),
   );
 
-  /** A day with flights may have none to which the ticket can be changed. */
+  /**
+   * The text for a ticket change if there are flights on that day, but none to which the ticket can be
+   * changed.
+   */
   readonly emptyText = computed(() =>
     this.errorStatus() === 'flight_empty' && this.pageData()?.changeOrderParams && !this.view.flights().length
       ? '仅可改签同航司、不低于原票价的航班，请换日期或联系客服'
@@ -134,20 +143,26 @@ export class FlightListService {
     this.isSearchDue = this.priceAlert.isCovered;
     if (this.isSearchDue) return this.showLoading();
     this.skipPastDays();
-    // Written into the page data itself, so that later pages know the searched date.
+    // The date is written into the page data itself, so that later pages know it.
     trip.flightDate = this.selectedDate();
     trip.searchType = this.view.isChange ? FlightSearchType.Change : FlightSearchType.Booking;
     this.showLoading();
     this.searches.next({ ...trip, ...this.line.requestExtras });
   }
 
-  /** Also removes the flights of the last search, so that the user can't choose one any more. */
+  /**
+   * Shows that the list is loading. Also removes the flights of the last search, so that the user can't
+   * choose one any more.
+   */
   private showLoading(): void {
     this.view.flights.set([]);
     this.searchStatus.set('loading');
   }
 
-  /** The rows themselves show that the search is running. */
+  /**
+   * Called when the user pulls the list down. Needs no loading overlay: the rows show that the search is
+   * running.
+   */
   onRefresh(): void {
     this.searchFlights();
   }
@@ -187,7 +202,8 @@ export class FlightListService {
   private setupData(record: FlightListRecord | undefined): void {
     const data = record && toPageData(record);
     if (!data || (this.route['isChange'] && !isForAddress(this.address, data))) {
-      // Opened by its address alone, the list has no data: the page before it can open it properly.
+      // If the page is opened by its URL alone, there is no data for the list: the page above can open the
+      // list properly.
       if (this.pageData()) this.searchFlights();
       else void this.router.navigateBack('', '', true);
       return;
@@ -203,7 +219,10 @@ export class FlightListService {
     this.searchFlights();
   }
 
-  /** The date may have passed while the app was open, or be before an outbound flight that was moved. */
+  /**
+   * Moves the selected date forward if it has passed while the app was open, or is now before the outbound
+   * flight.
+   */
   private skipPastDays(): void {
     const data = this.pageData();
     if (!data) return;
@@ -222,7 +241,7 @@ export class FlightListService {
     );
   }
 
-  /** The response may be empty if there are no flights. */
+  /** `answer` may be null if there are no flights. */
   private processHttpResult(answer: FlightSearchAnswer | null): void {
     const data = this.pageData();
     if (!data) return;
@@ -238,7 +257,9 @@ export class FlightListService {
     this.priceAlert.resetRefreshTimer();
   }
 
-  /** Stores the new date, since the booking form can make the list start from the record again. */
+  /**
+   * Stores the new date in the record, since the booking form can make the list start from that record again.
+   */
   private keepDate(tripIndex: number, day: string): void {
     if (!this.record) return;
     this.record = withFlightDate(this.record, tripIndex, day);
@@ -246,8 +267,8 @@ export class FlightListService {
   }
 
   /**
-   * Takes the return date that the user changed in the return list: another outbound flight opens that list
-   * again.
+   * Takes over the return date that the user has changed in the return list: after the choice of another
+   * outbound flight, that list opens again.
    */
   private takeReturnDay(day: string | undefined): void {
     const data = this.pageData();

@@ -36,9 +36,9 @@ export class FlightRowsComponent {
   readonly flights = input.required<readonly FlightInfo[]>();
   readonly lowestPrice = input(Infinity);
   readonly errorStatus = input<string>();
-  /** Replaces the text of that status. */
+  /** Replaces the general text of `errorStatus`. */
   readonly message = input<string>();
-  /** There are flights, but the filters hide them all. */
+  /** Whether there are flights, but the filters hide them all. */
   readonly isFiltered = input(false);
   readonly selectFlight = output<FlightInfo>();
   readonly retry = output<void>();

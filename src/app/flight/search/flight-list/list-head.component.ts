@@ -37,7 +37,7 @@ export class ListHeadComponent {
   private readonly windows = inject(PopWindowService);
   private readonly datePicker = inject(FlightDatePickerService);
 
-  /** The empty record stands for the return flight, which isn't chosen yet. */
+  /** Shows the outbound flight. The empty record stands for the return flight, which isn't chosen yet. */
   protected priviewFlight(flight: FlightInfo): void {
     void this.windows.show({ component: FlightPreviewComponent, componentProps: { flights: [flight, {}] } });
   }

@@ -4,7 +4,7 @@ import type { FlightInfo, FlightListPageData } from '../../shared/flight-records
 import { TripsTitleComponent } from '@app/shared/ui/trips-title/trips-title.component';
 import { FlightSearchLineConfig } from '../flight-search-line-config';
 
-/** The departure and arrival of a list's flights. */
+/** The title of a flight list: the departure and the arrival. */
 @Component({
   selector: 'app-list-title',
   imports: [TripsTitleComponent],
@@ -19,7 +19,7 @@ import { FlightSearchLineConfig } from '../flight-search-line-config';
 })
 export class ListTitleComponent {
   readonly data = input.required<FlightListPageData>();
-  /** The chosen flight, whose cities replace the searched ones. */
+  /** The chosen flight. The title then names its cities in place of the searched ones. */
   readonly flight = input<FlightInfo>();
   private readonly line = inject(FlightSearchLineConfig);
 

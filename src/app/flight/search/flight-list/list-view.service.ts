@@ -22,11 +22,13 @@ export class ListViewService {
   private readonly line = inject(FlightSearchLineConfig);
   private readonly logger = getLogger('SearchFlightPageComponent');
 
-  /** From the latest response; in a change, only flights to which the ticket may be changed. */
+  /**
+   * The flights of the latest response. For a ticket change, only those to which the ticket may be changed.
+   */
   readonly flights = signal<readonly FlightInfo[]>([]);
   readonly sortingFlag = signal<SortType>(SortType.timeAscending);
   readonly bunkType = signal(allCabins);
-  /** -1 for a booking; in a change, the price of the ticket. */
+  /** The lowest price that the list offers: for a ticket change the price of the ticket, for a booking -1. */
   minPrice = -1;
   isChange = false;
 
@@ -36,7 +38,8 @@ export class ListViewService {
   );
   readonly isFilterChange = computed(() => this.chosenGroups().length > 0);
   /**
-   * Computed once for each response: copying all cabins of a long list is too slow for a tap on an old phone.
+   * The flights with the cabin data that the rows show. Computed once for each response: copying all cabins
+   * of a long list is too slow for a tap on an old phone.
    */
   private readonly priced = computed(() => processBunkPrice(this.flights()));
   private readonly prepared = computed(() =>
@@ -46,10 +49,10 @@ export class ListViewService {
     applyListFilters(this.chosenGroups(), this.prepared(), this.minPrice),
   );
   readonly filteredFlights = computed(() => sortFlights(this.found(), this.sortingFlag()));
-  /** From all flights of the response, also those that a filter hides. */
+  /** The lowest price among all flights of the response, also those that a filter hides. */
   readonly lowestPrice = computed(() => lowestPriceOf(this.prepared()));
 
-  /** The groups that the open filter panel edits. */
+  /** The filters that the open filter panel edits. Undefined while the panel is closed. */
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
 
   start(bunkType: string, ticketPrice: number | undefined): void {

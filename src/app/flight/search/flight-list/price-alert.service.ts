@@ -5,7 +5,10 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { getLogger } from '@app/core/logging/logger';
 import { flightPriceRefreshDelay } from '@app/core/constants/flight-lists';
 
-/** Shows after ten minutes that the prices may have changed, but only while the user sees the page. */
+/**
+ * Shows after ten minutes that the prices of the flight list may have changed, but only while the user sees
+ * the list.
+ */
 @Injectable()
 export class PriceAlertService {
   private readonly alert = inject(AlertService);
@@ -17,11 +20,11 @@ export class PriceAlertService {
   readonly confirmed$ = this.confirmed.asObservable();
   private readonly left = new Subject<void>();
   readonly destroyed$ = this.left.asObservable();
-  /** Whether the user sees the list, which stays alive below other pages. */
+  /** Whether the user sees the flight list, which stays alive below other pages. */
   readonly isInView = signal(false);
   private readonly returned = new Subject<void>();
   readonly returned$ = this.returned.asObservable();
-  /** Whether the user has opened another page and not come back. */
+  /** Whether the user has opened another page above the flight list and not come back. */
   isCovered = false;
 
   constructor() {
@@ -49,7 +52,10 @@ export class PriceAlertService {
     inject(DestroyRef).onDestroy(() => this.clearRefreshTimer());
   }
 
-  /** Called after each response. Below another page, the time starts when the user returns. */
+  /**
+   * Starts the ten minutes again, after each response of the search. If another page covers the list, they
+   * start when the user returns.
+   */
   resetRefreshTimer(): void {
     this.clearRefreshTimer();
     this.isWaiting = !this.isInView();

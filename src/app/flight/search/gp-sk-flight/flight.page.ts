@@ -49,7 +49,8 @@ export class FlightPage {
 
   constructor() {
     inject(AuthService)
-      // Emits again when the employee's record reloads; the user's own choice has to stay.
+      // `isGovernment$` emits again when the employee's record reloads. The travel type that the user has
+      // chosen stays all the same.
       .isGovernment$.pipe(distinctUntilChanged(), takeUntilDestroyed())
       .subscribe(isGovernment => this.form.useType(isGovernment));
     this.form.chosen$.subscribe();
@@ -68,8 +69,7 @@ export class FlightPage {
         .getLinkLoginParams('Flight')
         .pipe(
           take(1),
-          // For government users a travel approval fixes the travel type, also when DingTalk has opened the
-          // app.
+          // A travel approval fixes the travel type of government users, even if DingTalk has opened the app.
           map(params => params && { ...params, staysOnBusiness: true }),
           catchError((error: unknown) => {
             this.logger.warn('load', error);
@@ -91,7 +91,7 @@ export class FlightPage {
     if (this.isSearching()) return;
     this.isSearching.set(true);
     try {
-      // With the data of an abandoned ticket change, the list would open for that change.
+      // With the data of an abandoned ticket change, the list would offer flights for that change.
       await firstValueFrom(this.search.removeData(GpSkFlightSearchKey.change));
       const message = this.form.startSearch();
       const [departure, arrival] = [this.form.departureAirport(), this.form.arrivalAirport()];

@@ -13,7 +13,7 @@ export const GpSkFlightSearchHelper = {
   getCityName,
   getErrorMessage,
   isSameCityOrAirport,
-  /** Returns true if the choice has to be refused. */
+  /** Despite its name, returns true if the chosen place has to be refused. */
   isSelectAirportValid: isCityDuplicate,
   getParams,
   getSearchParams,

@@ -32,21 +32,21 @@ export interface StoredSearch {
 /** The sources of the form's first values. Each value shows as soon as it has loaded. */
 interface FormStart {
   stored$: Observable<{ search: StoredSearch; cabin: KeyValueOption } | undefined>;
-  /** The travel approval of a link login. */
+  /** The travel approval, if the user signed in with a link that contains one. */
   external$: Observable<LinkLoginSearchParams | null>;
   defaultPlaces: readonly FlightPlace[];
   /** How long to look for the city of the device, in milliseconds. */
   searchLimit: number;
-  /** Whether to ignore the city of a device abroad. */
+  /** Whether to ignore the city of the device if it is abroad. */
   isDomesticOnly?: boolean;
-  /** Whether usual places also replace those that are missing in the last search. */
+  /** Whether `defaultPlaces` also replace places that are missing in the last search. */
   fillsGaps?: boolean;
 }
 
-/** How long a search waits for the travel approval of a link login, in milliseconds. */
+/** How long a search waits for the travel approval after a login by link, in milliseconds. */
 const applicationLimit = 10_000;
 
-/** Places, dates and cabin of the search form. */
+/** State of the search form: places, dates and cabin. */
 @Injectable() // provided by the page: each visit starts fresh
 export class FlightSearchFormService {
   private readonly airports = inject(AirportSelectService);
@@ -64,19 +64,22 @@ export class FlightSearchFormService {
   readonly isRoundTrip = signal(false);
   readonly cabin = signal<KeyValueOption>(CabinFilterOptions[0]);
   readonly isOnBusiness = signal(true);
-  /** Whether places and dates come from the travel approval of a link login. */
+  /** Whether places and dates come from the travel approval of a login by link. */
   readonly useExternalParams = signal(false);
   /** Whether the travel approval fixes the travel type. */
   readonly isTypeFixed = signal(false);
   /** Whether the user has chosen the travel type: a travel approval that loads later doesn't fix it. */
   readonly hasChosenType = signal(false);
   /**
-   * True until the travel approval of a link login has loaded: a search before that would be for another
+   * True until the travel approval of a login by link has loaded: a search before that would be for another
    * trip.
    */
   readonly awaitsApplication = signal(false);
   private readonly isFilling = signal(true);
-  /** A missing place may be abroad, but not while the form is still loading. */
+  /**
+   * Whether the form searches domestic flights. A missing place may be abroad, but not while the form is
+   * still loading.
+   */
   readonly isDomestic = computed(() =>
     [this.departureAirport(), this.arrivalAirport()].every(place =>
       place ? !!place.wasDomestic : this.isFilling(),
@@ -84,7 +87,10 @@ export class FlightSearchFormService {
   );
   private readonly findToday = () => todayAt(this.departureAirport());
   readonly today = injectToday(this.findToday);
-  /** Replaces dates that have passed, after midnight or because a place in another time zone was chosen. */
+  /**
+   * The travel dates. Those that have passed are replaced, after midnight or because a place in another time
+   * zone was chosen.
+   */
   readonly pickedDays = linkedSignal<string, readonly string[]>({
     source: this.today,
     computation: (today, previous) => {
@@ -96,7 +102,9 @@ export class FlightSearchFormService {
   /** Whether the user has chosen something that the travel approval would replace. */
   private isTouched = false;
 
-  /** Emits each chosen place after the form has taken or refused it. */
+  /**
+   * Emits each place that the user has chosen on the airport page, after the form has taken or refused it.
+   */
   readonly chosen$: Observable<AirportSelection> = this.airports.watchSelection().pipe(
     map(selection => {
       this.choose(selection);
@@ -111,8 +119,8 @@ export class FlightSearchFormService {
   }
 
   /**
-   * Returns the first error message, if anything is missing. From now on, late responses don't change the
-   * places.
+   * Returns the first error message, or an empty text if nothing is missing. After this call, late responses
+   * don't change the places any more.
    */
   startSearch(): string {
     this.hasSearched = true;
@@ -125,8 +133,8 @@ export class FlightSearchFormService {
   }
 
   /**
-   * Called whenever the form shows: a booking form without a flight list may have stored the other travel
-   * type.
+   * Called whenever the form shows. Takes over the travel type that the user has switched in a booking form
+   * without a flight list.
    */
   willEnter(): void {
     this.pageData
@@ -134,7 +142,7 @@ export class FlightSearchFormService {
       .subscribe(type => this.chooseType(type === 'OnBusiness'));
   }
 
-  /** Sets the usual travel type, unless the user has chosen one. */
+  /** Sets the default travel type, unless the user has chosen one. */
   useType(isOnBusiness: boolean): void {
     if (!this.hasChosenType()) this.isOnBusiness.set(isOnBusiness);
   }
@@ -153,8 +161,8 @@ export class FlightSearchFormService {
   }
 
   /**
-   * Shows the last search at once. Responses that arrive later never replace what the user has chosen
-   * meanwhile.
+   * Fills the form with the last search at once. Responses that arrive later never replace what the user has
+   * chosen meanwhile.
    */
   load({ stored$, external$, defaultPlaces, searchLimit, isDomesticOnly, fillsGaps }: FormStart): void {
     const [isRoundTrip, cabin] = [this.isRoundTrip(), this.cabin()];
@@ -179,8 +187,8 @@ export class FlightSearchFormService {
         this.isTypeFixed.set(params.staysOnBusiness);
         if (this.isTouched) return;
         this.takeExternalParams(params);
-        // Resets what the form took from the last search, which isn't about this travel approval, but keeps
-        // the user's changes.
+        // The last search isn't about this travel approval, so what the form took from it is reset. The
+        // user's own changes stay.
         if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
         if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
       });
@@ -193,7 +201,7 @@ export class FlightSearchFormService {
     this.pickedDays.set(params.pickedDays);
   }
 
-  /** Shows usual places at once; the city of the device replaces them if it is found. */
+  /** Shows the default places at once. If the city of the device is found, it replaces one of them. */
   private fillPlaces(defaults: readonly FlightPlace[], searchLimit: number, isDomesticOnly = false): void {
     const chosen = { departure: this.departureAirport(), arrival: this.arrivalAirport() };
     const fill = (located?: FlightPlace) => {
@@ -215,7 +223,8 @@ export class FlightSearchFormService {
 
   switchAirports(): void {
     this.logger.info('switchAirports');
-    // While the travel approval loads, the user only switches places that it will replace.
+    // Switching the places counts as the user's choice, but not while the travel approval is loading, which
+    // will replace them.
     this.isTouched ||= !this.awaitsApplication();
     this.setPlaces(this.arrivalAirport(), this.departureAirport());
   }
@@ -245,7 +254,7 @@ export class FlightSearchFormService {
     }
   }
 
-  /** Emits `undefined` if a step fails or takes too long. */
+  /** Emits the city in which the device is, or `undefined` if a step fails or takes too long. */
   private cityOfDevice(searchLimit: number): Observable<FlightPlace | undefined> {
     return this.location.watchMapIsReady().pipe(
       filter(Boolean),

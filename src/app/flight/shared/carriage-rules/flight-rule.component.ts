@@ -28,7 +28,8 @@ import { type FlightProtocolsLimitInfo, type RuleDocument, documentsFor } from '
     :host {
       display: block;
       overflow-y: auto;
-      // Half a line at the end shows that more follow; whom the trip is for must stay in view.
+      // The list of documents stays low, so that the form above remains in view. Half a line at the end shows
+      // that there are more.
       max-height: 106px;
       padding: 8px 16px 0;
       color: var(--mvr-text-2);
@@ -41,7 +42,7 @@ import { type FlightProtocolsLimitInfo, type RuleDocument, documentsFor } from '
       padding: 0;
       vertical-align: top;
     }
-    // The thumb needs more room than the line.
+    // Enlarges the touch area, since a line is too low for a thumb.
     button::after {
       position: absolute;
       inset: -10px -8px -10px -16px;

@@ -4,7 +4,7 @@ import type { FlightInsuranceProduct } from '../booking-records';
 import type { ChangeBalances } from '../change-fees';
 import { changeFeeGroups } from './fee-groups';
 
-/** The fees of a change, in the sliding panel of its page. */
+/** The fees of a ticket change, in the sliding panel of the change page. */
 @Component({
   selector: 'app-change-fee-detail',
   imports: [FeeGroupsComponent],

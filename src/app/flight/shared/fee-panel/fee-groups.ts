@@ -21,7 +21,7 @@ const people = (count: number) => `${count}人`;
 const bothWays = (isRoundTrip: boolean) => (isRoundTrip ? '(x2程)' : undefined);
 const paid = (row: FeeRow) => Number(row.amount) !== 0;
 
-/** The groups of each route: what each passenger type pays there. */
+/** Returns one group of fees for each passenger type on each route. */
 function routeGroups<Item>(
   routes: readonly Partial<Record<'adult' | 'child' | 'infant', Item>>[],
   rowsOf: (item: Item) => FeeRow[],
@@ -42,10 +42,10 @@ const services = (rows: readonly FeeRow[]): FeeGroup[] => (rows.length ? [{ titl
 export interface FillOrderFees {
   details: readonly FlightRouteFeeDetail[];
   insurances: readonly Pick<FlightInsuranceProduct, 'insuranceType' | 'price'>[];
-  /** For one passenger: a fee for each route. */
+  /** The service fee of one passenger for each route. */
   serviceFees: readonly (number | string)[];
   isRoundTrip: boolean;
-  /** Whether to list printed fares, and to subtract the government discount at the end. */
+  /** Whether to list the fares printed on the tickets, and to subtract the government discount at the end. */
   isGpDiscountShown: boolean;
 }
 
@@ -92,7 +92,7 @@ export function fillOrderFeeGroups(fees: FillOrderFees): FeeGroup[] {
   ];
 }
 
-/** The fees of a change, by passenger type. */
+/** Returns the fees of a ticket change, by passenger type. */
 export function changeFeeGroups(
   balances: ChangeBalances,
   counts: ReadonlyMap<string, number>,
@@ -148,7 +148,9 @@ function ticketRows(fees: readonly FlightFeeInfo[], flag: FlightOrderDetail['ord
   return [row('票面价格', fee => fee.ticketFee), ...others.filter(paid)];
 }
 
-/** How much the listed fees exceed the payment; 0 if the tickets already have the reduced fares. */
+/**
+ * Returns by how much the listed fees exceed the payment, or 0 if the tickets already have the reduced fares.
+ */
 function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrderDetail): number {
   const reductions = routes.map(({ segments: [{ bunkPrice: fare }] }) =>
     Math.max(0, sumOfYuan(fare?.bunkPrice, -(fare?.factBunkPrice ?? 0))),

@@ -19,7 +19,10 @@ export class FlightFeeDetailComponent {
   readonly insurances = input<readonly FlightInsuranceProduct[]>([]);
   readonly serviceFees = input<readonly (number | string)[]>([]);
   readonly isRoundTrip = input(false);
-  /** Private trips of government users show printed fares, and the discount in a row of its own. */
+  /**
+   * Whether to list the fares printed on the tickets, and the discount in a separate row: on private trips of
+   * government users.
+   */
   readonly isGpDiscountShown = input(false);
 
   protected readonly groups = computed(() =>

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { BizType } from '@app/core/constants';
 import { endpoint } from '@app/core/http/endpoint';
 
-/** One trip; other fields are sent to the gateway unchanged. */
+/** A trip whose travel notices are requested. Other fields are sent to the gateway unchanged. */
 export interface AttentionTrip {
   /** "YYYY-MM-DD" */
   flightDate: string;

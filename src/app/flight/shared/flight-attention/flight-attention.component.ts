@@ -50,11 +50,15 @@ export class FlightAttentionComponent {
   private readonly windows = inject(PopWindowService);
   private readonly logger = getLogger('FlightAttentionComponent');
 
-  /** A new array loads the notices again; a change inside the array doesn't. */
+  /**
+   * The trips whose notices are shown. Only a new array loads the notices again, not a change inside the
+   * array.
+   */
   readonly params = input<readonly AttentionTrip[]>([]);
   readonly canPopUp = input(false);
   /**
-   * For the later pages of a search, whose trips have the same notices: those already read don't open again.
+   * Whether notices that the user has already read don't open again. For the later pages of a search, whose
+   * trips have the same notices.
    */
   readonly skipsRead = input(false);
   readonly bizType = input<BizType>('Flight');
@@ -106,7 +110,10 @@ export class FlightAttentionComponent {
     this.waiting.set(this.skipsRead() ? urgent.filter(tip => !readNotices.has(keyOf(tip))) : urgent);
   }
 
-  /** If the user leaves before the notices open, they open after the return, unless there are newer ones. */
+  /**
+   * Opens urgent notices. If the user leaves the page before they open, they open after the return, unless
+   * there are newer ones.
+   */
   private async popUp(tips: readonly FlightAttention[]): Promise<void> {
     const { role } = await this.showTips({ tips, popUp: true, iconPath }, this.canPopUp);
     if (role !== missedWindow) for (const tip of tips) readNotices.add(keyOf(tip));

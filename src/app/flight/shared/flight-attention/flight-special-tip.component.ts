@@ -7,7 +7,7 @@ import type { FlightAttention } from './flight-attention-http.service';
 
 export interface SpecialTipOptions {
   tips: readonly FlightAttention[];
-  /** Shows one notice at a time in the middle of the screen; otherwise a sheet with all notices. */
+  /** Whether the notices open one at a time in the middle of the screen; otherwise a sheet lists them all. */
   popUp: boolean;
   iconPath?: string;
   backdropDismiss?: boolean;

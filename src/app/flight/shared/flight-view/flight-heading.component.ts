@@ -43,8 +43,8 @@ export class FlightHeadingComponent {
   readonly segment = input.required<FlightOrderSegment>();
   readonly index = input(0);
   readonly isRoundTrip = input(false);
-  /** For orders, which may be from last year. */
+  /** Whether to show the year, as for orders, which may be from last year. */
   readonly hasYear = input(false, { transform: booleanAttribute });
-  /** Replaces the trip's name. */
+  /** A text in place of the trip's name. */
   readonly title = input<string>();
 }

@@ -38,7 +38,7 @@ export class PreviewWindowComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
-    // A tap beside the window closes it only if a tap on the window does.
+    // If a tap on the window doesn't close it, a tap beside it doesn't either.
     if (this.window) this.window.backdropDismiss = this.backdropDismiss();
   }
 }

@@ -20,6 +20,6 @@ import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 export class TripTagComponent {
   readonly index = input(0);
   readonly isRoundTrip = input(false);
-  /** Replaces the trip's name. */
+  /** A text in place of the trip's name. */
   readonly title = input<string>();
 }

@@ -24,9 +24,9 @@ export interface OrderTraveller extends Pick<
   | 'verifyIdentityBankCode'
   | 'budgetUnitCode'
 > {
-  /** Shown on the card instead of the name as booked. */
+  /** The name on the passenger's card, in place of the name in the booking. */
   cardName?: string;
-  /** One for each trip. */
+  /** The passenger's tickets, one for each trip. */
   flightOrderTicketBos: readonly ShownTicket[];
 }
 
@@ -52,7 +52,10 @@ export class OrderTravellersComponent<T extends OrderTraveller = OrderTraveller>
   readonly isRoundTrip = input(false);
   /** Whether to show the official card and the paying unit. */
   readonly isOfficial = input(false);
-  /** Whether tickets have different states. The status of the order only says that there are several. */
+  /**
+   * Whether the tickets have different states. Each ticket then shows its own, since the order's status only
+   * says that there are several.
+   */
   protected readonly areTicketsApart = computed(
     () =>
       new Set(this.passengers().flatMap(one => one.flightOrderTicketBos.map(ticket => ticket.status))).size >

@@ -1,6 +1,9 @@
 import { yuanText } from '@app/shared/format/money';
 
-/** The fee for one passenger at one point in time; if the amount is 0 or missing, the airline decides. */
+/**
+ * The fee of a refund or change for one passenger at one point in time. If the amount is 0 or missing, the
+ * airline decides.
+ */
 export interface PenaltyCharge {
   allowed?: boolean;
   amount?: number;
@@ -42,8 +45,8 @@ const byAirline = '以航司规定为准';
 const priceText = ({ amount }: PenaltyCharge) => (amount ? `${yuanText(amount)} /人` : byAirline);
 
 /**
- * The fee of a refund or change before and after the departure. Rows without a rule of their own are left
- * out.
+ * Returns the fees of a refund or change before and after the departure. Rows without a rule of their own are
+ * left out.
  */
 export function penaltyLines(rule: PenaltyRule | undefined): { when: string; text: string }[] {
   if (!rule) return ['起飞前', '起飞后'].map(when => ({ when, text: byAirline }));
@@ -61,12 +64,12 @@ export function penaltyLines(rule: PenaltyRule | undefined): { when: string; tex
 
 function baggageText({ allowedPieces, allowedWeight, allowedWeightUnit }: BaggageAllowance): string {
   const weight = allowedWeight && allowedWeightUnit ? `${allowedWeight}${allowedWeightUnit}` : '';
-  // Some airlines only limit the weight, whatever the number of pieces.
+  // Some airlines only limit the weight of the baggage, whatever the number of pieces.
   if (!allowedPieces && weight) return `每人${weight}`;
   return `每人${allowedPieces ?? 0}件${weight && `，每件${weight}`}`;
 }
 
-/** On a route with several flights, the smallest allowance counts. */
+/** Returns the smallest baggage allowance, which counts on a route with several flights. */
 function smallest(allowances: readonly (BaggageAllowance | undefined)[]): BaggageAllowance | undefined {
   const size = ({ allowedPieces, allowedWeight = 0 }: BaggageAllowance) =>
     (allowedPieces || 1) * allowedWeight;

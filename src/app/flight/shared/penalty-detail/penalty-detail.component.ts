@@ -14,7 +14,7 @@ import { type PenaltyRoute, baggageLines, penaltyLines, routeHeading } from './p
 export class PenaltyDetailComponent {
   readonly flights = input<readonly { readonly route: PenaltyRoute }[]>([]);
   readonly order = input<{ readonly routes: readonly PenaltyRoute[] }>();
-  /** 0 opens the refund and change rules, 1 the baggage rules. */
+  /** The tab that opens first: 0 for the refund and change rules, 1 for the baggage rules. */
   readonly selectIndex = input(0);
 
   protected readonly tabs = ['退改签规则', '行李规定'];

@@ -34,7 +34,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
   host: { class: 'mvr-overlay' },
 })
 export class PurchaseExternalConfirmComponent {
-  /** Whether the page behind this window offers fares of our own. */
+  /** Whether the page behind this window also offers fares that our own agency sells. */
   readonly hasOthers = input(true);
   protected readonly close = injectCloseWindow();
 }

@@ -9,7 +9,7 @@ import { PurchaseExternalConfirmComponent } from './purchase-external-confirm.co
 export async function acceptsReceipt(
   windows: PopWindowService,
   { purchaseFromExternal }: Pick<BunkInfo, 'purchaseFromExternal'>,
-  /** Whether the page behind the window offers fares of our own. */
+  /** Whether the page behind the window also offers fares that our own agency sells. */
   hasOthers: boolean,
 ): Promise<boolean> {
   if (!purchaseFromExternal) return true;

@@ -2,8 +2,8 @@ import { Component, input, output } from '@angular/core';
 import { TravelTypeChoiceComponent } from '@app/shared/ui/travel-type-choice/travel-type-choice.component';
 
 /**
- * The travel type of a flight booking. Business and private trips have different fares, so a change searches
- * again.
+ * The choice between business and private trip in a flight booking. Their fares differ, so switching searches
+ * the flights again.
  */
 @Component({
   selector: 'app-flight-fill-order-travel-type',

@@ -13,7 +13,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { MenuRowComponent } from '../../menu-row/menu-row.component';
 
 const tapsForDetails = 3;
-/** For texts with their own line breaks. */
+/** The CSS class of alerts whose text has its own line breaks. */
 const cssClass = 'name-tip-class';
 
 /** The name and version of the app. Three taps on them show the details that support needs. */

@@ -3,7 +3,7 @@ export interface NoticeChapter {
   content: string;
 }
 
-/** The text before the first chapter. */
+/** The text before the first chapter of the user notice. */
 export const noticeOpening = `欢迎使用澄岚商旅。在使用本服务之前，请您仔细阅读《澄岚商旅服务协议》以及本须知的全部内容。
 
 您完成本软件的激活，即表示您已经阅读并接受上述协议和本须知；如果您不同意其中的任何内容，请停止使用并卸载本软件。`;

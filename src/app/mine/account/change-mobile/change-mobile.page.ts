@@ -27,7 +27,10 @@ import {
   type ModifyMobileResult,
 } from '../account-modify-mobile-http.service';
 
-/** Changes the mobile number for signing in: the new one is checked first, then confirmed by a code. */
+/**
+ * Changes the mobile number with which the user signs in. First the gateway checks the new number, then a
+ * code confirms it.
+ */
 @Component({
   selector: 'app-change-mobile',
   imports: [
@@ -87,7 +90,7 @@ export class ChangeMobilePage {
     );
     if (!checked) return;
     this.mobileChecked.set(true);
-    // Sent by the button, which counts down only after its own requests.
+    // The button itself sends the code, since it counts down only after its own requests.
     afterNextRender(() => void this.smsButton()?.send(), { injector: this.injector });
   }
 
@@ -107,7 +110,7 @@ export class ChangeMobilePage {
     if (!changed) return;
     // Leaves the page first, since each navigation closes the alerts.
     await this.leavePage();
-    // Reloads the employee, who may have the new number as well.
+    // Reloads the employee's record, which may have the new mobile number as well.
     this.auth.refreshEmployeeInfo().subscribe({ error: () => undefined });
     void this.showResult(changed.answer);
   }

@@ -71,7 +71,7 @@ export class DeleteConfirmComponent implements LeaveConfirming {
       .sendSms(mobile)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        // A new object each time, or the button would not notice it.
+        // Always a new object: the button wouldn't notice the same one again.
         next: result => this.codeResult.set({ ...result }),
         error: () => this.codeResult.set({ coolDownTime: 0 }),
       });

@@ -34,7 +34,7 @@ export class DeleteConfirmService {
   private readonly step = new BehaviorSubject<DeleteAccountStep>('check');
 
   readonly currentStep = this.step.asObservable();
-  /** The employee's number, which may differ from the account's. */
+  /** The mobile number of the employee, which may differ from that of the account. */
   readonly confirmMobile = this.auth.loginUserInfo.pipe(map(user => user.mobile ?? ''));
 
   sendSms(mobile: string): Observable<VerificationCodeResult> {
@@ -56,7 +56,7 @@ export class DeleteConfirmService {
     );
     if (!deleted) return;
     this.logger.error('账户注销');
-    // Ends the session now: the user may close the app on this page and open it again later.
+    // The session ends now: the user may close the app on this page and open it again later.
     this.auth.endSession();
     void this.storage.removeRecentPicks();
     this.step.next('done');
@@ -66,7 +66,10 @@ export class DeleteConfirmService {
     this.auth.toLoginPage();
   }
 
-  /** The session was valid a moment ago, so an expired login means that the account is deleted. */
+  /**
+   * Emits true if the account has been deleted: the session was valid a moment ago, so an expired login can't
+   * mean anything else.
+   */
   private isAccountGone(): Observable<true | undefined> {
     return this.accountHttp.getAccountBasicInfo(undefined, skipSignInRedirect()).pipe(
       map(() => undefined),

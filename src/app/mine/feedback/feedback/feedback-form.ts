@@ -21,7 +21,10 @@ export const feedbackForm = (contactTel = '') =>
     }),
   });
 
-/** Unlike elsewhere, an English name starts with the given name. */
+/**
+ * Returns the name of the user who sends the feedback. Unlike elsewhere, an English name starts with the
+ * given name.
+ */
 export function contactNameOf({ surnameCn, givenNameCn, surnameEn, givenNameEn }: LoginUser): string {
   if (surnameCn && givenNameCn) return surnameCn + givenNameCn;
   return surnameEn && givenNameEn ? `${givenNameEn}/${surnameEn}` : '';

@@ -32,7 +32,7 @@ import type { FeedbackCreateRequest, FeedbackSheet } from '../records';
 import { contactNameOf, feedbackForm, maxDescription, maxPictures } from './feedback-form';
 import { plainPicture } from './plain-picture';
 
-/** The gateway may return the feedback in any order. */
+/** Returns the latest feedback, since the gateway may return the feedback in any order. */
 const newest = (sheets: readonly FeedbackSheet[]): FeedbackSheet | undefined =>
   [...sheets].sort((one, other) => other.createDateTime.localeCompare(one.createDateTime)).at(0);
 
@@ -68,7 +68,10 @@ export class FeedbackPage {
   private readonly user$ = inject(AuthService).loginUserInfo;
   private readonly leavePage = injectLeavePage();
   private hasSent = false;
-  /** The latest feedback before this one, without an id if there was none; undefined until it is known. */
+  /**
+   * The user's latest feedback before this one. Without an id if there was none; undefined until it has
+   * loaded.
+   */
   private before?: { id?: string };
 
   protected readonly user = toSignal(this.user$);
@@ -82,8 +85,8 @@ export class FeedbackPage {
   );
 
   constructor() {
-    // The stored user comes first and the current one later: the number that the user has typed meanwhile
-    // stays.
+    // `user$` emits the stored user first and the current one later: a mobile number that the user has typed
+    // meanwhile stays.
     this.user$.pipe(takeUntilDestroyed()).subscribe(({ mobile = '' }) => {
       const { contactTel } = this.form.controls;
       if (contactTel.pristine) contactTel.setValue(mobile);
@@ -96,13 +99,13 @@ export class FeedbackPage {
 
   protected async addPicture(chooser: HTMLInputElement): Promise<void> {
     const file = chooser.files?.[0];
-    // Otherwise the user could not choose the same picture again.
+    // Clears the file field. Otherwise the user could not choose the same picture again.
     chooser.value = '';
     if (!file || !this.canAdd()) return;
     if (!isPicture(file)) return this.toast.show({ message: '请选择图片' });
     const uploaded = await this.request.send('上传中...', ({ context }) =>
       from(plainPicture(file)).pipe(
-        // The store is public, so the picture gets a name that can't be guessed.
+        // The picture store is public, so the picture gets a name that can't be guessed.
         switchMap(plain => (plain ? this.uploads.uploadFile(plain, CommonUtils.getUuid(), context) : of(''))),
       ),
     );
@@ -138,7 +141,10 @@ export class FeedbackPage {
     await this.leavePage();
   }
 
-  /** Users may send the same text twice, so only feedback that comes after the latest one can be this one. */
+  /**
+   * Loads the user's latest feedback before new feedback is sent. Users may send the same text twice, so only
+   * later feedback can be the new one.
+   */
   private askBefore(): Observable<unknown> {
     if (this.before) return of(this.before);
     return this.latest(skipErrorPopup('all')).pipe(
@@ -148,7 +154,10 @@ export class FeedbackPage {
     );
   }
 
-  /** Emits `undefined` unless the latest feedback is this one. */
+  /**
+   * Emits true if the gateway has received this feedback although the response was lost, otherwise
+   * `undefined`.
+   */
   private hasArrived(
     { description, pictureUrls }: FeedbackCreateRequest,
     options: RequestOptions,

@@ -1,4 +1,4 @@
-/** The size that every phone can draw; a long screenshot stays readable. */
+/** The largest number of pixels that every phone can draw. A long screenshot stays readable at this size. */
 const mostPixels = 16_000_000;
 
 /**

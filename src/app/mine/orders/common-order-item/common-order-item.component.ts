@@ -5,7 +5,10 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { OrderCardComponent } from '../order-card/order-card.component';
 import type { OrderListItem } from '../records';
 
-/** The card of a product without pages of its own. Unlike the other cards, it opens the order itself. */
+/**
+ * The card of an order whose product has no pages of its own. Unlike the other cards, it opens the order
+ * itself.
+ */
 @Component({
   selector: 'app-common-order-item',
   imports: [FormatDatePipe, OrderCardComponent, ThrottleClickDirective],

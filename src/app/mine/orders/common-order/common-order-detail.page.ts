@@ -60,9 +60,14 @@ export class CommonOrderDetailPage {
   private readonly logger = getLogger('CommonOrderDetailPage');
   private readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
-  /** The page to go back to. The itinerary also opens orders; from there, "back" goes one page back. */
+  /**
+   * Where the back button leads: to the order list, or one page back if the itinerary has opened the order.
+   */
   protected readonly listBehind = this.router.getCurrentUrl().includes('orders') ? 'orders' : '';
-  /** Members travel for themselves only. */
+  /**
+   * Whether the user is a member. Members only make private trips, so their orders don't show the travel
+   * type.
+   */
   protected readonly isMember = toSignal(inject(AuthService).isTmcSk$);
   protected readonly record = new LoadedRecord(() => this.http.getOrderDetail(this.orderId), {
     onError: error => BusinessErrorHandler.handleError(error, 'query', this.logger),

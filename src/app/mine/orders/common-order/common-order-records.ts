@@ -10,7 +10,7 @@ export interface CommonOrderPayment {
   paymentTime?: string;
 }
 
-/** Numbers are masked; the ciphertext beside each reveals it. */
+/** A traveller of an order. Document and mobile numbers are masked; the ciphertext beside each reveals it. */
 export interface CommonOrderTraveller {
   travellerName?: string;
   /** The department that bears the cost. */
@@ -33,7 +33,7 @@ export interface CommonOrderDetail {
   /** In yuan. */
   paymentAmount?: number;
   payments?: CommonOrderPayment[];
-  /** The dates are texts that are shown unchanged. */
+  /** The dates are texts that the page shows unchanged. */
   productInfo?: {
     productName?: string;
     travelCityName?: string;

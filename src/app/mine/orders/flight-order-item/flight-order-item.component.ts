@@ -40,7 +40,10 @@ import { FlightOrderOperationsComponent } from './flight-order-operations.compon
 })
 export class FlightOrderItemComponent {
   readonly order = input.required<OrderListItem>();
-  /** What the list is for: with "change" and "return", the card has a button for it. */
+  /**
+   * The list in which the card is shown. In lists of tickets to change or refund, the card has a button for
+   * that.
+   */
   readonly mode = input<'all' | 'change' | 'return'>('all');
   readonly canOperate = input(true);
   readonly open = output<void>();

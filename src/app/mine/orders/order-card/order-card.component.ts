@@ -37,8 +37,8 @@ export class OrderCardComponent {
 
   protected readonly phase = computed(() => orderStateOf(this.order().bizType, this.order().status).phase);
   /**
-   * Only for products without pages of their own: the colour of the status shows that a cancellation or
-   * refund is running.
+   * Whether the colour of the status shows that a cancellation or refund is running. Only for products
+   * without pages of their own.
    */
   protected readonly isLeaving = computed(
     () => this.order().bizType === 'CommonOrder' && this.phase() === 'leaving',

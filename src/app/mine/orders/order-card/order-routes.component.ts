@@ -7,7 +7,7 @@ export interface OrderLeg {
   arrivalCityName: string;
   departureDate: string;
   arrivalDate: string;
-  /** The flight or train, and where it leaves. */
+  /** The flight and its departure airport, or the stations of a train. */
   means: string;
 }
 

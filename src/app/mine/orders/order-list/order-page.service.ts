@@ -18,7 +18,7 @@ export interface BookingDay {
   orders: OrderListItem[];
 }
 
-/** One group for each day of booking, in the order in which the days first appear. */
+/** Returns one group for each day of booking, in the order in which the days first appear. */
 function groupByBookingDay(orders: readonly OrderListItem[]): BookingDay[] {
   const days = new Map<string, OrderListItem[]>();
   for (const order of orders) {
@@ -28,7 +28,10 @@ function groupByBookingDay(orders: readonly OrderListItem[]): BookingDay[] {
   return [...days].map(([day, sameDay]) => ({ day, orders: sameDay }));
 }
 
-/** In milliseconds: if the user taps through the tabs, only the last one loads. */
+/**
+ * How long the list waits before it loads a chosen tab, in milliseconds: if the user taps through the tabs,
+ * only the last one loads.
+ */
 const pause = 500;
 
 /** The orders of one tab that have loaded so far. Provided by the page: each visit starts fresh. */
@@ -46,7 +49,7 @@ export class OrderPageService {
 
   readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
     onError: error => this.logger.warn('getOrders', error),
-    // Three cards fill a screen.
+    // Three order cards fill a screen.
     enough: 3,
   });
   readonly days = computed(() => groupByBookingDay(this.list.rows()));
@@ -82,7 +85,7 @@ export class OrderPageService {
     this.list.refresh();
   }
 
-  /** The current orders stay in view until the matching ones have loaded. */
+  /** Searches the orders. The current ones stay in view until the matching ones have loaded. */
   search(keyword = ''): void {
     if (keyword === this.searched() && !this.list.error()) return;
     this.searched.set(keyword);

@@ -11,7 +11,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { PointsRuleHttpService } from '../points-rule-http.service';
 import type { PointsRule } from '../points-records';
 
-/** Empty for a rule without a ratio. */
+/** Returns how a booking earns points, or an empty text for a rule without a ratio. */
 export function ratioText({ method, ratio }: PointsRule): string {
   if (!ratio || method === 'None') return '';
   return method === 'Amount' ? `每${Number((1 / ratio).toFixed(2))}元积1分` : `每单每乘机人积${ratio}分`;
@@ -45,7 +45,7 @@ export function ratioText({ method, ratio }: PointsRule): string {
 export class PointRulesPage {
   private readonly logger = getLogger('PointRulesPage');
 
-  /** Without the rules, the page still shows its other texts. */
+  /** If the rules don't load, the page still shows its other texts. */
   protected readonly rules = toSignal(
     inject(PointsRuleHttpService)
       .getAll()
