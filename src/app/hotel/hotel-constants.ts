@@ -9,7 +9,7 @@ export const HotelSortType = {
 } as const;
 export type HotelSortType = ValueOf<typeof HotelSortType>;
 
-/** In the order of the sort menu. */
+/** The labels of the sort menu, in its order. */
 export const HotelSortLabels: Readonly<Record<HotelSortType, string>> = {
   Default: '智能排序',
   PriceAsc: '低价优先',
@@ -39,7 +39,7 @@ export const HotelTipWordType = {
 } as const;
 export type HotelTipWordType = ValueOf<typeof HotelTipWordType>;
 
-/** By number of stars. */
+/** A hotel's level, by its number of stars. */
 export const HotelLevel = {
   None: 'None',
   TwoOrBelow: 'TwoOrBelow',

@@ -18,7 +18,7 @@ export interface HotelTrusteeFeeInfo {
   trusteeFee: Amount;
 }
 
-/** How far a guest's room is above the standard, per night. */
+/** How far a guest's room is above the travel standard, per night. */
 export interface HotelPolicyInvalidInfo {
   tips: string;
   dayPriceLimit?: number;
@@ -30,7 +30,7 @@ export interface HotelPolicyInvalidInfo {
 export interface HotelEmployeeGuest extends TravelEmployee {
   docType?: string;
   docNo?: string;
-  /** The missing data that the organisation requires; empty if there is none. */
+  /** Lists the data that the organisation requires and this guest lacks. Empty if nothing is missing. */
   invalidMsg?: string;
   policyInvalidInfo?: HotelPolicyInvalidInfo;
   overPriceReasonText?: string;
@@ -50,11 +50,11 @@ export interface HotelOrderContact {
   email?: string;
 }
 
-/** Hotel, room, dates and number of rooms are part of the confirmed price. */
+/** The order request. It contains no hotel, dates or number of rooms: `pricingResultId` stands for them. */
 export interface HotelPlaceOrderRequest {
   pricingResultId: string;
   travelType: TravelType;
-  /** One for each room, in the order of the rooms. */
+  /** One guest for each room, in the order of the rooms. */
   travelers: HotelPlaceOrderTraveller[];
   contact: HotelOrderContact;
   specialNotes: string;
@@ -70,12 +70,15 @@ export interface HotelOrderDay {
   id: string;
   begin: string;
   end: string;
-  /** Such as "TicketSuccess", "ReturnApply" or "Returned". */
+  /** The state of the night, such as "TicketSuccess", "ReturnApply" or "Returned". */
   status: string;
   roomFee: Amount;
 }
 
-/** What one refund of a room returned, and the fees that it cost. Amounts of nights are negative. */
+/**
+ * What one refund of a room returned, and the fees that it cost. The `roomFee` of a returned night is
+ * negative.
+ */
 export interface HotelReturnFee {
   createTime: string;
   returnDays: { begin: string; roomFee: Amount }[];
@@ -97,7 +100,7 @@ export interface HotelGuestFeeInfo {
   returnFees?: HotelReturnFee[];
 }
 
-/** The authorisation that a room above the standard needs. */
+/** The authorisation that a room above the travel standard needs. */
 export interface HotelOverrun {
   wasOver?: boolean;
   authorizeStatus?: AuthorizeStatus;
@@ -106,7 +109,7 @@ export interface HotelOverrun {
   cityLevelName?: string;
   /** The price limit for one room and night. */
   dayMaxPrice?: Amount;
-  /** For the whole stay. */
+  /** By how much the room exceeds the price limit, for the whole stay. */
   totalOverPrice?: Amount;
   overPriceReasonText?: string;
 }
@@ -124,7 +127,7 @@ export interface HotelOrderGuest {
   gender?: string;
   mobile?: string;
   mobileCiphertext?: string;
-  /** "Personally" for a guest who pays. */
+  /** "Personally" if the guest pays, not the organisation. */
   payMode?: string;
   belongedDeptName?: string;
   projectName?: string;
@@ -151,14 +154,14 @@ export interface HotelOrderRoomInfo {
   pictures?: { pictureUrl: string }[];
   /** The cancellation terms of the room. */
   rule?: string;
-  /** Booked at a price that the organisation has agreed with the hotel. */
+  /** True if the room was booked at a price that the organisation has agreed with the hotel. */
   wasContractPrice?: boolean;
 }
 
 export interface HotelOrderHotel {
   name: string;
   address?: string;
-  /** Several numbers are separated by "/". */
+  /** The hotel's phone numbers, separated by "/". */
   contactTel?: string;
   latitude?: number | string;
   longitude?: number | string;
@@ -203,7 +206,7 @@ export type HotelReturnMode = 'PartReturn' | 'WholeReturn';
 export interface HotelRefundRequest {
   mode: HotelReturnMode;
   orderId: string;
-  /** Absent in a refund request for the whole order. */
+  /** The rooms and nights to refund. Absent if the whole order is refunded. */
   returnRooms?: { subOrderId: string; dayIds: string[] }[];
 }
 

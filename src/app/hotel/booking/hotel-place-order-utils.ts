@@ -14,7 +14,7 @@ type Slots = readonly (HotelBookingGuest | undefined)[];
 
 /** Builds the order request from the rooms of the booking form. */
 export const HotelPlaceOrderUtils = {
-  /** The caller adds the invoice and the custom field. */
+  /** Builds the request without the invoice and the custom field, which the caller adds. */
   preparePlaceOrderRequest(
     pricingResultId: string,
     contact: HotelOrderContact,

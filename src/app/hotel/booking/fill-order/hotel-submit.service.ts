@@ -22,7 +22,7 @@ const priceGone = 1;
 /** The sections of the booking form that know the guests. */
 export interface GuestBlocks {
   list: Pick<HotelCustomerListComponent, 'checkCustomers' | 'customerList'>;
-  /** Only on a business trip. */
+  /** The section for guests above the travel standard. Only on a business trip. */
   overrun?: Pick<
     HotelOverrunInfoComponent,
     'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking'
@@ -51,7 +51,8 @@ export class HotelSubmitService {
       confirmAll(
         () => of(this.isComplete(blocks)),
         () => this.hasPrice(blocks),
-        // The policy check may have finished meanwhile and require a reason.
+        // Validates the form again: the policy check may have finished meanwhile and require a reason for the
+        // room price.
         () => of(this.isComplete(blocks)),
       ),
       {
@@ -69,7 +70,7 @@ export class HotelSubmitService {
   /** Shows all missing fields in one message. */
   private isComplete({ list, overrun }: GuestBlocks): boolean {
     const { contactForm, customForm, roomsRefused } = this.store;
-    // The field may have become required since the user typed.
+    // The organisation's custom field may have become required since the user typed.
     customForm.controls.customizeData.updateValueAndValidity();
     const breach = overrun?.checkOverrunValid();
     const missing = {
@@ -92,7 +93,7 @@ export class HotelSubmitService {
     return !message;
   }
 
-  /** Waits for the price and the policy check of the guests. */
+  /** Waits until the price is confirmed and all guests have passed through the policy check. */
   private hasPrice({ overrun }: GuestBlocks): Observable<boolean> {
     return this.pendingData.wait({
       isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),

@@ -31,7 +31,7 @@ import { missingForGuest } from './missing-for-guest';
         (remove)="remove($index)"
       />
     }
-    <!-- While all rooms are empty, each of them already shows the same button. -->
+    <!-- Hidden while all rooms are empty, because each empty room is such a button itself. -->
     @if (canUpdateCustomerList() && hasGuests()) {
       <button type="button" class="mvr-plain-button add" (throttleClick)="add()">
         <img src="assets/icon/common/add-big.svg" alt="" />
@@ -67,9 +67,9 @@ export class HotelCustomerListComponent {
   readonly roomCount = input(1);
   readonly policy = input<Partial<PolicyImplementMixed>>({});
   readonly isOnBusiness = input(true);
-  /** The guests are the travellers of the link login's travel approval. */
+  /** True if the guests must come from the travel approval of a link login. */
   readonly useExternalParams = input(false);
-  /** The guest of each room. `invalidMsg` lists what the current policy requires and is missing. */
+  /** The travel approval that guests named in it may use. */
   readonly offered = input<OptionalApproval>();
   readonly checkInDate = input<string>();
 
@@ -80,7 +80,10 @@ export class HotelCustomerListComponent {
   private readonly asking = new GuestAsking();
   private readonly askToRemove = injectAskToRemove();
 
-  /** Business and private trips have guests from different lists, so a change clears the rooms. */
+  /**
+   * The guest of each room. Business and private trips choose guests from different lists, so a switch clears
+   * the rooms.
+   */
   private readonly slots = linkedSignal<
     { count: number; isOnBusiness: boolean },
     GuestSlots<HotelBookingGuest>
@@ -139,7 +142,7 @@ export class HotelCustomerListComponent {
     }
   }
 
-  /** Without `place`, the guest gets the first empty room. */
+  /** Lets the user choose a guest for the room with the index `place`, or for the first empty room. */
   protected add(place?: number): void {
     const guests = guestsOf(this.slots());
     const count = this.roomCount();
@@ -173,7 +176,10 @@ export class HotelCustomerListComponent {
     return guests.map(guest => withOffered(guest, this.offered()));
   }
 
-  /** Fills an empty room; taken rooms keep their guests. Stops with the page or a change of trip type. */
+  /**
+   * Puts guests into empty rooms; taken rooms keep theirs. Stops when the page closes or the trip type
+   * changes.
+   */
   private fill(user$: Observable<HotelBookingGuest[]>) {
     return user$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: users => this.started(users).forEach(user => this.slots.update(slots => withOne(slots, user))),

@@ -10,8 +10,8 @@ type Verdict = HotelTravellerPolicyCheck | 'asking' | 'failed';
 type Stay = Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>;
 
 /**
- * The policy check of each guest. Results are kept by person and project: each guest is checked once, and may
- * change rooms before the response comes. Needs `inject`.
+ * Checks each guest's room price against the travel policy. Results are stored by person and project, so a
+ * guest who changes rooms is not checked again. Must be created in an injection context.
  */
 export class GuestVerdicts {
   private readonly logger = getLogger('HotelOverrunInfoComponent');
@@ -19,7 +19,7 @@ export class GuestVerdicts {
   private readonly destroyRef = inject(DestroyRef);
   private readonly known = signal<ReadonlyMap<string, Verdict>>(new Map());
 
-  /** Undefined until the check has finished. */
+  /** The result of the guest's policy check. Undefined until the check has finished. */
   of(guest: HotelEmployeeGuest): HotelTravellerPolicyCheck | undefined {
     const verdict = this.known().get(keyOf(guest));
     return typeof verdict === 'object' ? verdict : undefined;

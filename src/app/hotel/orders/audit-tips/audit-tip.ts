@@ -2,7 +2,7 @@ import { isAuthorizationAsked } from '@app/approval/waiting-for';
 import type { HotelOrderGuest } from '../../order-records';
 
 export interface AuditTip {
-  /** A code of `dictionary`. */
+  /** The state's code in `dictionary`. */
   status?: string;
   dictionary: 'ApprovalStatus' | 'OrderAuthorizeStatus';
   isWaiting: boolean;
