@@ -220,7 +220,7 @@ export interface HotelSearchContext {
   hotelList?: Hotel[];
 }
 
-/** Passed to the map page of a hotel through the device storage. */
+/** The hotel that the map page shows. The page before it writes this record to the device storage. */
 export interface HotelMapInfo {
   hotelName: string;
   hotelAddress?: string;

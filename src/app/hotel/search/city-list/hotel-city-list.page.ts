@@ -50,7 +50,7 @@ export class HotelCityListPage {
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
 
-  /** Null if the cities failed to load. */
+  /** The city list. Null if it failed to load. */
   private readonly group = toSignal(this.cities.getCityGroup());
   private readonly recent = signal<readonly HotelCityRecord[]>([]);
   private readonly userLocation = this.search.searchContext.currentLocation;

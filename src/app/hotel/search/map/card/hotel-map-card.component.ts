@@ -7,7 +7,8 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
   selector: 'app-hotel-map-card',
   imports: [OrvoImgComponent, PlainYuanPipe],
   template: `
-    <!-- Creates a new image element for each hotel: after a broken picture, it would show no other. -->
+    <!-- Creates a new image element for each hotel: an element whose picture failed to load would not show
+      the next one. -->
     @for (url of [picture()]; track url) {
       <app-orvo-img [imgUrl]="url" />
     }
