@@ -27,10 +27,10 @@ export interface IntHotelPlaceOrderRequest {
   checkInDate: string;
   checkOutDate: string;
   contact: { name: string; mobile: string; email: string };
-  /** `roomId` identifies the room type. */
+  /** The booked offer. `roomId` identifies the room type. */
   identifier: { hotelId: string; ratePlanId: string; roomId: string };
   roomCount: number;
-  /** `roomId` is the number of the room, from 1. */
+  /** The guests of each room. `roomId` is the number of the room, from 1. */
   rooms: { roomId: number; travelers: IntHotelPlaceOrderTraveller[] }[];
   specialNotes: string;
   travelType: TravelType;
@@ -68,7 +68,7 @@ export interface IntHotelOrder {
     totalBookFee?: Amount;
     bookServiceFee?: Amount;
     purchaseAgentFee?: Amount;
-    /** May be negative. */
+    /** The amount that the refunds have returned. It may be negative. */
     totalReturnFee?: Amount;
   };
   hotel?: IntHotelOrderHotel;
@@ -111,7 +111,10 @@ export interface IntHotelOrderNight {
   id: string;
   begin: string;
   end: string;
-  /** "TicketSuccess" can be refunded, "ReturnApply" waits for its refund, "Returned" has been refunded. */
+  /**
+   * The state of the night: "TicketSuccess" can be refunded, "ReturnApply" waits for its refund, "Returned"
+   * has been refunded.
+   */
   status: string;
   roomFee: Amount;
 }
@@ -144,6 +147,6 @@ export interface IntHotelReturnRoom {
 export interface IntHotelRefundRequest {
   orderId: string;
   mode: 'WholeReturn' | 'PartReturn';
-  /** Sent in both modes. Contains only rooms with nights to refund. */
+  /** The rooms with nights to refund. Also sent if the whole order is refunded. */
   returnRooms: IntHotelReturnRoom[];
 }

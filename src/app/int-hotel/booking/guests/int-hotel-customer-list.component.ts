@@ -39,7 +39,7 @@ export class IntHotelCustomerListComponent {
   readonly policyStatus = input<Partial<PolicyImplementMixed>>({});
 
   protected readonly guests = new GuestRooms<TravelEmployee>(this.roomData);
-  /** The places of each room, some of them empty. The order request uses these. */
+  /** The guests of each room; places without a guest are undefined. The order request uses this list. */
   readonly rooms = this.guests.rooms;
   /** Whether all chosen guests have loaded, with the data that the organisation requires. */
   readonly isComplete = computed(

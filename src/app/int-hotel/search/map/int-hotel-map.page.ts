@@ -49,7 +49,10 @@ export class IntHotelMapPage {
   protected readonly isSingle = !this.hotelList.length;
   protected readonly hotel = signal<IntHotelMapInfo | undefined>(undefined);
   protected readonly missing = signal<'place' | 'script' | undefined>(undefined);
-  /** A map that was opened from the page of a hotel first shows no card of that hotel. */
+  /**
+   * False at first if the page of a hotel opened the map: the user has just seen that hotel, so its card
+   * stays hidden.
+   */
   private readonly isCardAllowed = signal(this.params['from'] !== 'detail');
   protected readonly card = computed(() => (this.isCardAllowed() ? this.hotel() : undefined));
 
