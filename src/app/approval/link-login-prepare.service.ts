@@ -261,7 +261,9 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
     });
   }
 
-  /** Return flights belong to the route, too. A town without an airport, such as 苏州, matches any. */
+  /**
+   * Flights in both directions match the route. A town without an airport, such as 苏州, matches any airport.
+   */
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
     return this.airports.getAllAirports().pipe(
       map(airports => {

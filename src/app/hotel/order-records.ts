@@ -4,7 +4,7 @@ import type { OrderContactInfo } from '@app/flight/shared/order-records';
 import type { OrderInvoice } from '@app/invoice/records';
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 
-/** Domestic hotel orders; fields that are not listed pass through untouched. */
+/** Records of domestic hotel orders. Fields that are not listed here are kept as the gateway sends them. */
 
 /** The gateway sends some amounts as text: `Number()` them before adding. */
 export type Amount = number | string;
@@ -120,7 +120,7 @@ export interface HotelOrderGuest {
   subOrderId?: string;
   guestName: string;
   docType?: string;
-  /** Masked; `docNoCiphertext` is needed to show the full number. */
+  /** The masked document number. `docNoCiphertext` is needed to show the full one. */
   docNo?: string;
   docNoCiphertext?: string;
   birthday?: string;

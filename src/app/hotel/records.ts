@@ -3,7 +3,7 @@ import type { TravelType } from '@app/core/constants/kinds';
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelLevel, HotelSearchProtocolType, HotelSortType, HotelTipWordType } from './hotel-constants';
 
-/** Records of domestic hotels. Fields that are not listed here pass through unchanged. */
+/** Records of domestic hotels. Fields that are not listed here are kept as the gateway sends them. */
 
 export interface HotelPoint {
   lon: number;
@@ -21,11 +21,11 @@ export interface HotelRatePlan {
   ratePlanCode: string;
   ratePlanName: string;
   supplier: string;
-  /** Not empty for a price agreed with the organisation. */
+  /** Set if the hotel has agreed this price with the organisation, else empty. */
   protocolCode?: string | null;
   /** The price of one room for the whole stay, in yuan. */
   salesAmount: number;
-  /** One entry for each night. */
+  /** The price of each night. */
   dayPrices: HotelDayPrice[];
   bedType?: string;
   breakfast?: string;
@@ -35,7 +35,7 @@ export interface HotelRatePlan {
   wasImmediateConfirm?: boolean;
   /** "MtPlatformMember" marks a member price. */
   promotionType?: string;
-  /** Rooms left; 0 or absent: sold out. */
+  /** How many rooms are left. 0 or absent if the offer is sold out. */
   roomCount?: number | null;
   roomCountMin?: number;
   roomCountMax?: number;
@@ -114,7 +114,7 @@ export interface HotelSearchCondition {
   tipWordType?: HotelTipWordType;
   /** The position of a point of interest, or of the user. */
   coordinates?: HotelPoint;
-  /** In km around `coordinates`. Set for each request, never stored. */
+  /** The search radius around `coordinates`, in km. Set for each request, never stored. */
   radius?: number;
   priceRanges?: HotelPriceCondition[];
   hotelLevels?: HotelLevel[];
@@ -181,7 +181,7 @@ export interface HotelBrand {
 export interface HotelTipWord {
   /** A history entry for several brands joins their names with ",". */
   name?: string;
-  /** Absent for a free keyword of the history. */
+  /** Absent if the history entry is a keyword that the user has typed. */
   tipWordType?: HotelTipWordType;
   code?: string;
   address?: string;

@@ -7,7 +7,10 @@ export interface SheetCardRow {
   lines: readonly string[];
 }
 
-/** A travel approval or authorisation in a list; a tap opens it. The content is a line at the bottom. */
+/**
+ * A travel approval or authorisation in a list; a tap opens it. The projected content is the line at the
+ * bottom.
+ */
 @Component({
   selector: 'app-sheet-card',
   imports: [ThrottleClickDirective],

@@ -1,6 +1,9 @@
 import { replaced } from '@app/shared/format/replaced';
 
-/** A slot for each room, empty or with its guest. A guest chosen again keeps their slot and edited data. */
+/**
+ * A slot for each room, empty or with its guest. Guests who are chosen again keep their slot and their edited
+ * data.
+ */
 export type GuestSlots<Guest> = readonly (Guest | undefined)[];
 type Person = { readonly id?: string };
 
@@ -27,7 +30,10 @@ export function withAll<Guest extends Person>(
   );
 }
 
-/** Puts the guests into the empty slots of `places` in turn; the remaining guests are left out. */
+/**
+ * Puts the guests, one after the other, into those slots of `places` that are empty. Guests without a slot
+ * are left out.
+ */
 export const withSome = <Guest extends Person>(
   slots: GuestSlots<Guest>,
   guests: readonly Guest[],

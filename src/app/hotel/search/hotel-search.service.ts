@@ -291,7 +291,7 @@ export class HotelSearchService {
     return this.updateContext({ ...this.context, ratePlan, room });
   }
 
-  /** The user's position, without the search around it. */
+  /** The user's position, after a search for hotels around it has ended. */
   private otherLocation(): HotelUserLocation | undefined {
     const { currentLocation } = this.context;
     return currentLocation && { ...currentLocation, isManual: false };

@@ -141,7 +141,8 @@ export function withoutUserPosition(params: Params): HotelSearchParams {
   if (tipWordType === 'CurrentLocation') {
     return withCondition(params, without(params?.condition, 'tipWordType', 'coordinates'));
   }
-  // With brands, the search around the user has the type "Brand", but the coordinates are still the user's.
+  // Checks the coordinates, not the type: a search around the user has the type "Brand" if brands were
+  // chosen, too.
   if (coordinates && tipWordType !== 'Poi') {
     return withCondition(params, without(params?.condition, 'coordinates'));
   }

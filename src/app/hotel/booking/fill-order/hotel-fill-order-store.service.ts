@@ -40,8 +40,7 @@ export class HotelFillOrderStore {
   /** Whether the guests must come from the travel approval of a link login. Private bookings ignore it. */
   readonly useExternalParams = computed(() => !!this.order.binding()?.fixesTravellers && this.isOnBusiness());
   /**
-   * The travel approval that the booking may use. Guests named in it start with it, and the user can change
-   * that.
+   * A travel approval that the booking may use, but need not. Guests named in it have its number at first.
    */
   readonly offered = computed(() =>
     this.policy().approvalEnabled ? this.order.binding()?.optionalApproval : undefined,

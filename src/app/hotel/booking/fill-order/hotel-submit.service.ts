@@ -19,7 +19,7 @@ import { HotelPriceCheckService } from './hotel-price-check.service';
 
 const priceGone = 1;
 
-/** The sections of the booking form that know the guests. */
+/** The sections of the booking form that hold the guests. */
 export interface GuestBlocks {
   list: Pick<HotelCustomerListComponent, 'checkCustomers' | 'customerList'>;
   /** The section for guests above the travel standard. Only on a business trip. */
@@ -67,7 +67,7 @@ export class HotelSubmitService {
     );
   }
 
-  /** Shows all missing fields in one message. */
+  /** Returns whether the form is complete. If not, shows all missing fields in one message. */
   private isComplete({ list, overrun }: GuestBlocks): boolean {
     const { contactForm, customForm, roomsRefused } = this.store;
     // The organisation's custom field may have become required since the user typed.
@@ -93,7 +93,7 @@ export class HotelSubmitService {
     return !message;
   }
 
-  /** Waits until the price is confirmed and all guests have passed through the policy check. */
+  /** Waits until the price is confirmed and all guests have been checked against the travel policy. */
   private hasPrice({ overrun }: GuestBlocks): Observable<boolean> {
     return this.pendingData.wait({
       isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),

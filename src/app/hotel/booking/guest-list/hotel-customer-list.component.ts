@@ -122,7 +122,7 @@ export class HotelCustomerListComponent {
       const filling = user$ && this.fill(user$);
       if (filling) onCleanup(() => filling.unsubscribe());
     });
-    // Guests chosen before the travel approval loaded start with it, too.
+    // Guests who were chosen before the travel approval had loaded get its number now.
     effect(() => {
       if (this.offered()) this.slots.update(slots => slots.map(guest => guest && this.started([guest])[0]));
     });

@@ -29,7 +29,7 @@ export class GuestVerdicts {
     return this.known().get(keyOf(guest)) === 'asking';
   }
 
-  /** Checks guests that have no result yet. `again` also repeats failed checks. */
+  /** Checks the guests that have no result yet. With `again`, also repeats checks whose request failed. */
   ask(guests: readonly HotelEmployeeGuest[], stay: Stay, again = false): void {
     for (const guest of guests) {
       const verdict = this.known().get(keyOf(guest));

@@ -73,7 +73,7 @@ export class HotelOverrunInfoComponent {
   protected readonly isOverrunForbiddenBooking = computed(() =>
     HotelPlaceOrderUtils.checkOverrunCannotBook(this.customerList()),
   );
-  /** Whether every guest has passed through the policy check. The order is not sent before that. */
+  /** Whether every guest has been checked against the travel policy. The order is not sent before that. */
   readonly isChecked = computed(() => this.people().every(guest => this.verdicts.of(guest)));
   readonly isChecking = computed(() => this.people().some(guest => this.verdicts.isAsking(guest)));
 
@@ -96,7 +96,7 @@ export class HotelOverrunInfoComponent {
     return this.overPriceReasonText() || !this.asksReason() ? undefined : '请选择超标原因';
   }
 
-  /** Repeats the policy checks that failed. */
+  /** Repeats the policy checks whose request failed. */
   checkAgain(): void {
     this.verdicts.ask(this.people(), this.stay(), true);
   }

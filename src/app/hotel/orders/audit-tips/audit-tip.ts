@@ -8,7 +8,7 @@ export interface AuditTip {
   isWaiting: boolean;
 }
 
-/** The state of a guest's travel approval, or of the authorisation for a room above the standard. */
+/** The state of a guest's travel approval, or of the authorisation for a room above the travel standard. */
 export function auditTipOf({ approvalInfo, overrun }: HotelOrderGuest): AuditTip | undefined {
   const authorizeStatus = overrun?.authorizeStatus;
   const approval = { status: approvalInfo?.approvalStatus, dictionary: 'ApprovalStatus' } as const;

@@ -84,7 +84,7 @@ export class HotelOrderDetailPage {
     if (!this.isUnpaid()) return '';
     return this.isHeldUp() && this.authorization() ? '待授权' : '待付款';
   });
-  /** The people whose authorisation or approval the order waits for. */
+  /** Says which authorisation or travel approval the order waits for. Empty if it waits for none. */
   protected readonly awaited = computed(
     () => this.authorization() || (this.isHeldUp() ? approvalOf(this.order()!) : ''),
   );

@@ -36,7 +36,7 @@ export const isUnpaid = ({ status, paymentStatus }: PaymentState): boolean =>
 export const isNew = ({ status, paymentStatus }: PaymentState): boolean =>
   (status === 'Submitted' || status === 'WaitConfirm') && (paymentStatus || 'UnPaid') === 'UnPaid';
 
-/** The people whose authorisation an order waits for. */
+/** Names the people whose authorisation an order waits for. */
 export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
   awaitedAuthorization(guests.map(({ overrun }) => overrun));
 

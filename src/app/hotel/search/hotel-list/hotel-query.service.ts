@@ -71,7 +71,7 @@ export class HotelQueryService {
     return this.results.asObservable();
   }
 
-  /** Creates the map of the page around the user's position. */
+  /** Creates the map of the hotel list page, with the user's position in the middle. */
   setupSearchContext(element: HTMLElement): void {
     this.search
       .watchContext()

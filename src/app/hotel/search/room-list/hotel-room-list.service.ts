@@ -89,7 +89,7 @@ export class HotelRoomListService {
     this.stay();
     this.takeCurrentDays();
     this.isAsking = true;
-    // The loading overlay is used only above a hotel; without one, the page shows a placeholder.
+    // While a hotel is on screen, a loading overlay covers it. Without a hotel, the page shows a placeholder.
     const isCovered = !showSkeleton && !!this.hotel();
     if (!isCovered) this.answer.set(undefined);
     this.questions.next(isCovered);
@@ -110,7 +110,7 @@ export class HotelRoomListService {
     this.startQuery();
   }
 
-  /** Only the first tap counts: taps on two plans at once would open two booking forms. */
+  /** Only the first tap counts: taps on two rate plans at once would open two booking forms. */
   onPlaceOrder(offer: HotelRoomOffer): void {
     const answer = this.answer();
     if (this.contextTimer || this.isAsking || !answer || !('hotel' in answer)) return;
@@ -161,7 +161,7 @@ export class HotelRoomListService {
     const [checkIn, checkOut] = this.search.currentDays(days);
     if (checkIn === days[0] && checkOut === days[1]) return;
     this.pickedDays.set([checkIn, checkOut]);
-    // The hotel list below this page uses the same dates.
+    // The hotel list from which the user came must have the same dates.
     void this.search.updateCheckDates(checkIn, checkOut);
   }
 

@@ -83,7 +83,7 @@ export class IntHotelCustomerListComponent {
     void this.router.push(guest ? 'int-hotel-employee-editor' : 'int-hotel-employee-picker');
   }
 
-  /** A user who may book only for themselves is the first guest. */
+  /** Makes the user the first guest, if the user may not book for others. */
   private addSelf(): void {
     if (this.policyStatus().canBookingForOthers !== false || this.guests.at(0)) return;
     this.ask(0);

@@ -14,7 +14,7 @@ import type { Amount, IntHotelRoomData } from '../../records';
 
 export const IntHotelPayTimeLimit = 3600;
 
-/** Names the people whose approval the order waits for. */
+/** The text for an order that waits for a travel approval, else empty. */
 export const approvalOf = ({ rooms }: Pick<IntHotelOrder, 'rooms'>): string =>
   awaitedApproval(rooms.flatMap(({ guests }) => guests));
 

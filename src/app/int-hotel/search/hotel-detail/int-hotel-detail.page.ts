@@ -216,7 +216,7 @@ export class IntHotelDetailPage {
     await this.router.push('map', { queryParams: { from: 'detail' } });
   }
 
-  /** Only the first tap counts: taps on two plans at once would open two booking forms. */
+  /** Only the first tap counts: taps on two rate plans at once would open two booking forms. */
   protected async onPlaceOrder({
     ratePlan,
     roomId,

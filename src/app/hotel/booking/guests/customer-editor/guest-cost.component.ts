@@ -92,7 +92,8 @@ export class GuestCostComponent {
     }
     this.isConfirmed = true;
     const { mobile, cost } = this.form.getRawValue();
-    // Another booking may have opened this page since: mark the result as one for our booking.
+    // A booking in another app tab may have changed `editEmployee`, by which the guest list recognises its
+    // own results.
     this.rooms.editEmployee = this.asked;
     this.rooms.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
     void this.leave();
