@@ -136,7 +136,7 @@ export interface AuthorizeSheet {
 
 interface Audit {
   auditPassed: boolean;
-  /** The client from which the user decides. */
+  /** The kind of app in which the user decides, such as "Ios" or "Android". */
   auditSource: string;
   opinion: string;
 }

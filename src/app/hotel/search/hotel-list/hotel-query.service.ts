@@ -12,7 +12,7 @@ import { HotelSearchService } from '../hotel-search.service';
 export interface HotelListQueryResult {
   list: Hotel[];
   hasMore: boolean;
-  /** Names the placeholder that the list shows after a failed query. Empty after a success. */
+  /** Names the placeholder to show after a failed query. Empty if the error has no placeholder of its own. */
   status: string;
   /** The radius for the next query, in km. */
   radius: number;

@@ -7,8 +7,7 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
   selector: 'app-hotel-map-card',
   imports: [OrvoImgComponent, PlainYuanPipe],
   template: `
-    <!-- Creates a new image element for each hotel: an element whose picture failed to load would not show
-      the next one. -->
+    <!-- Creates a new image element for each hotel: one with a broken picture can't show another. -->
     @for (url of [picture()]; track url) {
       <app-orvo-img [imgUrl]="url" />
     }
