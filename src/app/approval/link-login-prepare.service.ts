@@ -90,7 +90,10 @@ function daysOf(
     : [today.format('YYYY-MM-DD'), today.add(1, 'day').format('YYYY-MM-DD')];
 }
 
-/** Reads the travel approval of a link login: start values for a search, constraints for a booking. */
+/**
+ * Reads the travel approval of a link login, which is a session opened by a link. It gives start values for a
+ * search and constraints for a booking.
+ */
 export abstract class LinkLoginPrepareService {
   private readonly pageData = inject(PageDataService);
   private readonly storage = inject(StorageService);
@@ -107,8 +110,8 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * What the travel approval prescribes for a business booking. A travel approval that came with the link
-   * must be used. One that only the gateway knows may be for another trip, so the user may use it, but need
+   * The constraints of the travel approval for a business booking. A travel approval that came with the link
+   * must be used. If only the gateway knows it, it may be for another trip, so the user may use it, but need
    * not. Fails if the travel approval can't be loaded, and the booking then has to wait.
    */
   getBinding(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {

@@ -8,7 +8,7 @@ import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 
 interface Wording {
-  /** What the user decides on, such as "授权单". Part of the messages. */
+  /** The Chinese word for a travel approval or an authorisation, such as "授权单". Used in messages. */
   sheet: string;
   /** The word for a positive decision, such as "通过". */
   pass: string;

@@ -64,7 +64,7 @@ export interface HotelPlaceOrderRequest {
   customizeData?: string;
 }
 
-/** One night of a room. */
+/** A night of a booked room. */
 export interface HotelOrderDay {
   /** Identifies the night in a refund request. */
   id: string;
@@ -76,7 +76,7 @@ export interface HotelOrderDay {
 }
 
 /**
- * What one refund of a room returned, and the fees that it cost. The `roomFee` of a returned night is
+ * The amounts that one refund of a room returned, and its fees. The `roomFee` of a returned night is
  * negative.
  */
 export interface HotelReturnFee {
@@ -211,6 +211,6 @@ export interface HotelRefundRequest {
 }
 
 export interface HotelOrderAuditInfo {
-  /** One text for each step that a paid order still waits for. */
+  /** A text for each step that a paid order still waits for. */
   auditTips?: string[];
 }

@@ -16,7 +16,7 @@ export interface HotelDayPrice {
   salesAmount: number;
 }
 
-/** One offer for a room type: a supplier's price, bed, breakfast and cancellation terms for the whole stay. */
+/** An offer for a room type: a supplier's price, bed, breakfast and cancellation terms for the whole stay. */
 export interface HotelRatePlan {
   ratePlanCode: string;
   ratePlanName: string;

@@ -76,7 +76,7 @@ export interface IntHotelOrder {
 }
 
 export interface IntHotelOrderHotel {
-  /** Needed to open the page of the hotel. */
+  /** The code of the hotel, needed to open its page. */
   hotelCode?: string;
   name?: string;
   nameCn?: string;

@@ -146,7 +146,7 @@ export interface IntHotelMeal {
   mealAmount?: number;
 }
 
-/** One offer for a room type. */
+/** An offer for a room type. */
 export interface IntHotelRatePlan extends IntHotelCancellationTerms, IntHotelMeal {
   ratePlanId: string;
   ratePlanName?: string;

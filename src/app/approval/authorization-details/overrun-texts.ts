@@ -2,7 +2,7 @@ import { excessInYuan, inYuan } from '@app/shared/format/money';
 import type { AuthorizeHotelBo, AuthorizeSheet } from '../records';
 
 interface OverrunTexts {
-  /** One text for each violated rule of the travel policy. */
+  /** A text for each violated rule of the travel policy. */
   warnings: string[];
   reason: string;
 }

@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 
 export interface SheetCardRow {
   label: string;
-  /** One text for each line. */
+  /** The texts beside the label, each in its own line. */
   lines: readonly string[];
 }
 

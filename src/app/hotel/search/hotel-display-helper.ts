@@ -33,7 +33,7 @@ function priceText([range]: readonly HotelPriceCondition[]): string {
 /** Texts and values for the display of hotels, their prices and their search. */
 export const HotelDisplayHelper = {
   /**
-   * One entry for each star; false stands for a grey one. Hotels of an unknown level have five grey stars.
+   * Returns true for each coloured star. Hotels of an unknown level have five grey stars, returned as false.
    */
   getHotelStars(hotel: Hotel | null | undefined): boolean[] {
     if (!hotel) return [];

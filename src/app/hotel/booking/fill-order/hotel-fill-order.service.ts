@@ -34,7 +34,7 @@ export class HotelFillOrderService {
 
   readonly user = signal<LoginUser | undefined>(undefined);
   readonly corpHotelPolicy = signal<Partial<HotelPolicyImplementMixed>>({});
-  /** What a travel approval prescribes for a business trip. Undefined until loaded. */
+  /** The constraints of a travel approval for a business trip. Undefined until loaded. */
   readonly binding = signal<ApprovalConstraints | undefined>(undefined);
   /** The booking fee for one room and night. */
   readonly serviceFee = signal(0);

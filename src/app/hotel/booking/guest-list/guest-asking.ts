@@ -19,8 +19,8 @@ export class GuestAsking {
   private readonly router = inject(RouterService);
   private readonly people = new PeoplePicking();
   /**
-   * What the page that was opened last got: the chosen guests, or the guest to edit. A result for another
-   * object belongs to a booking in another app tab.
+   * The guests or the guest that the page opened last has received. A result for another object belongs to a
+   * booking in another app tab.
    */
   private handed?: unknown;
 

@@ -69,7 +69,7 @@ export class HotelCustomerListComponent {
   readonly isOnBusiness = input(true);
   /** True if the guests must come from the travel approval of a link login. */
   readonly useExternalParams = input(false);
-  /** The travel approval that guests named in it may use. */
+  /** A travel approval that the guests named in it may use, but need not. */
   readonly offered = input<OptionalApproval>();
   readonly checkInDate = input<string>();
 
@@ -93,7 +93,9 @@ export class HotelCustomerListComponent {
       resized(before?.source.isOnBusiness === isOnBusiness ? before.value : [], count),
   });
 
-  /** One entry for each room. `invalidMsg` lists what the current policy requires and is missing. */
+  /**
+   * The guest of each room. `invalidMsg` lists the data that the organisation requires and the guest lacks.
+   */
   readonly customerList = computed<GuestSlots<HotelBookingGuest>>(() => {
     if (!this.isOnBusiness()) return this.slots();
     const policy = this.policy();

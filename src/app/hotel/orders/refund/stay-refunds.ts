@@ -15,7 +15,7 @@ interface StayRefund<Order> extends Pick<
   /** The result page to open, as a path below the order's URL. */
   outcomePage: string;
   outcome: Params;
-  /** Prefix of the gateway's error message. */
+  /** The text before the gateway's error message. */
   refusal?: string;
 }
 

@@ -248,7 +248,8 @@ export class HotelSearchFormService {
   }
 
   /**
-   * Also updates `HotelSearchService`: some pages open without a tap on "查 询" and read the trip type there.
+   * Sets the trip type, in `HotelSearchService` as well: some pages open without a tap on "查 询" and read it
+   * there.
    */
   private setType(isOnBusiness: boolean): void {
     this.isOnBusiness.set(isOnBusiness);

@@ -105,7 +105,7 @@ export class IntHotelSearchFormComponent {
       {
         component: PriceRangeComponent,
         componentProps: { isModal: true, condition: this.condition() },
-        // Has the height of the modal for domestic hotels, which contains the same slider.
+        // The modal is as high as the one for domestic hotels, which contains the same slider.
         cssClass: ['hotel-price-range-modal', 'int-hotel-price-range-modal'],
       },
       false,
