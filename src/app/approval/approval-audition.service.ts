@@ -24,7 +24,10 @@ import { SheetAudition } from './sheet-audition';
 
 const loggerName = 'ApprovalAuditionService';
 
-/** Sends the user's decisions on travel approvals, and counts the requests that wait for the user. */
+/**
+ * Sends the user's decisions on travel approvals. Also counts the travel approvals and authorisations that
+ * wait for the user.
+ */
 @Injectable({ providedIn: 'root' })
 export class ApprovalAuditionService extends SheetAudition {
   private readonly http = inject(ApprovalHttpService);
@@ -38,7 +41,8 @@ export class ApprovalAuditionService extends SheetAudition {
 
   constructor() {
     super(loggerName, { sheet: '审批单', pass: '同意' });
-    // A decision on an authorisation changes the numbers, too.
+    // After a decision on an authorisation, fewer of them wait for the user, so the numbers must be loaded
+    // again.
     inject(AuthorizationAuditionService)
       .watchRefresh()
       .subscribe(() => (this.numbers$ = this.askNumbers()));
@@ -57,7 +61,9 @@ export class ApprovalAuditionService extends SheetAudition {
     this.badge.next(total);
   }
 
-  /** Called by pages that have already loaded the waiting requests themselves. */
+  /**
+   * Called by pages that have loaded the numbers of waiting travel approvals and authorisations themselves.
+   */
   countWaiting(numbers: ToAuditNumber): void {
     this.waiting.next(numbers);
   }
@@ -71,7 +77,10 @@ export class ApprovalAuditionService extends SheetAudition {
     return this.badge.asObservable();
   }
 
-  /** Never fails: if the request fails, the numbers are 0. */
+  /**
+   * Emits how many travel approvals and authorisations wait for the user. If the request fails, both numbers
+   * are 0.
+   */
   getApprovalAndAuthorizeToAuditNumber(): Observable<ToAuditNumber> {
     const none: ToAuditNumber = { approvalToAuditNum: 0, authorizeToAuditNum: 0 };
     return this.numbers$.pipe(
@@ -105,14 +114,17 @@ export class ApprovalAuditionService extends SheetAudition {
     return this.http.createApprovalRequest(request).pipe(tap(() => this.refreshAfterAudit()));
   }
 
-  /** Whether the user already has this travel approval among those that wait for a decision. */
+  /** Whether a travel approval with the data of this request already waits for a decision. */
   isFiled(request: CreateApprovalRequest): Observable<boolean> {
     return allRows(page =>
       this.http.getApprovalPageList({ ...page, approvalStatusList: ['WaitApproval'] }),
     ).pipe(map(sheets => sheets.some(sheet => isApplicationOf(sheet, request))));
   }
 
-  /** Counts only what the organisation uses, because the approval tab shows nothing else. */
+  /**
+   * Adds up the numbers of waiting travel approvals and authorisations. Leaves out what the organisation
+   * doesn't use, because the approval tab doesn't show it.
+   */
   private totalOf(numbers: ToAuditNumber): Observable<number> {
     return combineLatest([this.policy.isApprovalMenuAvailable(), this.policy.checkAuthorizeEnabled()]).pipe(
       map(([hasApproval, hasAuthorization]) =>
@@ -121,7 +133,7 @@ export class ApprovalAuditionService extends SheetAudition {
     );
   }
 
-  /** The tab bar and the home tab request the numbers at the same time: both share one request. */
+  /** The tab bar and the home tab need the numbers at the same time: both share one request. */
   private askNumbers(): Observable<ToAuditNumber> {
     return shareBriefly(() => this.http.getApprovalAndAuthorizeToAuditNumber());
   }

@@ -48,7 +48,10 @@ export class ApprovalSelectionService {
     this.state = { bizType, employeeId, defaultApprovalNo, startDate };
   }
 
-  /** Whether the list was opened for this traveller. Editors of others may still be open below it. */
+  /**
+   * Whether the list of travel approvals was opened for this traveller. Editors of other travellers may still
+   * be open below the list.
+   */
   isFor(bizType: BizType, employeeId: string): boolean {
     return this.state.bizType === bizType && this.state.employeeId === employeeId;
   }

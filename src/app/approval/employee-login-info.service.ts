@@ -53,8 +53,9 @@ export class EmployeeLoginInfoService {
   }
 
   /**
-   * Emits null unless there is a travel approval for the product, or for any product without `bizType`. Fails
-   * if the gateway can't be reached, or if the policy that says which products need an approval is missing.
+   * Emits the travel approval for the product, or without `bizType` for any product. Emits null if there is
+   * none. Fails if the gateway can't be reached, or if the policy is missing that says which products need an
+   * approval.
    */
   getInfo(bizType?: BizType, refresh = false): Observable<EmployeeLoginInfo | null> {
     return defer(() => {
@@ -100,7 +101,7 @@ export class EmployeeLoginInfoService {
       .slice(0, max);
   }
 
-  /** A travel approval without travellers is for the signed-in user. */
+  /** Emits the travellers of the travel approval. If it names none, it is for the signed-in user. */
   getEmployeeListInApprovalSheet(
     info: EmployeeLoginInfo | null | undefined,
     ignoreIds: readonly string[] = [],
@@ -136,7 +137,10 @@ export class EmployeeLoginInfoService {
     );
   }
 
-  /** One request for each login. After a connection error (not a business error) the next caller retries. */
+  /**
+   * Loads the travel approval once for each login. After a connection error (not a business error) the next
+   * caller retries.
+   */
   private query(): Observable<EmployeeLoginInfo | null> {
     return this.http.queryEmployeeLoginInfo().pipe(
       this.takeUntilUserChange(),

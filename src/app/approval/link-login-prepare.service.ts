@@ -42,14 +42,14 @@ interface LinkLoginPlaces {
 export interface LinkLoginSearchParams extends LinkLoginPlaces {
   pickedDays: [start: string, end: string];
   useExternalParams: boolean;
-  /** The user can't change the trip to private. */
+  /** True if the user can't change the trip to private. */
   staysOnBusiness: boolean;
 }
 
 export interface ApprovalConstraints {
-  /** The booking must be for the travellers of the travel approval, and uses its number. */
+  /** True if the booking must be for the travellers of the travel approval, and use its number. */
   fixesTravellers: boolean;
-  /** The user can't change the trip to private. */
+  /** True if the user can't change the trip to private. */
   fixesTravelType: boolean;
   /** A travel approval that the user may use for this trip, but need not. */
   optionalApproval?: OptionalApproval;
@@ -62,10 +62,10 @@ interface Place {
 
 /** The trip that is about to be booked. */
 export interface BookedTrip {
-  /** Undefined for a hotel stay. */
+  /** The place of departure. Undefined for a hotel stay. */
   from?: Place;
   to: Place;
-  /** "YYYY-MM-DD" */
+  /** The first day of the trip, "YYYY-MM-DD". */
   firstDay?: string;
 }
 
@@ -90,7 +90,10 @@ function daysOf(
     : [today.format('YYYY-MM-DD'), today.add(1, 'day').format('YYYY-MM-DD')];
 }
 
-/** Reads the travel approval of a link login: start values for a search, constraints for a booking. */
+/**
+ * Reads the travel approval of a link login, which is a session opened by a link. It gives start values for a
+ * search and constraints for a booking.
+ */
 export abstract class LinkLoginPrepareService {
   private readonly pageData = inject(PageDataService);
   private readonly storage = inject(StorageService);
@@ -107,9 +110,9 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * The constraints of the travel approval for a business booking. An approval that did not come with the
-   * link, but is known to the gateway, may be for another trip: it is only offered. Fails if the approval
-   * can't be loaded, and the booking then has to wait.
+   * The constraints of the travel approval for a business booking. A travel approval that came with the link
+   * must be used. If only the gateway knows it, it may be for another trip, so the user may use it, but need
+   * not. Fails if the travel approval can't be loaded, and the booking then has to wait.
    */
   getBinding(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
@@ -124,7 +127,10 @@ export abstract class LinkLoginPrepareService {
     );
   }
 
-  /** For products whose business bookings must use the travel approval, even if only the gateway knows it. */
+  /**
+   * Like `getBinding`, for products whose business bookings must use the travel approval, even if only the
+   * gateway knows it.
+   */
   getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
       map(([approval, isBrought]) => ({ fixesTravellers: !!approval, fixesTravelType: isBrought })),
@@ -140,14 +146,20 @@ export abstract class LinkLoginPrepareService {
     );
   }
 
-  /** After a sign-in with an account there is no such travel approval. */
+  /**
+   * Emits the travel approval that the gateway has for a link login. Emits null after a sign-in with an
+   * account.
+   */
   getRemoteParams(bizType: BizType): Observable<EmployeeLoginInfo | null> {
     return this.isLinkLogin$.pipe(
       switchMap(isLinkLogin => (isLinkLogin ? this.loginInfo.getInfo(bizType) : of(null))),
     );
   }
 
-  /** Never fails, so the user can always search. The booking checks the travel approval again. */
+  /**
+   * Emits the start values for a search form. Never fails, so the user can always search; the booking checks
+   * the travel approval again.
+   */
   getLinkLoginParams(bizType: BizType): Observable<LinkLoginSearchParams | null> {
     return this.getRemoteParams(bizType).pipe(
       catchError(() => of(null)),
@@ -210,7 +222,10 @@ export abstract class LinkLoginPrepareService {
     );
   }
 
-  /** A travel approval without travellers is for the signed-in user. */
+  /**
+   * The travel approval as one that the user may use. If it names no travellers, it is for the signed-in
+   * user.
+   */
   private offer({ approvalNo, travellers }: ApprovalSheet): Observable<OptionalApproval> {
     const travellerIds = travellers?.map(({ employeeId }) => employeeId) ?? [];
     return this.auth.loginUserInfo.pipe(
@@ -249,7 +264,9 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
     });
   }
 
-  /** Return flights belong to the route, too. A town without an airport, such as 苏州, matches any. */
+  /**
+   * Flights in both directions match the route. A town without an airport, such as 苏州, matches any airport.
+   */
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
     return this.airports.getAllAirports().pipe(
       map(airports => {

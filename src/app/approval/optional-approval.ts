@@ -17,7 +17,9 @@ export const isOfferedTo = (
   id: string | undefined,
 ): boolean => !!optionalApproval && includesId(optionalApproval.travellerIds, id);
 
-/** A person named in the travel approval starts with its number, unless they already have another one. */
+/**
+ * Gives a person the number of the travel approval, if it names the person and they have no other number yet.
+ */
 export function withOffered<T extends Person>(person: T, optionalApproval: OptionalApproval | undefined): T {
   if (!optionalApproval || person.approvalNo || !isOfferedTo(optionalApproval, person.id)) return person;
   return { ...person, approvalId: optionalApproval.approvalNo, approvalNo: optionalApproval.approvalNo };

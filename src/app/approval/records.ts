@@ -136,7 +136,7 @@ export interface AuthorizeSheet {
 
 interface Audit {
   auditPassed: boolean;
-  /** The client from which the user decides. */
+  /** The kind of app in which the user decides, such as "Ios" or "Android". */
   auditSource: string;
   opinion: string;
 }
@@ -169,7 +169,7 @@ export interface CreateApprovalRequest {
   employees: object[];
 }
 
-/** Stored for a session that was opened by a link. */
+/** Stored on the device for a session that was opened by a link. */
 export interface LinkLoginRecord {
   isLinkLogin: true;
   /** The travel approval that came with the link. */

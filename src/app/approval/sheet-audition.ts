@@ -8,9 +8,9 @@ import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 
 interface Wording {
-  /** The name of this kind of request. */
+  /** The Chinese word for a travel approval or an authorisation, such as "授权单". Used in messages. */
   sheet: string;
-  /** The verb for an approval. */
+  /** The word for a positive decision, such as "通过". */
   pass: string;
 }
 interface Decision {
@@ -19,7 +19,10 @@ interface Decision {
   opinion: string;
 }
 
-/** Decides on travel approvals or authorisations: confirms, sends, shows the result, refreshes the lists. */
+/**
+ * Sends the user's decisions on travel approvals or authorisations. Asks for confirmation, shows the result
+ * and refreshes the lists.
+ */
 export abstract class SheetAudition {
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
@@ -64,12 +67,18 @@ export abstract class SheetAudition {
     this.run(this.sendDecision(id, decision), id, done, passed ? 'onAgree' : 'onReject');
   }
 
-  /** Whether a decision is being sent; no second one is possible meanwhile. */
+  /**
+   * Whether a decision on this travel approval or authorisation is being sent. The user can't send a second
+   * one meanwhile.
+   */
   isDeciding(id: string): boolean {
     return this.onTheirWay().includes(id);
   }
 
-  /** Emits the id of a decided request; undefined if any request may have changed. */
+  /**
+   * Emits the id of the travel approval or authorisation that the user has decided on. Emits undefined if any
+   * of them may have changed.
+   */
   watchRefresh(): Observable<string | undefined> {
     return this.refreshes.asObservable();
   }
@@ -88,7 +97,7 @@ export abstract class SheetAudition {
       },
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, tag, this.logger);
-        // The display is outdated: another approver was faster, or an earlier response was lost.
+        // The page shows outdated data: another approver was faster, or an earlier response was lost.
         if (isBusinessError(error)) this.refreshAfterAudit();
       },
     });

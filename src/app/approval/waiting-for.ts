@@ -8,7 +8,7 @@ interface Authorization {
 export const waitingFor = (names: string | undefined, step: string): string =>
   names ? `待 ${names} ${step}` : '';
 
-/** The people whose authorisation is pending. */
+/** Names the people whose authorisation the traveller waits for. */
 export function authorizersOf({ authorizeStatus, authorizeHis = [] }: Authorization): string[] {
   if (authorizeStatus !== 'WaitAuthorize') return [];
   const open = authorizeHis.find(({ status }) => status === authorizeStatus);
@@ -31,7 +31,10 @@ interface Approval {
   approvalStatus?: string;
 }
 
-/** Text for a pending travel approval. A traveller without an approval may have a status, too. */
+/**
+ * The text for an order that waits for a travel approval, else empty. Travellers without an approval number
+ * don't count, although they may have a status.
+ */
 export const awaitedApproval = (travellers: readonly Approval[]): string =>
   travellers.some(({ approvalNo, approvalStatus }) => approvalNo && approvalStatus === 'WaitApproval')
     ? '出差申请待审批'

@@ -16,7 +16,7 @@ import { HotelRoomDetailModalComponent } from './search/room-list/room-detail/ho
 import { HotelRoomInfoComponent } from './search/room-list/room-info/hotel-room-info.component';
 import { HotelSortFilterComponent } from './search/filters/sort/hotel-sort-filter.component';
 
-/** All widgets of the hotel pages; a page itself imports the pieces that its template uses. */
+/** All widgets of the hotel pages. The pages import single widgets instead of this module. */
 const widgets = [
   BookingTipsModalComponent,
   FillOrderHotelInfoComponent,

@@ -9,7 +9,7 @@ export const HotelSortType = {
 } as const;
 export type HotelSortType = ValueOf<typeof HotelSortType>;
 
-/** In the order of the sort menu. */
+/** The labels of the sort menu, in its order. */
 export const HotelSortLabels: Readonly<Record<HotelSortType, string>> = {
   Default: '智能排序',
   PriceAsc: '低价优先',
@@ -39,7 +39,7 @@ export const HotelTipWordType = {
 } as const;
 export type HotelTipWordType = ValueOf<typeof HotelTipWordType>;
 
-/** By number of stars. */
+/** A hotel's level, by its number of stars. */
 export const HotelLevel = {
   None: 'None',
   TwoOrBelow: 'TwoOrBelow',
@@ -56,7 +56,7 @@ export const HotelLevelLabels: Readonly<Partial<Record<HotelLevel, { value: stri
   Five: { value: '五星/钻', tip: '豪华' },
 };
 
-/** The reset value of the international price range. */
+/** The price range of international hotels after a reset. */
 export const HotelDefaultPriceRange = { lower: 0, upper: maxHotelPrice } as const;
 export const HotelArrivalTimes = ['14:00', '16:00', '18:00', '20:00', '22:00', '00:00'] as const;
 /** How long the prices of an international hotel stay valid. */

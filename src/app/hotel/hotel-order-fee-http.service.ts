@@ -6,7 +6,7 @@ const path = '/front/v1/hotel/';
 
 @Injectable({ providedIn: 'root' })
 export class HotelOrderFeeHttpService {
-  /** For one room and night. */
+  /** Returns the booking fee for one room and night. */
   readonly getBookingServiceFee = endpoint<Amount>(path + 'getBookingServiceFee');
   readonly getBookingTrusteeFee = endpoint<HotelTrusteeFeeInfo>(path + 'getTrusteeServiceFee');
   readonly getReturningServiceFee = endpoint(path + 'getReturningServiceFee');

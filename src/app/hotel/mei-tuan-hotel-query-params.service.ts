@@ -17,18 +17,26 @@ import { DeviceInfo } from '@app/core/device/device-info';
 import { GeoLocationService } from '@app/core/location/geo-location.service';
 import type { HotelMemberQueryParams } from './records';
 
-/** How many ms the room and price requests wait for the position; after that they go without it. */
+/**
+ * How many ms the room and price requests wait for the user's position. After that they are sent without it.
+ */
 const patience = 200;
 const keptFor = 60_000;
 /** The map service reports no error for a lost request, so the position request ends after this time. */
 const longestSearch = 30_000;
 
-/** A supplier has member prices that depend on the device and its position. */
+/**
+ * Adds the device and its position to hotel requests, because the member prices of one supplier depend on
+ * them.
+ */
 @Injectable({ providedIn: 'root' })
 export class MeiTuanHotelQueryParamsService {
   private readonly device = inject(DeviceInfo);
   private readonly location = inject(GeoLocationService);
-  /** The position request continues when its caller stops waiting: the next request uses the result. */
+  /**
+   * The position request continues when its caller stops waiting, so that the next hotel request can use the
+   * result.
+   */
   private readonly position$ = defer(() => this.location.getAddressQuietly()).pipe(
     timeout({ first: longestSearch }),
     share({
@@ -42,7 +50,7 @@ export class MeiTuanHotelQueryParamsService {
     return this.device.get().then(({ uuid }) => uuid);
   }
 
-  /** Emits once; without coordinates if the position is unknown. */
+  /** Emits the user's position once, or an empty object if it is unknown. */
   getCoordinate(): Observable<HotelMemberQueryParams['coordinate']> {
     return this.position$.pipe(
       timeout({ first: patience, with: () => of({}) }),

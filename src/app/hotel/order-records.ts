@@ -5,7 +5,7 @@ import type { OrderContactInfo } from '@app/flight/shared/order-records';
 import type { OrderInvoice } from '@app/invoice/records';
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 
-/** Domestic hotel orders; fields that are not listed pass through untouched. */
+/** Records of domestic hotel orders. Fields that are not listed here are kept as the gateway sends them. */
 
 /** The gateway sends some amounts as text: `Number()` them before adding. */
 export type Amount = number | string;
@@ -19,7 +19,7 @@ export interface HotelTrusteeFeeInfo {
   trusteeFee: Amount;
 }
 
-/** How far a guest's room is above the standard, per night. */
+/** How far a guest's room is above the travel standard, per night. */
 export interface HotelPolicyInvalidInfo {
   tips: string;
   dayPriceLimit?: number;
@@ -31,7 +31,7 @@ export interface HotelPolicyInvalidInfo {
 export interface HotelEmployeeGuest extends TravelEmployee {
   docType?: string;
   docNo?: string;
-  /** The missing data that the organisation requires; empty if there is none. */
+  /** Lists the data that the organisation requires and this guest lacks. Empty if nothing is missing. */
   invalidMsg?: string;
   policyInvalidInfo?: HotelPolicyInvalidInfo;
   overPriceReasonText?: string;
@@ -51,11 +51,11 @@ export interface HotelOrderContact {
   email?: string;
 }
 
-/** Hotel, room, dates and number of rooms are part of the confirmed price. */
+/** The order request. It contains no hotel, dates or number of rooms: `pricingResultId` stands for them. */
 export interface HotelPlaceOrderRequest {
   pricingResultId: string;
   travelType: TravelType;
-  /** One for each room, in the order of the rooms. */
+  /** One guest for each room, in the order of the rooms. */
   travelers: HotelPlaceOrderTraveller[];
   contact: HotelOrderContact;
   specialNotes: string;
@@ -65,18 +65,21 @@ export interface HotelPlaceOrderRequest {
   customizeData?: string;
 }
 
-/** One night of a room. */
+/** A night of a booked room. */
 export interface HotelOrderDay {
   /** Identifies the night in a refund request. */
   id: string;
   begin: string;
   end: string;
-  /** Such as "TicketSuccess", "ReturnApply" or "Returned". */
+  /** The state of the night, such as "TicketSuccess", "ReturnApply" or "Returned". */
   status: OrderStatus;
   roomFee: Amount;
 }
 
-/** What one refund of a room returned, and the fees that it cost. Amounts of nights are negative. */
+/**
+ * The amounts that one refund of a room returned, and its fees. The `roomFee` of a returned night is
+ * negative.
+ */
 export interface HotelReturnFee {
   createTime: string;
   returnDays: { begin: string; roomFee: Amount }[];
@@ -98,7 +101,7 @@ export interface HotelGuestFeeInfo {
   returnFees?: HotelReturnFee[];
 }
 
-/** The authorisation that a room above the standard needs. */
+/** The authorisation that a room above the travel standard needs. */
 export interface HotelOverrun {
   wasOver?: boolean;
   authorizeStatus?: AuthorizeStatus;
@@ -107,7 +110,7 @@ export interface HotelOverrun {
   cityLevelName?: string;
   /** The price limit for one room and night. */
   dayMaxPrice?: Amount;
-  /** For the whole stay. */
+  /** By how much the room exceeds the price limit, for the whole stay. */
   totalOverPrice?: Amount;
   overPriceReasonText?: string;
 }
@@ -118,14 +121,14 @@ export interface HotelOrderGuest {
   subOrderId?: string;
   guestName: string;
   docType?: string;
-  /** Masked; `docNoCiphertext` is needed to show the full number. */
+  /** The masked document number. `docNoCiphertext` is needed to show the full one. */
   docNo?: string;
   docNoCiphertext?: string;
   birthday?: string;
   gender?: string;
   mobile?: string;
   mobileCiphertext?: string;
-  /** "Personally" for a guest who pays. */
+  /** "Personally" if the guest pays, not the organisation. */
   payMode?: string;
   belongedDeptName?: string;
   projectName?: string;
@@ -152,14 +155,14 @@ export interface HotelOrderRoomInfo {
   pictures?: { pictureUrl: string }[];
   /** The cancellation terms of the room. */
   rule?: string;
-  /** Booked at a price that the organisation has agreed with the hotel. */
+  /** True if the room was booked at a price that the organisation has agreed with the hotel. */
   wasContractPrice?: boolean;
 }
 
 export interface HotelOrderHotel {
   name: string;
   address?: string;
-  /** Several numbers are separated by "/". */
+  /** The hotel's phone numbers, separated by "/". */
   contactTel?: string;
   latitude?: number | string;
   longitude?: number | string;
@@ -204,11 +207,11 @@ export type HotelReturnMode = 'PartReturn' | 'WholeReturn';
 export interface HotelRefundRequest {
   mode: HotelReturnMode;
   orderId: string;
-  /** Absent in a refund request for the whole order. */
+  /** The rooms and nights to refund. Absent if the whole order is refunded. */
   returnRooms?: { subOrderId: string; dayIds: string[] }[];
 }
 
 export interface HotelOrderAuditInfo {
-  /** One text for each step that a paid order still waits for. */
+  /** A text for each step that a paid order still waits for. */
   auditTips?: string[];
 }

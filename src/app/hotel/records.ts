@@ -3,7 +3,7 @@ import type { TravelType } from '@app/core/constants/kinds';
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelLevel, HotelSearchProtocolType, HotelSortType, HotelTipWordType } from './hotel-constants';
 
-/** Records of domestic hotels. Fields that are not listed here pass through unchanged. */
+/** Records of domestic hotels. Fields that are not listed here are kept as the gateway sends them. */
 
 export interface HotelPoint {
   lon: number;
@@ -11,21 +11,21 @@ export interface HotelPoint {
 }
 
 export interface HotelDayPrice {
-  /** Such as "2027-01-04". */
+  /** The date of the night, such as "2027-01-04". */
   date: string;
   salesAmount: number;
 }
 
-/** One offer for a room type: a supplier's price, bed, breakfast and cancellation terms for the whole stay. */
+/** An offer for a room type: a supplier's price, bed, breakfast and cancellation terms for the whole stay. */
 export interface HotelRatePlan {
   ratePlanCode: string;
   ratePlanName: string;
   supplier: string;
-  /** Not empty for a price agreed with the organisation. */
+  /** Set if the hotel has agreed this price with the organisation, else empty. */
   protocolCode?: string | null;
   /** The price of one room for the whole stay, in yuan. */
   salesAmount: number;
-  /** One entry for each night. */
+  /** The price of each night. */
   dayPrices: HotelDayPrice[];
   bedType?: string;
   breakfast?: string;
@@ -35,7 +35,7 @@ export interface HotelRatePlan {
   wasImmediateConfirm?: boolean;
   /** "MtPlatformMember" marks a member price. */
   promotionType?: string;
-  /** Rooms left; 0 or absent: sold out. */
+  /** How many rooms are left. 0 or absent if the offer is sold out. */
   roomCount?: number | null;
   roomCountMin?: number;
   roomCountMax?: number;
@@ -48,10 +48,10 @@ export interface HotelRoom {
   area?: number | string;
   floor?: string;
   pictures?: { url: string }[];
-  /** Sold by the hotel itself, without a supplier. */
+  /** True if the hotel itself sells the room, without a supplier. */
   directConnect?: boolean;
   ratePlans?: HotelRatePlan[];
-  /** Set by `groupRatePlansBySupplier`. */
+  /** The supplier group of the room, set by `groupRatePlansBySupplier`. */
   type?: string;
   minRatePlan?: HotelRatePlan;
   minPrice?: number;
@@ -79,23 +79,23 @@ export interface Hotel {
   comments?: { point?: number };
   mainPictureUrl?: string;
 
-  // Only in lists.
+  // The following fields are only in hotel lists.
   hotelId?: string;
   district?: string;
   distance?: string;
   minPrice?: number;
   protocolCode?: string | null;
-  /** Sent back unchanged to get the next page. */
+  /** Marks this hotel's place in the list. The request for the next page sends it back unchanged. */
   sortValues?: unknown;
 
-  // Only in the detail response.
+  // The following fields are only in the detail response of a hotel.
   hotelDetailId?: string;
   cityCode?: string;
   pictures?: HotelPicture[];
   rooms?: HotelRoom[];
-  /** The hotel can be booked 90 days ahead instead of 30. */
+  /** True if the hotel can be booked 90 days ahead instead of 30. */
   hasNinetyDaysPrice?: boolean;
-  /** Several numbers are separated by "/". */
+  /** The hotel's phone numbers, separated by "/". */
   phoneNum?: string;
   shortDesc?: string;
   facilities?: HotelFacilities;
@@ -114,7 +114,7 @@ export interface HotelSearchCondition {
   tipWordType?: HotelTipWordType;
   /** The position of a point of interest, or of the user. */
   coordinates?: HotelPoint;
-  /** In km around `coordinates`. Set for each request, never stored. */
+  /** The search radius around `coordinates`, in km. Set for each request, never stored. */
   radius?: number;
   priceRanges?: HotelPriceCondition[];
   hotelLevels?: HotelLevel[];
@@ -125,7 +125,7 @@ export interface HotelSearchParams {
   checkOutDate?: string;
   travelType?: TravelType;
   cityCode?: string;
-  /** The search was filled in from the travel approval of a link login. */
+  /** True if the search conditions come from the travel approval of a link login. */
   useExternalParams?: boolean;
   keyWord?: string;
   orderBy?: HotelSortType;
@@ -135,12 +135,12 @@ export interface HotelSearchParams {
 }
 
 export interface HotelSearchResult {
-  /** Absent when nothing was found. */
+  /** Absent if no hotel was found. */
   hotels?: Hotel[];
   hasNext: boolean;
 }
 
-/** Member prices of a supplier depend on these values. */
+/** The device and its position, on which the member prices of one supplier depend. */
 export interface HotelMemberQueryParams {
   coordinate: Partial<HotelPoint>;
   deviceUniqueId: string;
@@ -181,7 +181,7 @@ export interface HotelBrand {
 export interface HotelTipWord {
   /** A history entry for several brands joins their names with ",". */
   name?: string;
-  /** Absent for a free keyword of the history. */
+  /** Absent if the history entry is a keyword that the user has typed. */
   tipWordType?: HotelTipWordType;
   code?: string;
   address?: string;
@@ -199,7 +199,7 @@ export interface HotelTipWordQuery {
 /** The position of the user, as reported by the device. */
 export interface HotelUserLocation extends BaiduPosition {
   locationDescribe?: string;
-  /** The user searches for hotels around this position. */
+  /** True if the user searches for hotels around this position. */
   isManual?: boolean;
 }
 
@@ -211,7 +211,7 @@ export interface HotelSearchContext {
   currentLocation?: HotelUserLocation;
   hotelId?: string;
   hotel?: Hotel;
-  /** The values with which the rooms of the hotel were requested. */
+  /** The member price parameters with which the rooms of the hotel were requested. */
   member?: HotelMemberQueryParams;
   room?: HotelRoom;
   ratePlan?: HotelRatePlan;
@@ -220,7 +220,7 @@ export interface HotelSearchContext {
   hotelList?: Hotel[];
 }
 
-/** Passed to the map page of a hotel through the device storage. */
+/** The hotel that the map page shows. The page before it writes this record to the device storage. */
 export interface HotelMapInfo {
   hotelName: string;
   hotelAddress?: string;

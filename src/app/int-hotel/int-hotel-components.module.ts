@@ -9,7 +9,7 @@ import { IntHotelListItemComponent } from './search/hotel-list-item/int-hotel-li
 import { PriceRangeComponent } from './search/price-range/price-range.component';
 import { IntSortFilterComponent } from './search/sort-filter/int-sort-filter.component';
 
-/** All widgets of the international hotel pages; a page itself imports the pieces that its template uses. */
+/** All widgets of the international hotel pages. The pages import single widgets instead of this module. */
 const widgets = [
   IntDiamondPolicyComponent,
   IntHotelCompositeFilterComponent,

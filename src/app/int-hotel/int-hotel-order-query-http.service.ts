@@ -5,7 +5,7 @@ import type { IntHotelOrder } from './order-records';
 
 const path = '/front/v1/intHotel/';
 
-/** The gateway may send an order without rooms, and a room without guests or nights. */
+/** Adds missing lists: the gateway may send an order without rooms, and a room without guests or nights. */
 function withRooms(order: IntHotelOrder): IntHotelOrder {
   if (!order) return order;
   const rooms = (order.rooms ?? []).map(({ guests = [], dayInfos = [], ...room }) => ({

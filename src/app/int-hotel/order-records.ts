@@ -28,10 +28,10 @@ export interface IntHotelPlaceOrderRequest {
   checkInDate: string;
   checkOutDate: string;
   contact: { name: string; mobile: string; email: string };
-  /** `roomId` identifies the room type. */
+  /** The booked offer. `roomId` identifies the room type. */
   identifier: { hotelId: string; ratePlanId: string; roomId: string };
   roomCount: number;
-  /** `roomId` is the number of the room, from 1. */
+  /** The guests of each room. `roomId` is the number of the room, from 1. */
   rooms: { roomId: number; travelers: IntHotelPlaceOrderTraveller[] }[];
   specialNotes: string;
   travelType: TravelType;
@@ -69,7 +69,7 @@ export interface IntHotelOrder {
     totalBookFee?: Amount;
     bookServiceFee?: Amount;
     purchaseAgentFee?: Amount;
-    /** May be negative. */
+    /** The amount that the refunds have returned. It may be negative. */
     totalReturnFee?: Amount;
   };
   hotel?: IntHotelOrderHotel;
@@ -77,7 +77,7 @@ export interface IntHotelOrder {
 }
 
 export interface IntHotelOrderHotel {
-  /** Needed to open the page of the hotel. */
+  /** The code of the hotel, needed to open its page. */
   hotelCode?: string;
   name?: string;
   nameCn?: string;
@@ -112,7 +112,10 @@ export interface IntHotelOrderNight {
   id: string;
   begin: string;
   end: string;
-  /** "TicketSuccess" can be refunded, "ReturnApply" waits for its refund, "Returned" has been refunded. */
+  /**
+   * The state of the night: "TicketSuccess" can be refunded, "ReturnApply" waits for its refund, "Returned"
+   * has been refunded.
+   */
   status: OrderStatus;
   roomFee: Amount;
 }
@@ -145,6 +148,6 @@ export interface IntHotelReturnRoom {
 export interface IntHotelRefundRequest {
   orderId: string;
   mode: 'WholeReturn' | 'PartReturn';
-  /** Sent in both modes. Contains only rooms with nights to refund. */
+  /** The rooms with nights to refund. Also sent if the whole order is refunded. */
   returnRooms: IntHotelReturnRoom[];
 }

@@ -1,7 +1,7 @@
 /** Records of international hotels. The gateway sends some amounts as text: `Number()` them before adding. */
 export type Amount = number | string;
 
-/** Passed to the map page of international hotels. */
+/** The hotel that the map page of international hotels shows. */
 export interface IntHotelMapInfo {
   hotelId: string;
   hotelNameCn: string;
@@ -26,7 +26,7 @@ export interface IntHotelSearchResult {
 
 export interface IntHotelPriceRange {
   from: number;
-  /** 1000 means no upper limit. */
+  /** The upper limit; 1000 means none. */
   to: number;
 }
 
@@ -44,13 +44,13 @@ export interface PriceRangeCondition {
   desc?: string;
   /** The chosen levels, in the order of the list. */
   diamonds?: DiamondOption[];
-  /** Only in the input: `diamonds` is used as well. */
+  /** True if the filter also has diamond levels. Only in the input. */
   isIntHotel?: boolean;
 }
 
 export interface IntHotelSearchFilter {
   priceRange?: IntHotelPriceRange;
-  /** From "2" to "5". */
+  /** The chosen star ratings, from "2" to "5". */
   starRatings?: string[];
   /** Adults and children in a room; 0 if not chosen. */
   personCount?: number;
@@ -81,7 +81,7 @@ export interface IntHotelRoomData {
   roomCount: number;
   adultCount: number;
   childCount: number;
-  /** One for each child, from 0 to 17. */
+  /** The age of each child, from 0 to 17. */
   childAges: number[];
 }
 
@@ -91,7 +91,7 @@ export const IntHotelMaxNights = 28;
 export interface IntHotelCity {
   cityCode: string;
   cityNameCn?: string;
-  /** In Latin letters. */
+  /** The city's name in Latin letters. */
   cityName?: string;
   cityLongNameCn?: string;
   cityLongName?: string;
@@ -134,7 +134,7 @@ export interface IntHotelCancellationPolicy {
 export interface IntHotelCancellationTerms {
   canReturn?: boolean;
   freeReturnInLimit?: boolean;
-  /** Beijing time. */
+  /** Until when a cancellation is free, in Beijing time. */
   freeReturnTimeLimit?: string;
   cancellationPolicies?: IntHotelCancellationPolicy[];
 }
@@ -146,14 +146,14 @@ export interface IntHotelMeal {
   mealAmount?: number;
 }
 
-/** One offer for a room type. */
+/** An offer for a room type. */
 export interface IntHotelRatePlan extends IntHotelCancellationTerms, IntHotelMeal {
   ratePlanId: string;
   ratePlanName?: string;
   bedType?: string;
   /** The price per night. */
   averagePrice?: Amount;
-  /** One entry for each night, for one room. */
+  /** The price of each night, for one room. */
   prices?: { stayDate: string; price: Amount }[];
   standardOccupancy?: number;
   maxOccupancy?: number;
@@ -168,7 +168,7 @@ export interface IntHotelRoom {
   ratePlans?: IntHotelRatePlan[];
 }
 
-/** These texts contain HTML. */
+/** A text about the hotel, which contains HTML. */
 export interface IntHotelText {
   descriptionCn?: string;
 }
@@ -194,7 +194,10 @@ export interface IntHotelDetail {
   rooms?: IntHotelRoom[];
 }
 
-/** Passed from the hotel page to the booking form through the device storage, all from one request. */
+/**
+ * The data that the hotel page passes to the booking form through the device storage. All of it belongs to
+ * the same room search.
+ */
 export interface IntHotelPlaceOrderData {
   detail: IntHotelDetail;
   ratePlan: IntHotelRatePlan;

@@ -6,8 +6,9 @@ import { InvoiceService } from './invoice.service';
 import type { OrderInvoice } from './records';
 
 /**
- * The invoice of a booking that has no order yet. `InvoiceService` emits every invoice to the forms in all
- * app tabs: this class accepts only the result of the invoice form that it has opened itself. Needs `inject`.
+ * The invoice that the user fills in for a booking, before there is an order. `InvoiceService` emits every
+ * invoice to the forms in all app tabs, so this class accepts only the result of the invoice form that it has
+ * opened itself. Must be created in an injection context.
  */
 export class ChosenInvoice {
   private readonly router = inject(RouterService);

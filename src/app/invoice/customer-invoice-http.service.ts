@@ -8,7 +8,7 @@ const path = '/front/v1/customer/invoice/';
 export class CustomerInvoiceHttpService {
   readonly create = endpoint<unknown, InvoiceTitle>(path + 'create');
   readonly update = endpoint<unknown, InvoiceTitle>(path + 'update');
-  /** Returns an empty text if the title was deleted. */
+  /** Deletes an invoice title. Returns an empty text if that succeeded. */
   readonly remove = endpointWith(path + 'delete?invoiceId=');
   readonly setDefaulted = endpointWith(path + 'setDefaulted?invoiceId=');
   readonly search = endpoint<InvoiceTitlePage | null, { pageNumber: number; pageSize: number }>(

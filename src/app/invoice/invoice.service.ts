@@ -25,7 +25,7 @@ export class InvoiceService {
     );
   }
 
-  /** The response is empty if the title was deleted. */
+  /** Deletes an invoice title. The response is empty if that succeeded. */
   delete(id: string): Observable<unknown> {
     return this.http.remove(id).pipe(
       this.takeUntilUserChange(),
@@ -35,7 +35,7 @@ export class InvoiceService {
     );
   }
 
-  /** Emits the last loaded list and all later ones. */
+  /** Emits the last loaded list of invoice titles, and all later ones. */
   getAllInvoice(): Observable<readonly InvoiceTitle[]> {
     return this.titles.pipe(filter(titles => !!titles));
   }
@@ -44,7 +44,7 @@ export class InvoiceService {
     return this.getAllInvoice().pipe(map(defaultTitle));
   }
 
-  /** Called when the user has chosen or added a title. */
+  /** Called when the user has chosen or added an invoice title. */
   select(title: InvoiceTitle): void {
     this.selections.next(title);
   }

@@ -25,11 +25,11 @@ export const InvoiceStatus = {
 /** The invoice of an order or of a booking. */
 export interface OrderInvoice extends Omit<InvoiceTitle, 'defaulted'> {
   defaulted?: boolean;
-  /** Orders and their requests use this field for the type of the buyer. */
+  /** The type of the buyer, under the name that orders and order requests use. */
   titleType: InvoiceTitleType;
   email: string;
   memo: string;
-  /** Absent while the order is being booked. */
+  /** The order of the invoice. Absent while the user is still booking. */
   orderId?: string;
   /** A value of `InvoiceStatus`, "Cancelled" or "Reverse". */
   status?: string;
@@ -38,7 +38,10 @@ export interface OrderInvoice extends Omit<InvoiceTitle, 'defaulted'> {
   filePaths?: string[];
 }
 
-/** Passed in memory: with a URL parameter, a link could show any picture as an invoice of this app. */
+/**
+ * The file that the invoice page shows. Passed in memory: with a URL parameter, a link could show any picture
+ * as an invoice of this app.
+ */
 export interface InvoiceFile {
   filePath: string;
 }

@@ -37,7 +37,10 @@ export const invoiceOf = (title: InvoiceTitle | OrderInvoice, email = '', memo =
   memo,
 });
 
-/** The input of the invoice form for an order; only the order id if it has no invoice yet. */
+/**
+ * The values with which the invoice form of an order opens. Only the order id if the order has no invoice
+ * yet.
+ */
 export const invoiceToChange = (
   orderId: string,
   invoice?: Partial<OrderInvoice> | null,

@@ -25,7 +25,7 @@ const tips: Record<string, string | undefined> = {
   IntFlight: '*国际机票仅支持选择审批通过的审批单',
 };
 
-/** Chooses the travel approval for a booking. */
+/** The page on which the user chooses a travel approval for a traveller of a booking. */
 @Component({
   selector: 'app-approval-list',
   imports: [

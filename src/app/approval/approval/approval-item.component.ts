@@ -50,7 +50,7 @@ import { statusLook } from './status-look';
 export class ApprovalItemComponent {
   readonly approval = input.required<ApprovalSheet>();
   readonly isManageMode = input.required<boolean>();
-  /** The user has decided, but the travel approval may still wait for another approver. */
+  /** True if the user has already decided. The travel approval may still wait for another approver. */
   readonly isHandled = input(false);
   readonly isDeciding = input(false);
   readonly opened = output<ApprovalSheet>();

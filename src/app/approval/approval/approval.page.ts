@@ -20,7 +20,10 @@ import { AuthItemListComponent } from './auth-item-list.component';
 import { ApprovalOperationType, badgeText, operationsFor, waitingIn } from './operations';
 import { SheetListsService } from './sheet-lists.service';
 
-/** The approval tab: the user's own requests, and those that wait for the user's decision. */
+/**
+ * The approval tab. It lists the user's own travel approvals and authorisations, and those that the user
+ * decides on.
+ */
 @Component({
   selector: 'app-approval',
   imports: [
@@ -51,7 +54,10 @@ export class ApprovPageComponent {
   protected readonly operationType = signal<ApprovalOperationType>('unaudit');
   protected readonly operationList = signal(operationsFor(false, false));
   protected readonly canApply = computed(() => this.operationList().some(({ type }) => type === 'unaudit'));
-  /** Counts only what the organisation uses. */
+  /**
+   * How many travel approvals and authorisations wait for the user. If the organisation uses only one of the
+   * two, only that one counts.
+   */
   protected readonly totalAuditNumber = computed(() =>
     waitingIn(this.operationList(), this.toAuditNumberBo()),
   );
@@ -122,7 +128,10 @@ export class ApprovPageComponent {
       });
   }
 
-  /** The tab and the policy often call this at the same time: a first page that is loading serves both. */
+  /**
+   * Loads the current list. Called when the tab opens and when the policy has loaded, often at the same time:
+   * a first page that is already loading is not requested again.
+   */
   private enter(): void {
     const list = this.currentList();
     const isOnItsWay = !list.complete() && list.status() === 'loading';

@@ -6,7 +6,7 @@ export type ApprovalOperationType = 'unaudit' | 'audited' | 'unauth' | 'authed';
 interface Operation {
   type: ApprovalOperationType;
   title: string;
-  /** The number of requests in this segment that wait for the user's decision. */
+  /** The field of `ToAuditNumber` that counts the travel approvals or authorisations waiting for the user. */
   waiting?: keyof ToAuditNumber;
 }
 
@@ -19,13 +19,16 @@ const authorizeOperations: readonly Operation[] = [
   { type: 'authed', title: '已授权' },
 ];
 
-/** The segments for what the organisation uses. */
+/**
+ * The segments of the approval tab, for travel approvals and authorisations as far as the organisation uses
+ * them.
+ */
 export const operationsFor = (hasApproval: boolean, hasAuthorization: boolean): readonly Operation[] => [
   ...(hasApproval ? approvalOperations : []),
   ...(hasAuthorization ? authorizeOperations : []),
 ];
 
-/** The number of requests in these segments that wait for the user's decision. */
+/** How many travel approvals and authorisations in these segments wait for the user's decision. */
 export const waitingIn = (operations: readonly Operation[], numbers: ToAuditNumber | undefined): number =>
   operations.reduce((sum, { waiting }) => sum + ((waiting && numbers?.[waiting]) || 0), 0);
 

@@ -24,7 +24,10 @@ export class SheetListsService {
   /** Emits when a list is reloaded, also for a retry after a failure. */
   readonly starts$ = this.starts.asObservable();
 
-  /** True for requests that the user decides, false for the user's own requests. */
+  /**
+   * True while the lists show what the user decides on, false while they show the user's own requests for
+   * approval.
+   */
   readonly isManageMode = signal(false);
   readonly lists = {
     unaudit: this.approvalList(true),
@@ -33,13 +36,16 @@ export class SheetListsService {
     authed: this.authorizeList(false),
   };
 
-  /** Clears all lists: the user's own requests must never appear with the buttons for decisions. */
+  /**
+   * Switches between the user's own requests for approval and those of others. Clears all lists, so that the
+   * user's own requests never appear with the buttons for decisions.
+   */
   show(isManageMode: boolean): void {
     this.isManageMode.set(isManageMode);
     Object.values(this.lists).forEach(list => list.clear());
   }
 
-  /** Removes a decided request from the lists at once. */
+  /** Removes a travel approval or authorisation from the lists as soon as the user has decided on it. */
   remove(id: string): void {
     const isOther = (sheet: { id: string }) => sheet.id !== id;
     this.lists.unaudit.update(sheets => sheets.filter(isOther));

@@ -64,7 +64,7 @@ export class AuthorizationDetailsPage {
     onError: error => BusinessErrorHandler.handleError(error, 'getAuthDetails', this.logger),
   });
   protected readonly order = new LoadedRecord(() => this.queryOrderDetail(this.details()!), {
-    // Shows no error: the user can decide without the order.
+    // Shows no error if the order fails to load: the user can decide without it.
     onError: error => BusinessErrorHandler.handleError(error, 'queryOrderDetail', this.logger, false),
   });
 

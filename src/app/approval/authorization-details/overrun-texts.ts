@@ -2,7 +2,7 @@ import { excessInYuan, inYuan } from '@app/shared/format/money';
 import type { AuthorizeHotelBo, AuthorizeSheet } from '../records';
 
 interface OverrunTexts {
-  /** One text for each violated rule. */
+  /** A text for each violated rule of the travel policy. */
   warnings: string[];
   reason: string;
 }
@@ -10,7 +10,7 @@ interface OverrunTexts {
 type Texts = (string | undefined)[];
 
 function hotelWarning(hotel: AuthorizeHotelBo): string {
-  // Without the number of nights and rooms, the whole amount is shown.
+  // If the numbers of nights and rooms are unknown, the text shows the whole amount.
   const nights = (Number(hotel.days) || 1) * (Number(hotel.roomsCount) || 1);
   const excess = excessInYuan(Number(hotel.totalOverPrice ?? 0) / nights);
   const standard = `${hotel.cityLevelName ?? ''}酒店差标${inYuan(hotel.dayMaxPrice)}/间夜`;

@@ -72,7 +72,10 @@ export class CreateApprovalPage {
   /** Stays set after a success: a tap while the page closes must not send a second request. */
   protected readonly isSubmitting = signal(false);
 
-  /** A request without a response may have succeeded: the next attempt first looks for it in the list. */
+  /**
+   * The last request that got no response. It may have succeeded, so the next attempt first looks for it in
+   * the list.
+   */
   private unsure?: CreateApprovalRequest;
 
   constructor() {
@@ -104,7 +107,8 @@ export class CreateApprovalPage {
   protected openCalendar(): void {
     const { travelDateStart: start, travelDateEnd: end } = this.form.getRawValue();
     const titles = (_date: unknown, isStart: boolean) => (isStart ? '出发' : '到达');
-    // The date depends on the time zone of the place, which is free text. Allow the earlier of both dates.
+    // The trip can start today. The time zone of its place is unknown, so "today" is the earlier of the dates
+    // in China and on the phone.
     const today = phoneToday() < chineseToday() ? phoneToday() : chineseToday();
     const range = { from: today, to: dayjs(today).add(1, 'year') };
     this.calendar.set({
@@ -172,7 +176,7 @@ export class CreateApprovalPage {
       });
   }
 
-  /** Closes the page after the user has closed the message. */
+  /** Informs the user that the earlier request was successful, and then closes the page. */
   private tellFiledBefore(): Promise<void> {
     return this.alert.showAlertWithSingleButton({
       message: '上次的申请已提交成功，无需重复提交。如需修改，可撤销后重新申请',
@@ -181,7 +185,7 @@ export class CreateApprovalPage {
     });
   }
 
-  /** The user may have left the page already. */
+  /** Goes back, unless the user has already left the page. */
   private leave(): void {
     if (this.router.getCurrentUrl().endsWith('create-approval')) void this.router.back();
   }

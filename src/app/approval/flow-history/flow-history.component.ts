@@ -4,7 +4,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 
 export interface FlowStep {
-  /** Absent for a step without a decision, such as the request itself. */
+  /** The decision. Absent for a step without one, such as the request itself. */
   status?: string | null;
   name: string;
   /** The person who received the request next. */

@@ -1,7 +1,10 @@
 import type { ApprovalHistoryEntry, AuthorizeHistoryEntry } from '../records';
 import type { FlowStep } from './flow-history.component';
 
-/** A step that was approved names the approver; any other decision names all possible approvers. */
+/**
+ * The steps of a travel approval. An approved step names its approver; a step with another status names all
+ * possible approvers.
+ */
 export function approvalSteps(history: readonly ApprovalHistoryEntry[] | undefined): FlowStep[] {
   return (history ?? []).map(({ status, auditEmployeeName, toAuditEmployeeNames, auditDate }) => {
     const actor = !status || status === 'Passed' ? auditEmployeeName : '';

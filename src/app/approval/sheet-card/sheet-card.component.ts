@@ -3,11 +3,14 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 
 export interface SheetCardRow {
   label: string;
-  /** One text for each line. */
+  /** The texts beside the label, each in its own line. */
   lines: readonly string[];
 }
 
-/** A travel approval or authorisation in a list; a tap opens it. The content is a line at the bottom. */
+/**
+ * A travel approval or authorisation in a list; a tap opens it. The projected content is the line at the
+ * bottom.
+ */
 @Component({
   selector: 'app-sheet-card',
   imports: [ThrottleClickDirective],

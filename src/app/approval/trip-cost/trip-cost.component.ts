@@ -58,16 +58,22 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   readonly employeeId = input.required<string>();
   /** The first day of the trip. */
   readonly startDate = input<string>();
-  /** False for a traveller whom the organisation exempts. Each product has its own rule for that. */
+  /** False for a traveller who needs no travel approval. Each product has its own rule for that. */
   readonly approvalNeeded = input(true, { transform: booleanAttribute });
   readonly label = input('所属部门');
-  /** An editor may show the department apart from the other rows: both components then share one control. */
+  /**
+   * The rows to show. An editor may show the department apart from the others: two of these components then
+   * share one control.
+   */
   readonly rows = input<'all' | 'department' | 'others'>('all');
   /** The error text for all missing fields. Without it, each field has its own text. */
   readonly missingText = input<string>();
   /** The hint for a field where the user can type the approval number. */
   readonly typeHint = input('请输入审批单');
-  /** The travel approval came with the login and can't be changed. False if users may still type a number. */
+  /**
+   * True if the travel approval came with the login and the user can't change it. False if users may still
+   * type a number.
+   */
   readonly isLocked = input(false, { transform: booleanAttribute });
 
   protected readonly cost = signal<Partial<TripCost>>({});
@@ -87,7 +93,9 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   );
   protected readonly hasDepartment = computed(() => !!this.cost().departmentId || !this.presence.areNone());
 
-  /** The picker that this component has opened. Another editor may be waiting for its own choice. */
+  /**
+   * The field whose list this component has opened. Other editors may wait for a choice from the same list.
+   */
   private asked?: CostField;
   private report: (cost: Partial<TripCost>) => void = () => undefined;
   private checkAgain: () => void = () => undefined;
@@ -140,7 +148,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
     this.report = report;
   }
   registerOnTouched(): void {
-    // Errors are shown only after the user has tried to finish the editor.
+    // Does nothing: errors appear only after the user has tried to finish the editor.
   }
   registerOnValidatorChange(checkAgain: () => void): void {
     this.checkAgain = checkAgain;

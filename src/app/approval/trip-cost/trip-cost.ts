@@ -6,7 +6,7 @@ export interface TripCost {
   departmentName: string;
   projectId?: string;
   projectName?: string;
-  /** A typed number is stored in both fields. */
+  /** The travel approval. If the user has typed its number, both fields contain that number. */
   approvalId?: string;
   approvalNo?: string;
 }
@@ -21,11 +21,11 @@ export type CostPolicy = Partial<
 
 interface Rules {
   policy: CostPolicy;
-  /** False for a traveller whom the organisation exempts. */
+  /** False for a traveller who needs no travel approval. */
   approvalNeeded: boolean;
-  /** The travel approval came with the login and can't be changed. */
+  /** True if the travel approval came with the login and the user can't change it. */
   isLocked: boolean;
-  /** The organisation has no departments. */
+  /** True if the organisation has no departments. */
   hasNoDepartments?: boolean;
 }
 

@@ -2,14 +2,19 @@ import type { Route, Routes } from '@angular/router';
 import { approvalListRoute } from '@app/approval/approval-list.routes';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
-/** The result page of a personal payment, mounted below the booking form and the order detail page. */
+/**
+ * The result page after the user has paid an order. Mounted below the booking form and the order detail page.
+ */
 export const hotelPayResultRoute: Route = {
   path: 'pay-result',
   data: preloadFrom('fill-order'),
   loadChildren: () => import('./pay-result/hotel-pay-result.module').then(m => m.HotelPayResultPageModule),
 };
 
-/** The result page of other order actions, mounted beside the booking form and below an order. */
+/**
+ * The result page after a credit payment, a cancellation or a refund request. Mounted beside the booking form
+ * and below an order.
+ */
 export const hotelSuccessRoute: Route = {
   path: 'success',
   data: preloadFrom('fill-order'),

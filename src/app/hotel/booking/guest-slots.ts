@@ -1,10 +1,13 @@
 import { replaced } from '@app/shared/format/replaced';
 
-/** A slot for each room, empty or with its guest. A guest chosen again keeps their slot and edited data. */
+/**
+ * A slot for each room, empty or with its guest. Guests who are chosen again keep their slot and their edited
+ * data.
+ */
 export type GuestSlots<Guest> = readonly (Guest | undefined)[];
 type Person = { readonly id?: string };
 
-/** Removes empty slots first, then the last ones with their guests. */
+/** Changes the number of slots. Removes empty slots first, then the last ones with their guests. */
 export function resized<Guest>(slots: GuestSlots<Guest>, count: number): GuestSlots<Guest> {
   const kept = [...slots];
   while (kept.length > count) kept.splice(kept.lastIndexOf(undefined), 1);
@@ -14,7 +17,7 @@ export function resized<Guest>(slots: GuestSlots<Guest>, count: number): GuestSl
 export const guestsOf = <Guest>(slots: GuestSlots<Guest>): Guest[] =>
   slots.flatMap(guest => (guest ? [guest] : []));
 
-/** Takes over the list of a picker, which returns as many guests as there are slots. */
+/** Replaces all guests with those that the user selected on a picker page. */
 export function withAll<Guest extends Person>(
   slots: GuestSlots<Guest>,
   picked: readonly Guest[],
@@ -27,7 +30,10 @@ export function withAll<Guest extends Person>(
   );
 }
 
-/** Puts the guests into the empty slots of `places` in turn; the remaining guests are left out. */
+/**
+ * Puts the guests, one after the other, into those slots of `places` that are empty. Guests without a slot
+ * are left out.
+ */
 export const withSome = <Guest extends Person>(
   slots: GuestSlots<Guest>,
   guests: readonly Guest[],
@@ -39,14 +45,14 @@ export const withSome = <Guest extends Person>(
     return place === undefined || isKnown ? taken : replaced(taken, place, guest);
   }, slots);
 
-/** Uses the wanted slot if it is empty, else the first empty one. */
+/** Puts the guest into the slot `wanted` if it is empty, else into the first empty slot. */
 export const withOne = <Guest extends Person>(
   slots: GuestSlots<Guest>,
   guest: Guest,
   wanted = 0,
 ): GuestSlots<Guest> => withSome(slots, [guest], [wanted, ...slots.keys()]);
 
-/** Replaces the data of the same guest; a guest without a slot changes nothing. */
+/** Updates the data of an edited guest. Nothing changes if this guest has no slot. */
 export const withEdited = <Guest extends Person>(
   slots: GuestSlots<Guest>,
   edited: Guest,

@@ -14,7 +14,7 @@ type Slots = readonly (HotelBookingGuest | undefined)[];
 
 /** Builds the order request from the rooms of the booking form. */
 export const HotelPlaceOrderUtils = {
-  /** The caller adds the invoice and the custom field. */
+  /** Builds the request without the invoice and the custom field, which the caller adds. */
   preparePlaceOrderRequest(
     pricingResultId: string,
     contact: HotelOrderContact,
@@ -67,7 +67,7 @@ export const HotelPlaceOrderUtils = {
     return guests.some(guest => guest?.policyInvalidInfo?.hotelOverrunOption === 'Forbidden');
   },
 
-  /** Each room needs a guest, and each guest all data that the organisation requires. */
+  /** Checks that each room has a guest, and each guest all data that the organisation requires. */
   checkRoomComplete(slots: Slots): { message: string; complete: boolean } {
     const complete = slots.every(guest => guest && !(guest as HotelEmployeeGuest).invalidMsg);
     return { message: complete ? '' : '请完善入住人信息', complete };

@@ -5,7 +5,7 @@ import type { HotelTrusteeFeeInfo } from '../order-records';
 
 /** Fees of the agency on top of the room price. A stay has at most one of the two. */
 export interface HotelFees {
-  /** For one room and night. */
+  /** The service fee for one room and night. */
   serviceFee: number;
   trusteeFeeInfo?: HotelTrusteeFeeInfo;
 }
@@ -29,7 +29,7 @@ const centsOfRoom = (prices: readonly HotelDayPrice[]): number =>
 /** The price of one room for the whole stay. */
 export const singleRoomFeeOf = (prices: readonly HotelDayPrice[]): number => centsOfRoom(prices) / 100;
 
-/** In whole yuan, rounded half up. */
+/** The fee for rooms at an agreed price, in whole yuan, rounded half up. */
 function trusteeFeeOf({ prices, roomCount, trusteeFeeInfo }: HotelStayPrice): number {
   // Calculates with integers: as fractions, 1.4 percent of 2750 would be just below 38.5. A percentage may
   // have several decimals.
@@ -50,7 +50,7 @@ export function totalFeeOf(stay: HotelStayPrice): number {
   return (cents + trusteeFeeOf(stay) * 100) / 100;
 }
 
-/** The rows of the fee list: each night, then the fee. */
+/** The rows of the price list: one for each night, then the fee. */
 export function feeRowsOf({ prices, roomCount, serviceFee, trusteeFeeInfo }: HotelStayPrice): FeeRow[] {
   const rows: FeeRow[] = [...prices]
     .sort((one, next) => one.date.localeCompare(next.date))

@@ -6,14 +6,17 @@ import type { HotelOrder, HotelOrderGuest } from '../order-records';
 
 /**
  * Passes an order from its detail page to the pages below it. Each app tab may have another order open, so
- * every page finds its own by the order id in its URL. After a reload there is none.
+ * every page finds its own by the order id in its URL. A reload of the app removes all orders.
  */
 @Injectable({ providedIn: 'root' })
 export class HotelDetailService {
   private readonly orders = new Map<string, HotelOrder>();
   private readonly refunds = new Map<string, ReadonlySet<string>>();
   private readonly refreshes = new Subject<string>();
-  /** Set just before "guest-info" opens, with the payment mode of its order. */
+  /**
+   * The guest whose details the page "guest-info" shows. Set just before it opens, with the payment mode of
+   * the order.
+   */
   guest?: HotelOrderGuest;
 
   constructor() {

@@ -21,7 +21,7 @@ export class HotelBrandListService {
     void this.loadCache();
   }
 
-  /** Returns an empty list only after a failure; the next call then retries. */
+  /** Emits an empty list only if the request failed. The next call then sends it again. */
   getAllBrand(): Observable<readonly HotelBrand[]> {
     if (this.lists.value?.length === 0) {
       this.lists.next(null);

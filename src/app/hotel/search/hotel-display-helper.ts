@@ -32,7 +32,9 @@ function priceText([range]: readonly HotelPriceCondition[]): string {
 
 /** Texts and values for the display of hotels, their prices and their search. */
 export const HotelDisplayHelper = {
-  /** The position of the level plus one; five grey stars for an unknown level. */
+  /**
+   * Returns true for each coloured star. Hotels of an unknown level have five grey stars, returned as false.
+   */
   getHotelStars(hotel: Hotel | null | undefined): boolean[] {
     if (!hotel) return [];
     const count = Object.values(HotelLevel).indexOf(hotel.hotelLevel ?? 'None') + 1;
@@ -45,7 +47,7 @@ export const HotelDisplayHelper = {
     return { scoreDesc: String(point), extDesc: point > 4.5 ? ' 棒极了' : point > 4 ? ' 非常棒' : '' };
   },
 
-  /** Adds the district in front, unless the address starts with it. Empty without an address. */
+  /** The hotel's address with the district in front, unless the address already starts with it. */
   getHotelAddress({ address, district }: Pick<Hotel, 'address' | 'district'>): string {
     if (!address || !district || address.startsWith(`${district} `)) return address ?? '';
     return `${district} ${address}`;
@@ -83,7 +85,9 @@ export const HotelDisplayHelper = {
 
   getRoomPictureUrl: (room: HotelRoom, placeholder = ''): string => room.pictures?.[0]?.url ?? placeholder,
 
-  /** The distance from the user, from the searched point, or else from the city centre. */
+  /**
+   * How far the hotel is from the user, from the searched point of interest, or else from the city centre.
+   */
   getDistanceDesc(
     hotel: Hotel,
     map: BMapMap,

@@ -21,7 +21,10 @@ import type {
 import { injectCurrentDays } from './page-return';
 import * as change from './search-params';
 
-/** Writing is delayed: copying a hotel with all its rooms takes several frames and would block the tap. */
+/**
+ * How many ms pass before the search is written to the device storage: copying a hotel with all its rooms
+ * takes several frames and would block the user's tap.
+ */
 const saveDelay = 200;
 
 const tabOf = (url: string): string | undefined => segmentsOf(url)[1];
@@ -33,9 +36,9 @@ interface TabSearch {
 }
 
 /**
- * The hotel search that all pages share, from the search form to the order. An update changes the context
- * before the call returns; its promise resolves when the context is stored on the device. Each app tab has
- * its own search. A new tab starts with a copy of the previous tab's search.
+ * The search conditions and the chosen hotel and room, shared by all pages from the search form to the order.
+ * An update changes them before the call returns; its promise resolves when they are stored on the device.
+ * Each app tab has its own search. A new tab starts with a copy of the previous tab's search.
  */
 @Injectable({ providedIn: 'root' })
 export class HotelSearchService {
@@ -57,7 +60,7 @@ export class HotelSearchService {
     this.tab = tabOf(router.url);
     router.events
       .pipe(
-        // New pages read the search before the navigation has ended.
+        // Switches the search at this event, because new pages read it before the navigation has ended.
         filter(event => event instanceof ResolveEnd),
         takeUntilDestroyed(),
       )
@@ -111,7 +114,7 @@ export class HotelSearchService {
     return this.inThisTab(this.sentCity.value$);
   }
 
-  /** Emits when the displayed prices have expired. */
+  /** Emits when the displayed room prices have expired. */
   onPriceExpired(): Observable<void> {
     return this.priceExpired.asObservable();
   }
@@ -123,7 +126,9 @@ export class HotelSearchService {
   /** Replaces dates that can no longer be booked, and informs the user. */
   readonly currentDays = injectCurrentDays();
 
-  /** Called when a page is shown again: it may have been open since the day before. */
+  /**
+   * Replaces past dates. Called when a page is shown again, which may have been open since the day before.
+   */
   refreshDays(): void {
     const { checkInDate, checkOutDate } = this.searchParams ?? {};
     if (!checkInDate || !checkOutDate || checkInDate >= change.firstNight()) return;
@@ -137,7 +142,7 @@ export class HotelSearchService {
     return this.updateContext(this.context);
   }
 
-  /** Emits exactly the given record, so callers pass the whole context. */
+  /** Emits exactly the given record, so callers must pass the whole context. */
   updateContext(context: HotelSearchContext): Promise<void> {
     this.context = { ...this.context, ...context };
     this.sentContext.send(context);
@@ -159,7 +164,7 @@ export class HotelSearchService {
     return this.updateSearchParams(change.withPriceRanges(this.searchParams, ranges));
   }
 
-  /** Clears the star levels, too: they belong to the same filter. */
+  /** Clears the price range and the star levels, which belong to the same filter. */
   clearPriceCondition(): Promise<void> {
     return this.updateSearchParams(change.withoutPrice(this.searchParams));
   }
@@ -178,13 +183,19 @@ export class HotelSearchService {
     return this.updateSearchParams(params);
   }
 
-  /** Called when another condition replaces the keyword. Emits nothing: the next change emits both. */
+  /**
+   * Removes the keyword when another condition replaces it. Emits nothing, because the new condition emits
+   * both changes.
+   */
   forgetKeyWord(): void {
     this.context = { ...this.context, searchParams: change.withoutKeyWord(this.searchParams) };
     this.forgetPoint();
   }
 
-  /** Without `place`, ends the search around a place or the user. `point` is the position of a "Poi". */
+  /**
+   * Searches around a place, or without `place` in the whole city. `point` is the position of a point of
+   * interest.
+   */
   updateLocationParams(
     place?: change.HotelPlace,
     type?: HotelTipWordType,
@@ -203,7 +214,10 @@ export class HotelSearchService {
     await this.updateSearchParams({ ...params, condition: params.condition ?? {} });
   }
 
-  /** Like `clearKeyWords`, for a reset by the user: a search around the user's position stays there. */
+  /**
+   * Called when the user clears the keyword field. Like `clearKeyWords`, but a search around the user's
+   * position stays there.
+   */
   async clearSearchCondition(): Promise<void> {
     if (!this.searchParams) return;
     const params = change.withoutWords(this.searchParams);
@@ -221,7 +235,10 @@ export class HotelSearchService {
     return this.updateSearchParams(change.withUserPosition(this.searchParams, currentLocation));
   }
 
-  /** Emits no search parameters, so no new search starts. */
+  /**
+   * Ends the search around the user's position. Emits no search parameters, so the hotel list does not
+   * reload.
+   */
   clearLocation(): Promise<void> {
     this.context = {
       ...this.context,
@@ -231,7 +248,10 @@ export class HotelSearchService {
     return this.updateContext(this.context);
   }
 
-  /** Decides who pays, also for bookings without a search. Emits nothing, so no list is reloaded. */
+  /**
+   * Sets whether the trip is business or private, also for bookings without a search. Emits nothing, so the
+   * hotel list does not reload.
+   */
   updateTravelType(isOnBusiness: boolean): void {
     const searchParams = change.withTravelType(this.searchParams, isOnBusiness);
     this.context = { ...this.context, isOnBusiness, searchParams };
@@ -245,13 +265,16 @@ export class HotelSearchService {
     await this.updateContext(this.context);
   }
 
-  /** With `days`, the hotel and its dates change in one update. */
+  /** Selects a hotel. With `days`, the hotel and the dates change in one update. */
   setHotelId(hotelId: string, days?: readonly string[]): Promise<void> {
     this.context = { ...this.context, hotelId };
     return days?.length === 2 ? this.updateCheckDates(days[0], days[1]) : this.updateContext(this.context);
   }
 
-  /** Selects a hotel of the visible list with the dates of that list: the form may have others by now. */
+  /**
+   * Selects a hotel of the visible list, with the dates of that list: the search form may have other dates by
+   * now.
+   */
   setFoundHotel(hotelId: string): Promise<void> {
     const { checkInDate, checkOutDate } = this.searchParams ?? {};
     return this.setHotelId(
@@ -268,13 +291,13 @@ export class HotelSearchService {
     return this.updateContext({ ...this.context, ratePlan, room });
   }
 
-  /** The user's position, without the search around it. */
+  /** The user's position, after a search for hotels around it has ended. */
   private otherLocation(): HotelUserLocation | undefined {
     const { currentLocation } = this.context;
     return currentLocation && { ...currentLocation, isManual: false };
   }
 
-  /** A removed point of interest must not leave its type to the next choice. */
+  /** Removes the type "Poi" together with the point of interest, so that the next place does not get it. */
   private forgetPoint(): void {
     if (this.context.locationType === 'Poi') this.context = { ...this.context, locationType: undefined };
   }
@@ -288,7 +311,7 @@ export class HotelSearchService {
     this.context = own.context;
     this.city = own.city;
     this.days.set(own.days);
-    // For pages that open now; the open pages of this tab already have these values.
+    // Emits the search for pages that open now. The open pages of this tab already have it.
     this.sentParams.send(own.context.searchParams);
     this.sentContext.send(own.context);
     this.sentCity.send(own.city);

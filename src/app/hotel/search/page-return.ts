@@ -7,7 +7,10 @@ import { currentStay, firstNight } from './search-params';
 
 type Clock = Parameters<typeof firstNight>[0];
 
-/** Replaces dates that can no longer be booked, and informs the user. Needs `inject`. */
+/**
+ * Returns a function that replaces dates that can no longer be booked, and informs the user. Call it in an
+ * injection context.
+ */
 export function injectCurrentDays(timeOf?: Clock): (days: readonly string[]) => [string, string] {
   const toast = inject(ToastService);
   return days => {
@@ -23,7 +26,7 @@ export function injectCurrentDays(timeOf?: Clock): (days: readonly string[]) => 
 
 /**
  * Calls `refresh` when the page is shown, and when the first night that can still be booked changes: a page
- * may be left open overnight. Needs `inject`.
+ * may be left open overnight. Call it in an injection context.
  */
 export function onPageReturn(refresh: (firstNight: string) => void, timeOf?: Clock): void {
   const [isPageActive, night] = [injectIsPageActive(), injectToday(() => firstNight(timeOf))];

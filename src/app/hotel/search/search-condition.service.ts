@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 
-/** Passes data between the search pages that is not part of the search itself. */
+/** Passes data between the search pages. The search conditions are in `HotelSearchService` instead. */
 @Injectable({ providedIn: 'root' })
 export class SearchConditionService {
   private readonly conditions = new Subject<unknown>();

@@ -10,7 +10,7 @@ import type {
   HotelUserLocation,
 } from '../records';
 
-// The changes of a search. Each function returns new parameters and leaves the given ones unchanged.
+// Functions that change search conditions. Each returns new parameters and leaves the given ones unchanged.
 
 type Params = HotelSearchParams | undefined;
 type Stay = readonly string[];
@@ -85,7 +85,10 @@ export function withoutPrice(params: Params): HotelSearchParams {
   return withCondition(params, without(params?.condition, 'priceRanges', 'hotelLevels'));
 }
 
-/** With brands only, the condition has the type "Brand". If there is a place, its type stays. */
+/**
+ * Searches for hotels of these brands. The condition gets the type "Brand", unless a place already gives it a
+ * type.
+ */
 export function withBrands(
   params: Params,
   brands: string[] | undefined,
@@ -96,7 +99,7 @@ export function withBrands(
   return withCondition(params, condition);
 }
 
-/** A point of interest is shown as a keyword, so a new keyword replaces it. */
+/** Searches for a keyword. It replaces a point of interest, which is shown as a keyword, too. */
 export function withKeyWord(params: Params, keyWord?: string): HotelSearchParams {
   const isPoint = params?.condition?.tipWordType === 'Poi';
   return { ...params, keyWord, condition: isPoint ? undefined : params?.condition };
@@ -138,14 +141,15 @@ export function withoutUserPosition(params: Params): HotelSearchParams {
   if (tipWordType === 'CurrentLocation') {
     return withCondition(params, without(params?.condition, 'tipWordType', 'coordinates'));
   }
-  // With brands, the search around the user has the type "Brand", but the coordinates are still the user's.
+  // Checks the coordinates, not the type: a search around the user has the type "Brand" if brands were
+  // chosen, too.
   if (coordinates && tipWordType !== 'Poi') {
     return withCondition(params, without(params?.condition, 'coordinates'));
   }
   return { ...params };
 }
 
-/** Keeps only the price range. */
+/** Removes all conditions except the price range. */
 export function withoutWords(params: HotelSearchParams): HotelSearchParams {
   const priceRanges = params.condition?.priceRanges;
   return withCondition(without(params, 'keyWord'), priceRanges && { priceRanges });

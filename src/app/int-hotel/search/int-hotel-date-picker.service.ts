@@ -15,8 +15,8 @@ export class IntHotelDatePickerService {
   private readonly toast = inject(ToastService);
 
   /**
-   * Returns undefined if the user closes the calendar without a choice or chooses too many nights. With
-   * `again`, the calendar reopens after too many nights.
+   * Returns check-in and check-out. Undefined if the user closes the calendar without a choice or chooses too
+   * many nights. With `again`, the calendar reopens after too many nights.
    */
   async pick(
     selected: readonly string[],

@@ -5,7 +5,10 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { onUserChange, userReplay } from '@app/core/session/user-state';
 import type { IntHotelCity, IntHotelRoomData, IntHotelSearchRequest } from '../records';
 
-/** The search for international hotels, from the form to the order. A reload clears it. */
+/**
+ * The search conditions for international hotels, shared by all pages from the search form to the order. A
+ * reload of the app clears them.
+ */
 @Injectable({ providedIn: 'root' })
 export class IntHotelSearchService {
   private readonly toast = inject(ToastService);
@@ -16,9 +19,11 @@ export class IntHotelSearchService {
   private readonly city = userReplay<IntHotelCity | undefined>();
   private readonly priceExpired = new Subject<void>();
 
-  /** The search that `getContext` replays. */
+  /** The search conditions that `getContext` replays. */
   searchContext?: IntHotelSearchRequest;
-  /** The counts that were chosen last, in the search form or on the page of a hotel. */
+  /**
+   * The numbers of rooms and guests that the user chose last, in the search form or on the page of a hotel.
+   */
   curRoomData?: IntHotelRoomData;
 
   constructor() {
@@ -42,7 +47,7 @@ export class IntHotelSearchService {
     if (this.searchContext) Object.assign(this.searchContext, { checkInDate, checkOutDate });
   }
 
-  /** The counts of the search form. */
+  /** Emits the numbers of rooms and guests chosen in the search form. */
   getRoomCountCondition(): Observable<IntHotelRoomData | undefined> {
     return this.roomCounts.value$;
   }
@@ -53,12 +58,15 @@ export class IntHotelSearchService {
     this.updateRoomCountForDetail(counts);
   }
 
-  /** The counts for which the page of a hotel shows its rooms. */
+  /** Emits the numbers of rooms and guests for which the page of a hotel shows its rooms. */
   getRoomCountForDetail(): Observable<IntHotelRoomData | undefined> {
     return this.detailRoomCounts.value$;
   }
 
-  /** Emits counts that are chosen on the page that is opening now or below it, not in other app tabs. */
+  /**
+   * Emits the numbers of rooms and guests that the user chooses on the page that is opening now or on pages
+   * below it, not in other app tabs.
+   */
   getRoomCountsHere(): Observable<IntHotelRoomData | undefined> {
     const address = this.router.getCurrentUrl();
     return this.getRoomCountForDetail().pipe(filter(() => this.router.getCurrentUrl().startsWith(address)));
@@ -82,7 +90,7 @@ export class IntHotelSearchService {
     this.updateRoomCountCondition();
   }
 
-  /** Shows all missing fields in one message. */
+  /** Returns whether the search form is complete. If not, shows all missing fields in one message. */
   checkIntInputComplete(request: IntHotelSearchRequest): boolean {
     const missing = [
       !request.cityCode && '请选择城市',
@@ -96,7 +104,7 @@ export class IntHotelSearchService {
     return false;
   }
 
-  /** Emits when the displayed prices have expired. A page that opens later gets nothing. */
+  /** Emits when the displayed room prices have expired. A page that opens later gets nothing. */
   onPriceExpired(): Observable<void> {
     return this.priceExpired.asObservable();
   }

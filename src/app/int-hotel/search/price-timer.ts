@@ -9,7 +9,7 @@ export class PriceTimer {
 
   constructor(
     private readonly expired: () => void,
-    /** While the user is on another page, the call waits for their return. */
+    /** Whether the user is on the page with the prices. If not, `expired` is called when the user returns. */
     private readonly isInView: () => boolean = () => true,
   ) {
     this.page.onDestroy(() => this.stop());
@@ -24,7 +24,7 @@ export class PriceTimer {
     clearInterval(this.timer);
   }
 
-  /** Continues after `stop`. The time in between counts. */
+  /** Continues the countdown after `stop`. The time in between counts. */
   resume(): void {
     this.stop();
     // A response may arrive after the user has left the page.

@@ -81,7 +81,7 @@ export class InvoiceChoose {
       next: answer => void this.toast.showToast(isEmptyAnswer(answer) ? '删除成功' : '删除失败!'),
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, 'delete', this.logger);
-        // The title may have been deleted, and only the response lost.
+        // Reloads the titles: the gateway may have deleted this one, and only the response was lost.
         this.invoices.getAll().subscribe({ error: () => undefined });
       },
     });

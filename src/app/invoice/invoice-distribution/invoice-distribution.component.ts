@@ -21,7 +21,7 @@ import { InvoiceCardComponent } from '../invoice-card/invoice-card.component';
 import { InvoiceService } from '../invoice.service';
 import { invoiceOf } from '../title-rules';
 
-/** A link can contain any title: only these are shown. */
+/** The headings that the URL can choose. A link could contain any text, so no other heading is shown. */
 const titles = ['发票配送', '补开发票'];
 
 /** Chooses the delivery address for the vouchers of an order and, if requested, the invoice. */

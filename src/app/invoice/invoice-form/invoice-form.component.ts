@@ -54,7 +54,10 @@ export class InvoicePageComponent {
   private readonly toast = inject(ToastService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly orderId?: string;
-  /** True while this form waits for a title: others may add titles while it is open in another app tab. */
+  /**
+   * True while the user chooses a title for this form. Titles that the user adds elsewhere, in another app
+   * tab, are ignored.
+   */
   private isChoosing = false;
 
   protected readonly card = signal<InvoiceTitle | OrderInvoice | undefined>(undefined);

@@ -47,7 +47,10 @@ export class InvoiceInfoComponent {
   readonly isOnBusiness = input(true, { transform: booleanAttribute });
 
   private readonly chosen = new ChosenInvoice();
-  /** Private trips start without an invoice. The user's choice stays until the trip type changes. */
+  /**
+   * Whether the user wants an invoice. Private trips start without one. The user's choice stays until the
+   * trip type changes.
+   */
   readonly needInvoice = linkedSignal(() => this.isOnBusiness());
   readonly invoiceInfo = computed(() => (this.needInvoice() ? this.chosen.invoice() : undefined));
 

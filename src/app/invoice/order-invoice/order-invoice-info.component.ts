@@ -47,7 +47,10 @@ export interface InvoicedOrder {
 })
 export class OrderInvoiceInfoComponent {
   readonly orderDetail = input.required<InvoicedOrder>();
-  /** Set by products whose orders say whether an invoice can be requested; else the status decides. */
+  /**
+   * Whether the user can request an invoice. Only set for some products; for the others, the status of the
+   * order decides.
+   */
   readonly canApply = input<boolean>();
 
   private readonly router = inject(RouterService);
@@ -74,7 +77,7 @@ export class OrderInvoiceInfoComponent {
       ['发票备注', memo] as const,
     ];
   });
-  /** Undefined until the invoice has been issued, and if it has no files. */
+  /** The first file of the invoice. Undefined until the invoice has been issued, and if it has no files. */
   protected readonly file = computed(() => {
     const invoice = this.shown();
     return invoice?.status === InvoiceStatus.Issued ? invoice.filePaths?.at(0) : undefined;

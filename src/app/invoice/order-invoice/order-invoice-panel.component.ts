@@ -9,7 +9,9 @@ const statusNames: Record<string, string> = {
   Reverse: '已红冲',
 };
 
-/** The details of an order's invoice, with the stamp of its status. The content is shown below the rows. */
+/**
+ * The details of an order's invoice, with the stamp of its status. The projected content is shown below them.
+ */
 @Component({
   selector: 'app-order-invoice-panel',
   imports: [InvoiceStatusPipe],

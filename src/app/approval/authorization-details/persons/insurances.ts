@@ -14,7 +14,9 @@ export interface InsuranceDetailItem {
   description?: string;
 }
 
-/** One entry for each insurance of each ticket. The first ticket belongs to the first route, and so on. */
+/**
+ * Lists the insurances of all tickets. The first ticket of a passenger belongs to the first route, and so on.
+ */
 export function setupInsuranceInfo({
   passengers,
   routes,

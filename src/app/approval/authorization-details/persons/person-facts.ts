@@ -9,9 +9,9 @@ export interface Fact {
   value?: string;
   /** The dictionary that translates `value`, if that is a code. */
   dictionary?: string;
-  /** Present for a masked value; needed to show the full value. */
+  /** The encrypted full value. Present if `value` is masked, and needed to show the full one. */
   ciphertext?: string;
-  /** Shown instead of `value`. */
+  /** Several lines of text, shown instead of `value`. */
   lines?: string[];
   boardingCardFilePath?: string;
 }
@@ -44,7 +44,7 @@ const birthFacts = ({ birthday, gender }: Person): Fact[] => [
   { label: '出生日期', value: birthday },
   { label: '性别', value: gender, dictionary: 'Gender' },
 ];
-/** An identity card number already contains the birthday and gender. */
+/** The birthday and gender. Left out beside an identity card, whose number already contains both. */
 const birthFactsBesideDoc = (person: Person): Fact[] =>
   person.docType === 'IdCard' ? [] : birthFacts(person);
 const mobileFact = (label: string, { mobile, mobileCiphertext }: Person): Maybe =>
@@ -117,7 +117,7 @@ export function flightPassengerFacts(passenger: FlightOrderPassenger): FactGroup
 }
 
 export function trainPassengerFacts(passenger: TrainOrderPassenger): FactGroup[] {
-  // Without the ciphertexts, these numbers stay masked: a decision does not need the full ones.
+  // Leaves out the ciphertexts, so these numbers stay masked: the approver does not need the full ones.
   const { docNo, mobile } = passenger;
   return groups(
     {

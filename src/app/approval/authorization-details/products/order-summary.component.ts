@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** An order in three lines. The content is shown beside the amount. */
+/** An order in three lines. The projected content is shown beside the amount. */
 @Component({
   selector: 'app-order-summary',
   imports: [YuanPipe, FormatDatePipe],

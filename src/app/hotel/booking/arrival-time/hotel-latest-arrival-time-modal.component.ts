@@ -4,7 +4,9 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { HotelArrivalTimes } from '../../hotel-constants';
 
-/** Asks until when the hotel keeps the room. Closes with the index of the chosen time. */
+/**
+ * The sheet on which the user chooses the expected arrival time. Closes with the index of the chosen time.
+ */
 @Component({
   selector: 'app-hotel-latest-arrival-time-modal',
   imports: [SheetHeadComponent, ThrottleClickDirective],

@@ -44,7 +44,7 @@ export class HotelFeeDetailComponent {
   readonly roomCount = input(0);
   readonly serviceFee = input(0);
   readonly trusteeFeeInfo = input<HotelTrusteeFeeInfo>();
-  /** Calculated by the booking page; undefined until the fees have loaded. */
+  /** The total price, calculated by the booking page. Undefined until the fees have loaded. */
   readonly total = input<number>();
   readonly prices = input<readonly HotelDayPrice[]>([]);
 

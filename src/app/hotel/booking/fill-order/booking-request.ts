@@ -7,9 +7,9 @@ import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 
 /** Optional fields of the order request. */
 export interface OrderExtras {
-  /** Only for orders that the user pays. */
+  /** Only for orders that the user pays, not the organisation. */
   invoice?: OrderInvoice;
-  /** Only if the organisation has a custom field. */
+  /** The user's text for the organisation's custom field. Only if the organisation has such a field. */
   customizeData?: string;
 }
 
@@ -23,7 +23,10 @@ export interface HotelBookingForm extends OrderExtras {
   specialNotes: string;
 }
 
-/** Shared by domestic and international hotel orders. */
+/**
+ * The fields for the invoice and the organisation's custom field, in requests for domestic and international
+ * hotels.
+ */
 export const extrasOf = ({ invoice, customizeData }: OrderExtras) => ({
   needInvoice: !!invoice,
   ...(invoice && { invoice: { ...invoice } }),

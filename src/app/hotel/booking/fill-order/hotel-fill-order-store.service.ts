@@ -29,7 +29,7 @@ export class HotelFillOrderStore {
   private readonly left = new Subject<void>();
   readonly destroyed$ = this.left.asObservable();
 
-  /** Read once: a new search in another app tab must not change this booking. */
+  /** The chosen hotel and room. Read once: a new search in another app tab must not change this booking. */
   readonly context = this.search.searchContext;
   readonly ratePlan = this.context.room && this.context.ratePlan;
   readonly prices = this.ratePlan?.dayPrices ?? [];
@@ -37,13 +37,18 @@ export class HotelFillOrderStore {
 
   private readonly isOfOrganisation = toSignal(inject(AuthService).checkTypes(organisationTypes));
   readonly isOnBusiness = signal(!!this.context.isOnBusiness);
-  /** A private booking ignores the travel approval of a link login. */
+  /** Whether the guests must come from the travel approval of a link login. Private bookings ignore it. */
   readonly useExternalParams = computed(() => !!this.order.binding()?.fixesTravellers && this.isOnBusiness());
-  /** A travel approval that guests may use: guests named in it start with it and can change it. */
+  /**
+   * A travel approval that the booking may use, but need not. Guests named in it have its number at first.
+   */
   readonly offered = computed(() =>
     this.policy().approvalEnabled ? this.order.binding()?.optionalApproval : undefined,
   );
-  /** A search for a private trip can still be booked on business, and switched back. */
+  /**
+   * Whether the user can switch between a business and a private trip. A travel approval that requires a
+   * business trip hides the choice, unless the user searched for a private trip.
+   */
   readonly showTravelType = computed(() => {
     const constraints = this.order.binding();
     const isBound = constraints?.fixesTravelType && this.context.isOnBusiness;
@@ -54,11 +59,11 @@ export class HotelFillOrderStore {
 
   readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
   readonly policy = computed(() => (this.isOnBusiness() ? this.order.corpHotelPolicy() : noPolicy));
-  /** Until the policy has loaded, a room above the standard needs a reason. */
+  /** Whether guests above the travel standard need a reason. True until the policy has loaded. */
   readonly asksOverrunReason = computed(
     () => this.state() !== 'ready' || !!this.order.corpHotelPolicy().hotelOverrunReason,
   );
-  /** Users who may not book for others can fill only one room, with themselves. */
+  /** True for users who may not book for others: they can book one room only, for themselves. */
   private readonly isSelfBookingOnly = computed(
     () => !this.useExternalParams() && this.policy().canBookingForOthers === false,
   );
@@ -79,7 +84,7 @@ export class HotelFillOrderStore {
       trusteeFeeInfo: this.order.trusteeFeeInfo(),
     }),
   );
-  /** On business the total is unknown until the fees have loaded. */
+  /** The total of a business trip is undefined until its fees have loaded. */
   readonly totalFee = computed(() =>
     this.isOnBusiness() && this.state() !== 'ready'
       ? undefined
@@ -94,7 +99,7 @@ export class HotelFillOrderStore {
     }),
   });
   readonly specialNotes = new FormControl('', { nonNullable: true });
-  /** The request has no arrival time until the user chooses one. */
+  /** Undefined until the user chooses an arrival time. The order request then has none. */
   readonly latestArrivalTime = signal<string | undefined>(undefined);
   readonly invoice = new ChosenInvoice();
 
@@ -129,7 +134,7 @@ export class HotelFillOrderStore {
   switchTravelType(isOnBusiness: boolean): void {
     this.isOnBusiness.set(isOnBusiness);
     this.search.updateTravelType(isOnBusiness);
-    // The invoice title was chosen for the previous payer.
+    // A switch of the trip type can change who pays, so the chosen invoice title may be wrong.
     this.invoice.set(undefined);
     this.takeRoomCount(this.fewestRooms);
   }

@@ -17,7 +17,7 @@ import type { HotelTrusteeFeeInfo } from '../../order-records';
 export interface HotelFillOrderReadyEvent {
   /** Whether the data that the booking form needs has loaded. */
   result: boolean;
-  /** Errors that the user has not seen yet. */
+  /** The error messages that the user has not seen yet. */
   msg: string;
 }
 
@@ -34,15 +34,15 @@ export class HotelFillOrderService {
 
   readonly user = signal<LoginUser | undefined>(undefined);
   readonly corpHotelPolicy = signal<Partial<HotelPolicyImplementMixed>>({});
-  /** For a business trip; undefined until loaded. */
+  /** The constraints of a travel approval for a business trip. Undefined until loaded. */
   readonly binding = signal<ApprovalConstraints | undefined>(undefined);
-  /** For one room and night. */
+  /** The booking fee for one room and night. */
   readonly serviceFee = signal(0);
   readonly trusteeFeeInfo = signal<HotelTrusteeFeeInfo | undefined>(undefined);
 
   private readonly isBasicConfigReady$ = new Subject<HotelFillOrderReadyEvent>();
 
-  /** Emits once for each `setup`; late subscribers get nothing. */
+  /** Emits one result for each call of `setup`. Late subscribers get nothing. */
   getReady(): Observable<HotelFillOrderReadyEvent> {
     return this.isBasicConfigReady$.asObservable();
   }
@@ -58,7 +58,7 @@ export class HotelFillOrderService {
           result: failures.every(failure => failure === undefined),
           msg: failures.filter(Boolean).join(),
         })),
-        // Only a missing user or an expired login gets here, without waiting for the other requests.
+        // `load` catches all other errors. Only a missing user or an expired login ends the set-up early.
         catchError((error: Error) => of(failed(untoldText(error)))),
       )
       .subscribe(event => this.isBasicConfigReady$.next(event));
@@ -92,7 +92,10 @@ export class HotelFillOrderService {
     );
   }
 
-  /** Emits undefined on success, else the error message that is still to be shown. */
+  /**
+   * Emits undefined if the request succeeds, else its error message. The message is empty if the user has
+   * already seen it.
+   */
   private load<T>(
     name: string,
     request$: Observable<T>,

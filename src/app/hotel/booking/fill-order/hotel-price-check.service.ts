@@ -32,10 +32,13 @@ export class HotelPriceCheckService {
   private readonly toast = inject(ToastService);
   private readonly asked = new Subject<{ context: HotelSearchContext; roomsCount: number }>();
 
-  /** Identifies the price in the order. Undefined until confirmed for the current number of rooms. */
+  /**
+   * Identifies the checked price in the order request. Undefined until the price for the current number of
+   * rooms is confirmed.
+   */
   readonly pricingResultId = signal<string | undefined>(undefined);
   readonly isChecking = signal(false);
-  /** Why these rooms are no longer available. */
+  /** The error message to show when the chosen rooms are no longer available. */
   readonly lost = signal<string | undefined>(undefined);
 
   constructor() {

@@ -138,7 +138,7 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
 it.each<[string, boolean, string | undefined, string[]]>([
   ['a price and a verdict that let it go out', true, undefined, []],
   ['a verdict that asks for a reason', true, '请选择超标原因', ['请选择超标原因']],
-  // The price check has already shown its error.
+  // No message here: the price check has already shown its error.
   ['a price that fails', false, undefined, []],
 ])('an order waits for %s', async (_name, hasPrice, breach, texts) => {
   const { price, blocks, done, placeOrder } = setup();
@@ -179,7 +179,7 @@ it('a user who books only for themselves gets one room, and an error for a plan 
   const refusal = '不能为他人代订，此价格2间起订，请选择其他房型';
   expect(await done(blocks([lin, undefined]))).toEqual(['不能为他人代订，无法修改', refusal]);
   expect(placeOrder).not.toHaveBeenCalled();
-  // On a private trip the user may add any guest.
+  // On a private trip the user may book for other people, so three rooms are allowed.
   store.switchTravelType(false);
   store.setRoomCount(3);
   expect([store.roomCount(), store.roomsRefused()]).toEqual([3, '']);

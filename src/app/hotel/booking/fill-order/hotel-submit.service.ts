@@ -19,10 +19,10 @@ import { HotelPriceCheckService } from './hotel-price-check.service';
 
 const priceGone = 1;
 
-/** The sections of the booking form that know the guests. */
+/** The sections of the booking form that hold the guests. */
 export interface GuestBlocks {
   list: Pick<HotelCustomerListComponent, 'checkCustomers' | 'customerList'>;
-  /** Only on a business trip. */
+  /** The section for guests above the travel standard. Only on a business trip. */
   overrun?: Pick<
     HotelOverrunInfoComponent,
     'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking'
@@ -51,7 +51,8 @@ export class HotelSubmitService {
       confirmAll(
         () => of(this.isComplete(blocks)),
         () => this.hasPrice(blocks),
-        // The policy check may have finished meanwhile and require a reason.
+        // Validates the form again: the policy check may have finished meanwhile and require a reason for the
+        // room price.
         () => of(this.isComplete(blocks)),
       ),
       {
@@ -66,10 +67,10 @@ export class HotelSubmitService {
     );
   }
 
-  /** Shows all missing fields in one message. */
+  /** Returns whether the form is complete. If not, shows all missing fields in one message. */
   private isComplete({ list, overrun }: GuestBlocks): boolean {
     const { contactForm, customForm, roomsRefused } = this.store;
-    // The field may have become required since the user typed.
+    // The organisation's custom field may have become required since the user typed.
     customForm.controls.customizeData.updateValueAndValidity();
     const breach = overrun?.checkOverrunValid();
     const missing = {
@@ -92,7 +93,7 @@ export class HotelSubmitService {
     return !message;
   }
 
-  /** Waits for the price and the policy check of the guests. */
+  /** Waits until the price is confirmed and all guests have been checked against the travel policy. */
   private hasPrice({ overrun }: GuestBlocks): Observable<boolean> {
     return this.pendingData.wait({
       isKnown: () => !!this.price.pricingResultId() && (overrun?.isChecked() ?? true),

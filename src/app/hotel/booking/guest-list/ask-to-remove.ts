@@ -4,7 +4,10 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import type { PersonName } from '@app/people/records';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 
-/** Asks for confirmation before a guest is removed from a room. Needs `inject`. */
+/**
+ * Returns a function that asks for confirmation before a guest is removed from a room. Call it in an
+ * injection context.
+ */
 export function injectAskToRemove(): (guest: PersonName, remove: () => void) => void {
   const alert = inject(AlertService);
   return (guest, remove) =>

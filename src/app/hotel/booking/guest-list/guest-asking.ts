@@ -9,15 +9,19 @@ import { HotelTravellerService } from '../guests/hotel-traveller.service';
 import type { HotelBookingGuest, HotelEmployeeGuest } from '../../order-records';
 
 /**
- * Opens the pages on which guests are chosen and edited. These pages send their result to every open booking,
- * and each app tab may have one: only results for this booking are emitted here. Needs `inject`.
+ * Opens the pages on which the user chooses and edits guests, and emits the results. These pages send each
+ * result to the bookings of all app tabs, so this class filters out the results for other bookings. Must be
+ * created in an injection context.
  */
 export class GuestAsking {
   private readonly employees = inject(HotelEmployeeMultipleService);
   private readonly travellers = inject(HotelTravellerService);
   private readonly router = inject(RouterService);
   private readonly people = new PeoplePicking();
-  /** The object given to the last opened page. A result for another object belongs to another booking. */
+  /**
+   * The guests or the guest that the page opened last has received. A result for another object belongs to a
+   * booking in another app tab.
+   */
   private handed?: unknown;
 
   /** The chosen guests, one for each room. */
@@ -26,7 +30,10 @@ export class GuestAsking {
     this.travellers.getTravellers().pipe(filter(() => this.travellers.selectedTravellers === this.handed)),
   );
 
-  /** Changes to a traveller apply to all bookings; a colleague's cost data applies to one booking only. */
+  /**
+   * Emits edited guests. A traveller's new data applies to all bookings, a colleague's cost data only to this
+   * one.
+   */
   readonly edited$: Observable<HotelBookingGuest> = merge(
     this.employees.getCurrentEditEmployee().pipe(filter(() => this.employees.editEmployee === this.handed)),
     this.travellers.getEditTraveller(),

@@ -7,17 +7,17 @@ import { LongNameComponent } from '@app/shared/ui/long-name/long-name.component'
 
 export interface GuestLine {
   text: string;
-  /** Required data is missing: the room can't be booked yet. */
+  /** True if required data is missing, so that the room can't be booked yet. */
   isMissing?: boolean;
 }
 
 export interface ShownGuest {
-  /** Also part of the remove button's label. */
+  /** The guest's name, also used in the label of the remove button. */
   name: string;
-  /** Shown instead of an incomplete name. */
+  /** A message shown instead of the name if the name is incomplete. */
   nameProblem?: string;
   note?: string;
-  /** For example the project that pays. */
+  /** Details below the name, for example the project that pays. */
   lines: readonly GuestLine[];
 }
 

@@ -31,7 +31,7 @@ import { missingForGuest } from './missing-for-guest';
         (remove)="remove($index)"
       />
     }
-    <!-- While all rooms are empty, each of them already shows the same button. -->
+    <!-- Hidden while all rooms are empty, because each empty room is such a button itself. -->
     @if (canUpdateCustomerList() && hasGuests()) {
       <button type="button" class="mvr-plain-button add" (throttleClick)="add()">
         <img src="assets/icon/common/add-big.svg" alt="" />
@@ -67,9 +67,9 @@ export class HotelCustomerListComponent {
   readonly roomCount = input(1);
   readonly policy = input<Partial<PolicyImplementMixed>>({});
   readonly isOnBusiness = input(true);
-  /** The guests are the travellers of the link login's travel approval. */
+  /** True if the guests must come from the travel approval of a link login. */
   readonly useExternalParams = input(false);
-  /** The guest of each room. `invalidMsg` lists what the current policy requires and is missing. */
+  /** A travel approval that the guests named in it may use, but need not. */
   readonly offered = input<OptionalApproval>();
   readonly checkInDate = input<string>();
 
@@ -80,7 +80,10 @@ export class HotelCustomerListComponent {
   private readonly asking = new GuestAsking();
   private readonly askToRemove = injectAskToRemove();
 
-  /** Business and private trips have guests from different lists, so a change clears the rooms. */
+  /**
+   * The guest of each room. Business and private trips choose guests from different lists, so a switch clears
+   * the rooms.
+   */
   private readonly slots = linkedSignal<
     { count: number; isOnBusiness: boolean },
     GuestSlots<HotelBookingGuest>
@@ -90,7 +93,9 @@ export class HotelCustomerListComponent {
       resized(before?.source.isOnBusiness === isOnBusiness ? before.value : [], count),
   });
 
-  /** One entry for each room. `invalidMsg` lists what the current policy requires and is missing. */
+  /**
+   * The guest of each room. `invalidMsg` lists the data that the organisation requires and the guest lacks.
+   */
   readonly customerList = computed<GuestSlots<HotelBookingGuest>>(() => {
     if (!this.isOnBusiness()) return this.slots();
     const policy = this.policy();
@@ -119,7 +124,7 @@ export class HotelCustomerListComponent {
       const filling = user$ && this.fill(user$);
       if (filling) onCleanup(() => filling.unsubscribe());
     });
-    // Guests chosen before the travel approval loaded start with it, too.
+    // Guests who were chosen before the travel approval had loaded get its number now.
     effect(() => {
       if (this.offered()) this.slots.update(slots => slots.map(guest => guest && this.started([guest])[0]));
     });
@@ -139,7 +144,7 @@ export class HotelCustomerListComponent {
     }
   }
 
-  /** Without `place`, the guest gets the first empty room. */
+  /** Lets the user choose a guest for the room with the index `place`, or for the first empty room. */
   protected add(place?: number): void {
     const guests = guestsOf(this.slots());
     const count = this.roomCount();
@@ -173,7 +178,10 @@ export class HotelCustomerListComponent {
     return guests.map(guest => withOffered(guest, this.offered()));
   }
 
-  /** Fills an empty room; taken rooms keep their guests. Stops with the page or a change of trip type. */
+  /**
+   * Puts guests into empty rooms; taken rooms keep theirs. Stops when the page closes or the trip type
+   * changes.
+   */
   private fill(user$: Observable<HotelBookingGuest[]>) {
     return user$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: users => this.started(users).forEach(user => this.slots.update(slots => withOne(slots, user))),

@@ -22,13 +22,13 @@ export class HotelEmployeeMultipleService {
   private readonly employees$ = new Subject<HotelEmployeeGuest[]>();
   private readonly editEmployee$ = new Subject<HotelEmployeeGuest>();
 
-  // Written by the guest list, or by the booking form, right before they open a page.
+  // The guest list or the booking form sets the following fields right before it opens one of these pages.
   corpHotelPolicy: Partial<PolicyImplementMixed> = {};
-  /** False when the travel approval comes from the link login. */
+  /** False if the guests' travel approval comes from a link login. */
   canChangeApproval = true;
   /** Guests who already have a room. The guest list recognises its own results by this array. */
   selectedEmployees: readonly SelectedHotelEmployee[] = [];
-  /** The number of guests to choose. */
+  /** How many guests the user must choose: one for each room. */
   roomCount = 1;
   /** The guest to edit. The guest list recognises its own results by this object. */
   editEmployee?: HotelEmployeeGuest;
@@ -65,8 +65,8 @@ export class HotelEmployeeMultipleService {
   }
 
   /**
-   * Returns the user as a guest; with `optionalApproval`, only if it names them. Emits to the caller alone,
-   * because another app tab may have a booking of its own.
+   * Emits the user as a guest. With `optionalApproval`, only if that travel approval names the user. Only the
+   * caller gets the result, because other app tabs may have bookings of their own.
    */
   addSelf(optionalApproval?: OptionalApproval): Observable<HotelEmployeeGuest[]> {
     return this.userId().pipe(

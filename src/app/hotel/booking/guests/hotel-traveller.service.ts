@@ -11,12 +11,15 @@ export class HotelTravellerService {
   private readonly travellers$ = new Subject<FrequentTraveller[]>();
   private readonly editTraveller$ = new Subject<FrequentTraveller>();
 
-  // Written by the guest list right before it opens a page.
-  /** Copies that the traveller list may change. The guest list recognises its own results by this array. */
+  // The guest list sets the following fields right before it opens one of these pages.
+  /**
+   * Guests who already have a room, as copies that the traveller list may change. The guest list recognises
+   * its own results by this array.
+   */
   selectedTravellers: FrequentTraveller[] = [];
-  /** The number of guests to choose. */
+  /** How many guests the user must choose: one for each room. */
   roomCount = 1;
-  /** Also written by the traveller list, before it opens the editor. */
+  /** The traveller to edit. The traveller list sets this field, too, before it opens the editor. */
   editTraveller?: FrequentTraveller;
 
   constructor() {
@@ -43,7 +46,7 @@ export class HotelTravellerService {
     this.travellers$.next(list);
   }
 
-  /** Called when the gateway has saved the traveller. */
+  /** Passes an edited traveller to the guest lists, once the gateway has saved the record. */
   updateEditEmployee(record: FrequentTraveller): void {
     this.editTraveller$.next(record);
   }

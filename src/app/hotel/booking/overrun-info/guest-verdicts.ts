@@ -10,8 +10,8 @@ type Verdict = HotelTravellerPolicyCheck | 'asking' | 'failed';
 type Stay = Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>;
 
 /**
- * The policy check of each guest. Results are kept by person and project: each guest is checked once, and may
- * change rooms before the response comes. Needs `inject`.
+ * Checks each guest's room price against the travel policy. Results are stored by person and project, so a
+ * guest who changes rooms is not checked again. Must be created in an injection context.
  */
 export class GuestVerdicts {
   private readonly logger = getLogger('HotelOverrunInfoComponent');
@@ -19,7 +19,7 @@ export class GuestVerdicts {
   private readonly destroyRef = inject(DestroyRef);
   private readonly known = signal<ReadonlyMap<string, Verdict>>(new Map());
 
-  /** Undefined until the check has finished. */
+  /** The result of the guest's policy check. Undefined until the check has finished. */
   of(guest: HotelEmployeeGuest): HotelTravellerPolicyCheck | undefined {
     const verdict = this.known().get(keyOf(guest));
     return typeof verdict === 'object' ? verdict : undefined;
@@ -29,7 +29,7 @@ export class GuestVerdicts {
     return this.known().get(keyOf(guest)) === 'asking';
   }
 
-  /** Checks guests that have no result yet. `again` also repeats failed checks. */
+  /** Checks the guests that have no result yet. With `again`, also repeats checks whose request failed. */
   ask(guests: readonly HotelEmployeeGuest[], stay: Stay, again = false): void {
     for (const guest of guests) {
       const verdict = this.known().get(keyOf(guest));

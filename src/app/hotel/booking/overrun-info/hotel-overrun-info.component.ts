@@ -30,7 +30,7 @@ function infoOf(verdict: HotelTravellerPolicyCheck): HotelPolicyInvalidInfo {
   };
 }
 
-/** Lists the guests whose room is above the organisation's standard, and asks for the reason. */
+/** Lists the guests whose room is above the organisation's travel standard, and asks for the reason. */
 @Component({
   selector: 'app-hotel-overrun-info',
   imports: [ChoiceRowComponent, NamePipe, ThrottleClickDirective],
@@ -44,14 +44,14 @@ export class HotelOverrunInfoComponent {
   readonly totalDays = input(0);
   /** The price of one room for the whole stay. */
   readonly singleRoomFee = input(0);
-  /** False if the organisation has no list of reasons. */
+  /** Whether the user must choose a reason. False if the organisation has no list of reasons. */
   readonly asksReason = input(true);
 
   protected readonly excessInYuan = excessInYuan;
   protected readonly inYuan = inYuan;
   private readonly windows = inject(PopWindowService);
   private readonly verdicts = new GuestVerdicts();
-  /** One reason applies to the whole order. */
+  /** The reason for exceeding the travel standard. It applies to all guests of the order. */
   readonly overPriceReasonText = signal('');
 
   private readonly people = computed(() => guestsOf(this.guests()) as HotelEmployeeGuest[]);
@@ -73,7 +73,7 @@ export class HotelOverrunInfoComponent {
   protected readonly isOverrunForbiddenBooking = computed(() =>
     HotelPlaceOrderUtils.checkOverrunCannotBook(this.customerList()),
   );
-  /** No order is sent before every guest has been checked. */
+  /** Whether every guest has been checked against the travel policy. The order is not sent before that. */
   readonly isChecked = computed(() => this.people().every(guest => this.verdicts.of(guest)));
   readonly isChecking = computed(() => this.people().some(guest => this.verdicts.isAsking(guest)));
 
@@ -88,20 +88,20 @@ export class HotelOverrunInfoComponent {
     return this.customerList();
   }
 
-  /** Returns the error that prevents the order, if any. */
+  /** Returns the error message that prevents the order, or undefined. */
   checkOverrunValid(): string | undefined {
     if (!this.isShowOverrunReason()) return undefined;
-    // A reason does not lift a ban.
+    // If the policy forbids the room, a reason doesn't help.
     if (this.isOverrunForbiddenBooking()) return `${this.forbiddenNames()}超标禁止下单`;
     return this.overPriceReasonText() || !this.asksReason() ? undefined : '请选择超标原因';
   }
 
-  /** Repeats the failed checks. */
+  /** Repeats the policy checks whose request failed. */
   checkAgain(): void {
     this.verdicts.ask(this.people(), this.stay(), true);
   }
 
-  /** Names the guests whose standard forbids the room; empty if there is only one guest. */
+  /** Names the guests whose travel standard forbids the room. Empty if the order has only one guest. */
   private forbiddenNames(): string {
     const guests = this.customerList();
     const banned = guests.filter(guest => HotelPlaceOrderUtils.checkOverrunCannotBook([guest]));

@@ -64,7 +64,7 @@ it('each guest gets their own check result, even if the rooms have changed meanw
     'WarningOnly',
     undefined,
   ]);
-  // The standard also depends on the project.
+  // The travel standard also depends on the project, so the same guest is checked again.
   await book(guest('周', 'P1'));
   expect(info.isChecked()).toBe(false);
 });
@@ -80,7 +80,7 @@ it('one reason applies to all guests while one is above the standard; a ban rema
   await vi.waitFor(() => expect(info.checkOverrunValid()).toBeUndefined());
   expect(info.getCustomers().map(one => one.overPriceReasonText)).toEqual(['会议指定酒店', '会议指定酒店']);
   asked[1].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
-  // A ban hides the choice of a reason, and a reason chosen before does not lift it.
+  // If the policy forbids the room, no reason can be chosen, and one chosen before doesn't help.
   expect(info.checkOverrunValid()).toBe('周明超标禁止下单');
   await fixture.whenStable();
   expect(root.textContent).toContain('超标禁止下单： 酒店差旅标准 450元/间夜');

@@ -10,7 +10,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { HotelOrderQueryHttpService } from '../../hotel-order-query-http.service';
 import { OrderNextStepsComponent } from '../success/order-next-steps.component';
 
-/** The result page of a personal payment, which may still be pending. */
+/** The result page after the user has paid an order. The payment may still be pending. */
 @Component({
   selector: 'app-hotel-pay-result',
   imports: [

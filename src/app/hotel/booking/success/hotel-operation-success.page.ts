@@ -58,7 +58,10 @@ export class HotelOperationSuccessPage {
   private readonly message = tipDescs.get(this.type);
   private readonly success: Outcome = { message: this.message ?? '', img: 'success' };
   private readonly isPayment = this.type === HotelOrderActionText.pay;
-  /** A link can contain any parameters: show a success only for a known action that the app itself opened. */
+  /**
+   * A link can contain any parameters, so the page shows a success only for a known action, and only if the
+   * app itself opened the page.
+   */
   protected readonly outcome = signal(
     this.message && this.pageLeave.isOpenedByApp ? this.success : unknownOutcome,
   );

@@ -36,7 +36,10 @@ import { HotelOrderAuditHttpService } from '../../hotel-order-audit-http.service
 export class OrderNextStepsComponent {
   private readonly logger = getLogger('OrderNextSteps');
   private readonly audits = inject(HotelOrderAuditHttpService);
-  /** Only after a payment: for a cancelled order, the gateway would return steps as well. */
+  /**
+   * The id of an order that was just paid. Absent for a cancelled order, for which the gateway would return
+   * steps, too.
+   */
   readonly paidOrder = input<string>();
   readonly notice = input<string>();
   protected readonly tips = toSignal(

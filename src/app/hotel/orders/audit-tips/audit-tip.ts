@@ -2,13 +2,13 @@ import { isAuthorizationAsked } from '@app/approval/waiting-for';
 import type { HotelOrderGuest } from '../../order-records';
 
 export interface AuditTip {
-  /** A code of `dictionary`. */
+  /** The state's code in `dictionary`. */
   status?: string;
   dictionary: 'ApprovalStatus' | 'OrderAuthorizeStatus';
   isWaiting: boolean;
 }
 
-/** The state of a guest's travel approval, or of the authorisation for a room above the standard. */
+/** The state of a guest's travel approval, or of the authorisation for a room above the travel standard. */
 export function auditTipOf({ approvalInfo, overrun }: HotelOrderGuest): AuditTip | undefined {
   const authorizeStatus = overrun?.authorizeStatus;
   const approval = { status: approvalInfo?.approvalStatus, dictionary: 'ApprovalStatus' } as const;

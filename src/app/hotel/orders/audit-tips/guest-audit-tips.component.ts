@@ -4,7 +4,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import type { HotelOrderGuest } from '../../order-records';
 import { auditTipOf } from './audit-tip';
 
-/** The approval state, shown after the name of a guest. */
+/** The state of the guest's travel approval or authorisation, shown after the name. */
 @Component({
   selector: 'app-guest-audit-tips',
   imports: [AsyncPipe, DictValuePipe],

@@ -15,7 +15,10 @@ export interface RefundFeeGroup {
 const sumOf = <T>(items: readonly T[], amountOf: (item: T) => Amount | undefined): number =>
   sumOfYuan(...items.map(amountOf));
 
-/** A sum of the fee record. While the gateway has not filled that record, the order's own amount is shown. */
+/**
+ * An amount of the order's `fee` record. If the gateway has not filled this record yet, the order's
+ * `paymentAmount`.
+ */
 export function feeOf(
   { fee, paymentAmount }: Pick<HotelOrder, 'fee' | 'paymentAmount'>,
   name: 'paymentAmount' | 'totalBookFee',
@@ -24,7 +27,10 @@ export function feeOf(
   return Number(amount) ? amount : paymentAmount;
 }
 
-/** A percentage of `roomFee`, or a price for each of `times`; for any other charge type only the total. */
+/**
+ * Explains how the trustee fee was calculated: a percentage of `roomFee`, or a price multiplied by `times`.
+ * For any other charge type, only the total.
+ */
 function trusteeText(
   type: HotelTrusteeChargeType | undefined,
   fee: Amount | undefined,
@@ -98,7 +104,7 @@ function refundGroupOf(fees: readonly HotelReturnFee[], isContractPrice: boolean
         title: `${dateText(begin, 'MMMDo')} 房费`,
         amount: `-${yuanText(roomFee)} x ${count}`,
       })),
-      // Without nights there is no fee per night to list.
+      // For orders without a list of nights, no fee per night can be shown.
       ...(roomNight && !isContractPrice ? [perNight] : []),
       handling,
       ...(roomNight && isContractPrice ? [perNight] : []),

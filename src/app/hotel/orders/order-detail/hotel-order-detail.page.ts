@@ -79,12 +79,12 @@ export class HotelOrderDetailPage {
   private readonly authorization = computed(() => authorizationOf(this.order()!));
   private readonly isUnpaid = computed(() => isUnpaid(this.order()!));
   private readonly isHeldUp = computed(() => this.isUnpaid() && !this.detail.flags()?.canBePaid);
-  /** The state of an unpaid order; all other states are named by the dictionary. */
+  /** The state of an unpaid order. The dictionary has the texts of all other states. */
   protected readonly unpaidText = computed(() => {
     if (!this.isUnpaid()) return '';
     return this.isHeldUp() && this.authorization() ? '待授权' : '待付款';
   });
-  /** The people whose authorisation or approval the order waits for. */
+  /** Says which authorisation or travel approval the order waits for. Empty if it waits for none. */
   protected readonly awaited = computed(
     () => this.authorization() || (this.isHeldUp() ? approvalOf(this.order()!) : ''),
   );

@@ -58,7 +58,7 @@ export class HotelOrderDetailService {
     });
   }
 
-  /** The detail page reloads the order when the user comes back from the result page. */
+  /** Opens the result page. When the user comes back from there, the detail page reloads the order. */
   private tellSuccess(type: HotelOrderActionText): Promise<boolean> {
     return this.router.push('success', { queryParams: { orderId: this.stay.orderId, type } });
   }

@@ -107,7 +107,7 @@ it.each([
     .filter(Boolean)
     .map((state, night) => ({
       status: state === '-' ? 'TicketSuccess' : state,
-      // Some systems send the date with a time.
+      // Some orders have a time behind the date.
       begin: `${dayOf(night)} 00:00:00`,
       end: dayOf(night + 1),
     }));

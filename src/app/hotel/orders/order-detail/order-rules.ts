@@ -11,18 +11,20 @@ import { isEnabled } from '../refund/refund-choice';
 export interface HotelOrderFlags {
   canBeCanceled: boolean;
   canBeRefund: boolean;
-  /** The hotel search knows the hotel of this order, so it can be booked again and shown on the map. */
+  /**
+   * True if the hotel search knows the hotel of this order: it can then be booked again and shown on the map.
+   */
   isNormalOrder: boolean;
   canBePaid: boolean;
 }
 
-/** Orders before this day use other hotel codes. */
+/** Orders before this day have old hotel codes, which the hotel search doesn't know. */
 const firstNormalDay = '2021-12-09';
 
 export const canBePaid = ({ guests = [] }: Pick<HotelOrder, 'guests'>): boolean =>
   guests.some(guest => guest.hotelOrderOperation?.canBePaid);
 
-/** The payment state, as domestic and international orders have it. */
+/** The fields that show whether an order is paid, the same for domestic and international hotels. */
 interface PaymentState {
   status: string;
   paymentStatus?: string;
@@ -31,18 +33,21 @@ interface PaymentState {
 export const isUnpaid = ({ status, paymentStatus }: PaymentState): boolean =>
   isOrderInPhase('Hotel', status, 'unpaid') && paymentStatus === 'UnPaid';
 
-/** Neither paid nor ended. A very new order may not have a `paymentStatus` yet. */
+/** True if the order is neither paid nor ended. A very new order may not have a `paymentStatus` yet. */
 export const isNew = ({ status, paymentStatus }: PaymentState): boolean =>
   isOrderInPhase('Hotel', status, 'new', 'unpaid') && (paymentStatus || 'UnPaid') === 'UnPaid';
 
-/** The people whose authorisation an order waits for. */
+/** Names the people whose authorisation an order waits for. */
 export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
   awaitedAuthorization(guests.map(({ overrun }) => overrun));
 
 export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
   awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
 
-/** The payment comes before approvals, so an order that waits for an approval can soon be paid, too. */
+/**
+ * Orders are paid before they are approved, so an order that still waits for an approval can soon be paid,
+ * too.
+ */
 export function payableOf(order: HotelOrder): PayableOrder {
   const isOpen = canBePaid(order);
   return { ...order, canBePaid: isOpen, canBePaidSoon: !isOpen && isNew(order) };
@@ -74,7 +79,7 @@ export function allowedActionsOf(order: HotelOrder): HotelOrderFlags {
 export interface RoomState {
   /** "已退订" or "退订中": for the whole room, or only for the nights that are not in `left`. */
   returned: string;
-  /** The remaining nights after a partial refund: "12月27日-12月29日". */
+  /** The dates that remain after a partial refund: "12月27日-12月29日". */
   left: string;
   /** Whether any night of the room remains. */
   isOpen: boolean;
@@ -119,11 +124,14 @@ export interface OverrunLine {
   overPriceReasonText?: string;
 }
 
-/** How much a room is above the standard, for each of its nights. */
+/** How much a room is above the travel standard, for each of its nights. */
 const excessPerNight = (total: number | string | undefined, nights: number): number =>
   nights ? excessInYuan(Number(total ?? 0) / nights) : 0;
 
-/** The price limit and the excess of a room. Some cities have no level. */
+/**
+ * The texts for a room above the travel standard: the price limit, and the excess per night. Some cities have
+ * no level.
+ */
 export const violationTexts = (
   { cityLevelName, dayMaxPrice, totalOverPrice }: HotelOverrun,
   nights: number,
@@ -132,7 +140,7 @@ export const violationTexts = (
   `该员工超出标准${excessPerNight(totalOverPrice, nights)}元/间夜`,
 ];
 
-/** The rooms above the standard, in the order of the rooms. */
+/** The rooms above the travel standard, in the order of the rooms. */
 export const overrunLinesOf = ({ guests = [], days }: Pick<HotelOrder, 'days' | 'guests'>): OverrunLine[] =>
   guests.flatMap(({ guestName, overrun }) =>
     overrun?.wasOver

@@ -1,7 +1,10 @@
 import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The hotel of an order. Its name opens the rooms, its address the map, and its number the phone. */
+/**
+ * The hotel of an order. A tap on the name opens its rooms, on the address the map, on the phone number a
+ * call.
+ */
 @Component({
   selector: 'app-order-hotel',
   imports: [ThrottleClickDirective],

@@ -57,7 +57,7 @@ export class HotelRefundPage {
     if (this.order) this.orders.keepRefund(this.order.id, this.choice());
   }
 
-  /** The user may have changed the choice in the refund editor. */
+  /** The user may have changed the nights to refund in the refund editor. */
   ionViewWillEnter(): void {
     if (this.order) this.choice.set(this.orders.refundOf(this.order.id));
   }

@@ -24,7 +24,7 @@ export class HotelRefundService {
 
   readonly order = this.orders.orderOf(this.orderId);
 
-  /** After a reload there is no order in memory, so the user goes back to its detail page, which loads it. */
+  /** After a reload no order is in memory. The user then goes back to the detail page, which loads it. */
   checkOrder(): void {
     void this.refunds.needNights(this.order ? wholeChoice(this.order) : new Set());
   }

@@ -1,7 +1,10 @@
 import type { HotelOrder } from '../../order-records';
 import { isStillOpen, prepareRefundRequest, toggleNight, toggleRoom, wholeChoice } from './refund-choice';
 
-/** "- Returned" is a room with two nights, the first of them confirmed. */
+/**
+ * Creates an order from the states of its nights, one text for each room: "- Returned" is a room with one
+ * confirmed and one refunded night.
+ */
 function order(...rooms: string[]): HotelOrder {
   const guests = rooms.map((room, index) => ({
     guestName: room,

@@ -3,11 +3,11 @@ import type { HotelOrder, HotelOrderDay, HotelOrderGuest, HotelRefundRequest } f
 
 const namedOf = ({ guestName, docNo }: HotelOrderGuest) => ({ passengerName: guestName, docNo });
 
-/** Without the department, which is shown beside the name. */
+/** The guest's name without the department, which the page shows beside it. */
 export const guestNameIn = ({ guests = [] }: Pick<HotelOrder, 'guests'>, guest: HotelOrderGuest): string =>
   nameAmong(namedOf(guest), guests.map(namedOf));
 
-/** The keys of the nights to refund, kept apart from the order, which stays as loaded. */
+/** The nights that the user wants to refund, as keys made by `nightKey`. The order itself stays as loaded. */
 export type RefundChoice = ReadonlySet<string>;
 
 interface Room {
@@ -24,7 +24,7 @@ export const chosenNightsOf = <Night extends Pick<HotelOrderDay, 'id'>>(
   choice: RefundChoice,
 ): Night[] => (room.dayInfos ?? []).filter(night => choice.has(nightKey(room, night)));
 
-/** Neither refunded nor waiting for a refund. */
+/** True if the night can be refunded: it is neither refunded nor waiting for a refund. */
 export const isEnabled = ({ status }: HotelOrderDay): boolean =>
   status !== 'Returned' && status !== 'ReturnApply';
 

@@ -9,7 +9,10 @@ interface Room {
   readonly dayInfos?: readonly Pick<HotelOrderDay, 'begin' | 'end' | 'id'>[];
 }
 
-/** Lists the rooms and nights of a refund: the user may have chosen fewer and then gone back. */
+/**
+ * Lists the rooms and nights to refund, for the confirmation dialog. The user may have chosen only some of
+ * them.
+ */
 export function stayLines<One extends Room>(
   rooms: readonly One[],
   choice: RefundChoice,
@@ -30,7 +33,10 @@ export function stayLines<One extends Room>(
   ];
 }
 
-/** The fee that the hotel keeps is known only from the text of its cancellation terms. */
+/**
+ * The costs that the user confirms before a refund. The hotel's own fee is known only from the text of its
+ * cancellation terms.
+ */
 export function refundTerms(order: HotelOrder, choice: RefundChoice): AfterSalesTerms {
   const { guests = [], hotel } = order;
   const prices = guests.flatMap(guest => chosenNightsOf(guest, choice)).map(({ roomFee }) => Number(roomFee));

@@ -12,10 +12,10 @@ interface StayRefund<Order> extends Pick<
   AfterSalesRequest<Order, unknown>,
   'agreement' | 'isStillPossible' | 'loadOrder' | 'orderId' | 'request'
 > {
-  /** The result page below the order. */
+  /** The result page to open, as a path below the order's URL. */
   outcomePage: string;
   outcome: Params;
-  /** Prefix of the gateway's error message. */
+  /** The text before the gateway's error message. */
   refusal?: string;
 }
 
@@ -30,7 +30,10 @@ export class StayRefunds {
   private readonly requests = new AfterSalesRequests();
   private readonly steps = new OneAtATime();
 
-  /** "Forward" in the browser can reopen this page after the refund: go back to the order then. */
+  /**
+   * Goes back to the order if it has no nights left to refund: "forward" in the browser can reopen this page
+   * after the refund.
+   */
   async needNights(open: RefundChoice): Promise<void> {
     if (!open.size) await this.router.backToOrder(this.router.getRelativePath(''));
   }

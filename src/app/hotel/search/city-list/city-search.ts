@@ -12,16 +12,21 @@ const filterCities = (cities: readonly HotelCityRecord[], term: string, fits: Ma
     city => city.pinyinName,
   );
 
-/** "广州市" is searched as 广州, but 沙市 is a city name. */
+/**
+ * Removes 市 from the end of the text, so that "广州市" finds 广州. Names with two characters, such as 沙市, keep it.
+ */
 export function prepareSearchTerm(text: string): string {
   return (text.length > 2 && text.endsWith('市') ? text.slice(0, -1) : text).toLowerCase();
 }
 
-/** Cities whose name, pinyin or initials start with the text. */
+/** Finds cities whose name, pinyin or initials start with the text. */
 export const searchCities = (cities: readonly HotelCityRecord[], text: string): HotelCityRecord[] =>
   filterCities(cities, prepareSearchTerm(text), (name, term) => name.startsWith(term));
 
-/** If no city starts with the text: cities that contain its first letter, its first two, and so on. */
+/**
+ * Used if no city starts with the text. Finds cities that contain its first letter, its first two letters,
+ * and so on.
+ */
 export const similarCities = (cities: readonly HotelCityRecord[], text: string): HotelCityRecord[] =>
   [...text].flatMap((_letter, index) =>
     filterCities(cities, [...text].slice(0, index + 1).join(''), (name, term) => name.includes(term)),
@@ -29,7 +34,7 @@ export const similarCities = (cities: readonly HotelCityRecord[], text: string):
 
 const recentLimit = 15;
 
-/** The latest city first, each city once. */
+/** The recently chosen cities with `city` in front. Each city is listed once. */
 export const withRecentCity = (
   recent: readonly HotelCityRecord[],
   city: HotelCityRecord,

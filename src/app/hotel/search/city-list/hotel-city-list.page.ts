@@ -50,7 +50,7 @@ export class HotelCityListPage {
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
 
-  /** Null if the cities failed to load. */
+  /** The city list. Null if it failed to load. */
   private readonly group = toSignal(this.cities.getCityGroup());
   private readonly recent = signal<readonly HotelCityRecord[]>([]);
   private readonly userLocation = this.search.searchContext.currentLocation;
@@ -102,7 +102,10 @@ export class HotelCityListPage {
     void this.toast.showToast(`缓存的城市【${city.name}】已失效，请重新选择！`);
   }
 
-  /** Accepts one tap only: a second one while the page closes would close the page below as well. */
+  /**
+   * Selects the city and closes the page. A second tap meanwhile is ignored: it would close the page below as
+   * well.
+   */
   protected selectCity(city: HotelCityRecord): void {
     if (this.hasChosen) return;
     this.hasChosen = true;

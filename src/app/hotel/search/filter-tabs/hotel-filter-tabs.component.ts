@@ -2,7 +2,7 @@ import { Component, ElementRef, inject, input, model, signal } from '@angular/co
 
 export interface HotelListFilterTab {
   default: string;
-  /** The current choice; the tab is then highlighted. */
+  /** The user's current choice in this filter. A tab with a choice is highlighted. */
   desc?: string;
 }
 
@@ -33,7 +33,7 @@ export class HotelFilterTabsComponent {
   readonly tabs = input.required<readonly HotelListFilterTab[]>();
   /** The index of the open filter; -1 if all are closed. */
   readonly current = model(-1);
-  /** The top of the filter panel, in px from the top of the page. */
+  /** The lower edge of the tabs, where the filter panel starts, in px from the top of the page. */
   readonly bottom = signal(0);
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -44,7 +44,9 @@ export class HotelHomePage {
   protected readonly isTmc = toSignal(inject(AuthService).checkTypes(organisationTypes).pipe(take(1)), {
     initialValue: true,
   });
-  /** Undefined until the user's rank has loaded. */
+  /**
+   * Whether the user's rank allows domestic and international hotels. Undefined until the rank has loaded.
+   */
   private readonly available = signal<readonly boolean[] | undefined>(undefined);
   private readonly selected = signal<HotelKind | undefined>(undefined);
   protected readonly failure = signal('');
@@ -74,7 +76,9 @@ export class HotelHomePage {
     void this.router.back(true);
   }
 
-  /** Shows that a product is not available only once the rank has loaded. */
+  /**
+   * Switches between domestic and international hotels. Waits for the user's rank, which may not allow both.
+   */
   protected async choose(index: number): Promise<void> {
     const { type, name } = kinds[index];
     if (type === this.selected()) return;

@@ -93,7 +93,7 @@ export class HotelListPage {
     this.member.getCoordinate().subscribe();
   }
 
-  /** After a reload the search is gone: go back to the search form. */
+  /** After a reload of the app no search conditions are left, so the page goes back to the search form. */
   ionViewDidEnter(): void {
     if (!this.search.searchParams?.cityCode) void this.router.backToPath('/hotel');
   }
@@ -131,7 +131,10 @@ export class HotelListPage {
     });
   }
 
-  /** The field only opens the keyword page. Without `blur` it would have the focus on the way back. */
+  /**
+   * Opens the keyword page from the search bar. Without `blur`, the search bar would have the focus again
+   * when the user comes back.
+   */
   protected openPicker(): Promise<void> {
     (document.activeElement as HTMLElement | null)?.blur();
     const { city } = this.search.searchContext;
@@ -139,7 +142,7 @@ export class HotelListPage {
     return this.leave(() => this.router.navigateForward('search-condition', true, { queryParams }));
   }
 
-  /** The search bar also emits texts that it was given; only its clear button emits undefined. */
+  /** The search bar emits undefined if the user taps its clear button. Any other text came from this page. */
   protected onChangeKeyWord(text: string | undefined): void {
     if (text === undefined) void this.search.updateKeyWord();
   }
@@ -154,7 +157,7 @@ export class HotelListPage {
     void this.content().scrollToTop(250);
   }
 
-  /** Prevents that taps on two hotels at once open both. */
+  /** Opens another page. Further taps are ignored meanwhile: two hotels tapped at once must not both open. */
   private async leave(go: () => Promise<unknown>): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;

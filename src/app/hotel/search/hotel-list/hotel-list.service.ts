@@ -10,7 +10,10 @@ import { filterTabs } from './list-view';
 
 type Cursor = NonNullable<unknown>;
 
-/** The hotels of the current search. A new search reloads the list, even below another page. */
+/**
+ * Loads the hotels for the current search conditions, again after each change of them, even while another
+ * page covers the list.
+ */
 @Injectable()
 export class HotelListService {
   private readonly search = inject(HotelSearchService);
@@ -46,7 +49,8 @@ export class HotelListService {
   private handleParamsChange(params: HotelSearchParams): void {
     this.context.set(this.search.searchContext);
     this.keyWord.set(this.search.keyWord);
-    // The search may be unchanged: after "确定" in a filter, or when a hotel was opened with the same dates.
+    // Searches again only if the search conditions have changed or the last search failed. They can be the
+    // same after "确定" in a filter, or after a hotel was opened.
     const searched = JSON.stringify(params);
     if (searched === this.searched && this.hotels.status() !== 'failed') return;
     this.searched = searched;

@@ -12,9 +12,9 @@ import { HotelSearchService } from '../hotel-search.service';
 export interface HotelListQueryResult {
   list: Hotel[];
   hasMore: boolean;
-  /** The key of the placeholder to show after a failure, if it has its own. */
+  /** Names the placeholder to show after a failed query. Empty if the error has no placeholder of its own. */
   status: string;
-  /** The radius for the next query. */
+  /** The radius for the next query, in km. */
   radius: number;
   /** The error of a failed query. */
   error?: unknown;
@@ -24,7 +24,7 @@ type Query = HotelSearchParams & { pageSize?: number };
 
 export const defaultRadius = 10;
 
-/** If there are few hotels around a point, the next query uses a larger radius. */
+/** The radius for the next query. A radius below 10 km grows if there are few hotels around the point. */
 export function nextRadius(
   { pageSize, condition }: Query,
   { hotels = [], hasNext }: HotelSearchResult,
@@ -34,7 +34,7 @@ export function nextRadius(
   return isShort && radius > 0 && radius < 10 ? radius + 10 : radius;
 }
 
-/** The query for a search. A search around a point needs a radius. */
+/** Builds the hotel query from the search conditions. A search around a point needs a radius, in km. */
 export function queryOf(params: HotelSearchParams | undefined, radius = defaultRadius): HotelSearchParams {
   const { condition, searchProtocolType = HotelSearchProtocolType.All } = params ?? {};
   return {
@@ -71,7 +71,7 @@ export class HotelQueryService {
     return this.results.asObservable();
   }
 
-  /** Creates the map of the page around the user's position. */
+  /** Creates the map of the hotel list page, with the user's position in the middle. */
   setupSearchContext(element: HTMLElement): void {
     this.search
       .watchContext()

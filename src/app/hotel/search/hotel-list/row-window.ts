@@ -13,7 +13,10 @@ const step = 4;
  */
 export class RowWindow<Row> {
   private readonly passed = signal(0);
-  /** Stored, because reading `innerHeight` while rendering would make the browser repeat the layout. */
+  /**
+   * The screen height. Stored, because reading `innerHeight` while rendering would make the browser repeat
+   * the layout.
+   */
   private readonly screen = signal(innerHeight);
   private readonly spare = signal(0);
   private readonly isFilled = computed(() => this.all().length > 0);
@@ -42,7 +45,9 @@ export class RowWindow<Row> {
     });
   }
 
-  /** Listens outside the template, whose listeners would run change detection on every scroll event. */
+  /**
+   * Follows the scroll position. A listener in the template would run change detection on every scroll event.
+   */
   follow(scroll: HTMLElement): void {
     const look = () => {
       this.passed.set(Math.floor(scroll.scrollTop / this.rowHeight / step) * step);

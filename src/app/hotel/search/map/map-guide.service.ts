@@ -12,7 +12,10 @@ export interface GuidedPlace {
   content?: string;
 }
 
-/** Names can contain characters that have a meaning in URLs. */
+/**
+ * The URL parameters of a place. Its name is encoded, because it can contain characters that have a meaning
+ * in URLs.
+ */
 export function getLocation({ latitude, longitude, title, content = '' }: GuidedPlace): string {
   const location = [latitude, longitude].map(part => Number(part).toFixed(6)).join();
   return `location=${location}&title=${encodeURIComponent(title)}&content=${encodeURIComponent(content)}`;

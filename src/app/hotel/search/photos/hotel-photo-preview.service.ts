@@ -7,7 +7,7 @@ export interface HotelPhotoGroup {
   cnPictureType: string;
 }
 
-/** In the order of the album. The album leaves out pictures of other types. */
+/** The groups of the album, in its order. The album leaves out pictures of other types. */
 export const HotelPhotoTypes: readonly Omit<HotelPhotoGroup, 'photoList'>[] = [
   { cnPictureType: '餐厅', pictureTypes: ['DiningRoom'] },
   { cnPictureType: '休闲', pictureTypes: ['Relaxation'] },

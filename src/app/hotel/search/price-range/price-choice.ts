@@ -35,7 +35,7 @@ export class HotelPriceChoice {
       ? '不限'
       : IntHotelFilterOptions.getPriceDesc(this.range()).desc || '不限',
   );
-  /** Undefined for any price. */
+  /** The price range as a search condition. Undefined if the user accepts any price. */
   readonly ranges = computed((): HotelPriceCondition[] | undefined => {
     const { lower, upper } = this.range();
     return isSame(this.range(), HotelNoPriceLimit) ? undefined : [{ priceFrom: lower, priceTo: upper }];

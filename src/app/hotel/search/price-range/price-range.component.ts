@@ -58,7 +58,10 @@ export class HotelPriceRangeComponent {
   protected readonly max = maxHotelPrice;
   protected readonly step = priceStep;
   protected readonly labels = HotelPriceShortcuts.map(shortcutLabel);
-  /** The slider also emits values that the app has set; only those of a drag count. */
+  /**
+   * True while the user drags the slider. At other times the slider emits values that the app has set, which
+   * are ignored.
+   */
   protected isDragging = false;
 
   protected drag(value: number | HotelPriceRange): void {

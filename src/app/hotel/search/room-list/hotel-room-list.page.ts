@@ -112,7 +112,10 @@ export class HotelRoomListPage {
     this.rooms.willEnter();
   }
 
-  /** After a reload the hotel is unknown: go back to the list or the order that opened this page. */
+  /**
+   * After a reload of the app the hotel is unknown, so the page goes back to the list or the order that
+   * opened it.
+   */
   ionViewDidEnter(): void {
     if (!this.rooms.hotelId) void this.router.back(true);
   }

@@ -26,7 +26,10 @@ export class HotelRoomListService {
   private readonly router = inject(RouterService);
   private readonly logger = getLogger('HotelRoomListPage');
   private readonly questions = new Subject<boolean>();
-  /** Undefined while the first rooms for these dates are loading. */
+  /**
+   * The hotel with its rooms, or the error of the request. Undefined while the first rooms for these dates
+   * are loading.
+   */
   private readonly answer = signal<Answer | undefined>(undefined);
   hotelId = '';
   private cityCode = '';
@@ -45,7 +48,7 @@ export class HotelRoomListService {
     return answer && 'error' in answer ? answer : undefined;
   });
   readonly suppliers = computed(() => supplierGroupsOf(this.hotel()?.rooms));
-  /** Each response resets the selected supplier. */
+  /** The selected supplier tab. Each response resets it. */
   readonly supplierType = linkedSignal(() => this.suppliers().first);
   readonly supplierInfo = computed((): HotelSupplierChoice => ({
     type: this.supplierType(),
@@ -72,7 +75,10 @@ export class HotelRoomListService {
       .subscribe(() => this.startQuery(false));
   }
 
-  /** An order that is booked again passes its hotel and dates; otherwise they come from the search. */
+  /**
+   * Opens a hotel. If an order is booked again, `params` contains its hotel and dates; otherwise they come
+   * from the search.
+   */
   open(params: Params): void {
     if (params['hotelCode']) this.setupFromDetailPage(params);
     else this.setupFromHotelList();
@@ -83,13 +89,16 @@ export class HotelRoomListService {
     this.stay();
     this.takeCurrentDays();
     this.isAsking = true;
-    // The loading overlay is used only above a hotel; without one, the page shows a placeholder.
+    // While a hotel is on screen, a loading overlay covers it. Without a hotel, the page shows a placeholder.
     const isCovered = !showSkeleton && !!this.hotel();
     if (!isCovered) this.answer.set(undefined);
     this.questions.next(isCovered);
   }
 
-  /** Called when the page is shown again, perhaps the next morning. */
+  /**
+   * Reloads the rooms if the first night is over. Called when the page is shown again, perhaps the next
+   * morning.
+   */
   refreshDays(): void {
     if (this.pickedDays()[0] < firstNight()) this.startQuery();
   }
@@ -101,7 +110,7 @@ export class HotelRoomListService {
     this.startQuery();
   }
 
-  /** Only the first tap counts: taps on two plans at once would open two booking forms. */
+  /** Only the first tap counts: taps on two rate plans at once would open two booking forms. */
   onPlaceOrder(offer: HotelRoomOffer): void {
     const answer = this.answer();
     if (this.contextTimer || this.isAsking || !answer || !('hotel' in answer)) return;
@@ -152,7 +161,7 @@ export class HotelRoomListService {
     const [checkIn, checkOut] = this.search.currentDays(days);
     if (checkIn === days[0] && checkOut === days[1]) return;
     this.pickedDays.set([checkIn, checkOut]);
-    // The hotel list below this page uses the same dates.
+    // The hotel list from which the user came must have the same dates.
     void this.search.updateCheckDates(checkIn, checkOut);
   }
 
@@ -161,7 +170,10 @@ export class HotelRoomListService {
     void this.search.setHotelId(this.hotelId, this.pickedDays());
   }
 
-  /** Another app tab may have changed the search since these rooms were loaded. */
+  /**
+   * Writes the displayed hotel and dates back to the search: another app tab may have changed it since these
+   * rooms were loaded.
+   */
   private takeSearch({ hotel, member }: Extract<Answer, { hotel: Hotel }>): void {
     const { hotelId, hotel: known, isOnBusiness, searchParams } = this.search.searchContext;
     const [checkIn, checkOut] = this.pickedDays();

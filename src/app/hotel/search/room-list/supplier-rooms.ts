@@ -9,7 +9,7 @@ export type HotelSupplierRooms = RatePlanGroup<HotelRoom>;
 
 export interface HotelSupplierChoice {
   type: string;
-  /** Absent when the hotel has no rooms of that type. */
+  /** The rooms of the selected supplier tab. Absent if the hotel has none. */
   roomList?: HotelSupplierRooms;
 }
 
@@ -23,7 +23,7 @@ export interface SupplierGroups {
   groups: ReadonlyMap<string, HotelSupplierRooms>;
   /** The supplier tabs; empty if there is only one supplier. */
   tabs: readonly { type: string; name: string }[];
-  /** The type that is selected first. */
+  /** The supplier tab that is selected first. */
   first: string;
 }
 

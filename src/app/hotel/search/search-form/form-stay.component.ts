@@ -3,7 +3,7 @@ import { dayWord } from '@app/shared/format/dates/day-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 
-/** The dates in a hotel search form. The content shows the number of nights. */
+/** The dates in a hotel search form. The projected content shows the number of nights. */
 @Component({
   selector: 'app-hotel-form-stay',
   imports: [FormatDatePipe, ThrottleClickDirective],

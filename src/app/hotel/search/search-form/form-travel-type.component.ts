@@ -1,7 +1,10 @@
 import { Component, booleanAttribute, input, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The choice between business and private in a hotel search form. The content explains private trips. */
+/**
+ * The choice between business and private in a hotel search form. The projected content explains private
+ * trips.
+ */
 @Component({
   selector: 'app-hotel-form-travel-type',
   imports: [ThrottleClickDirective],
@@ -42,7 +45,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 })
 export class HotelFormTravelTypeComponent {
   readonly isOnBusiness = model.required<boolean>();
-  /** Hides the choice. */
+  /** Hides the buttons, because the user can't change the trip type. */
   readonly isFixed = input(false, { transform: booleanAttribute });
 
   protected readonly types = [

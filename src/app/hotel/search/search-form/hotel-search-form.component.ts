@@ -25,7 +25,7 @@ import { HotelSearchFormService } from './hotel-search-form.service';
 })
 export class HotelSearchFormComponent {
   protected readonly form = inject(HotelSearchFormService);
-  /** Only users of an organisation choose between business and private. */
+  /** True for users of an organisation. Only they choose between business and private trips. */
   readonly isTmc = input(true);
 
   protected readonly conditionDesc = computed(() => HotelDisplayHelper.getConditionDesc(this.form.params()));

@@ -57,18 +57,21 @@ export class HotelSearchFormService {
   private readonly loading = inject(LoadingService);
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
-  /** If the user leaves the form while it waits, no page opens and their later choices stay. */
+  /**
+   * Shows whether the user is still on this page. If the user leaves while the form waits for data, no other
+   * page may open.
+   */
   private readonly watchPage = injectPageWatch();
   private readonly untilUserChange = takeUntilUserChange();
   private readonly logger = getLogger('HotelSearchFormComponent');
 
   readonly isOnBusiness = signal(true);
-  /** City and dates come from the travel approval of a link login. */
+  /** True if city and dates come from the travel approval of a link login. */
   readonly useExternalParams = signal(false);
-  /** The travel approval allows business trips only. */
+  /** True if the travel approval allows business trips only. */
   readonly isTypeFixed = signal(false);
   readonly selectedCity = signal<HotelCityRecord | undefined>(undefined);
-  /** The name of the user's position, while the search is for hotels around it. */
+  /** The name of the user's position during a search for hotels around the user, else empty. */
   readonly cityDetail = toSignal(
     this.search.watchContext().pipe(
       map(() => this.search.searchContext.currentLocation),
@@ -128,7 +131,10 @@ export class HotelSearchFormService {
     this.search.pickedDays = days;
   }
 
-  /** The keyword page can open a hotel directly, with the dates and trip type of this form. */
+  /**
+   * Opens the keyword page. The user can open a hotel from there, so the dates and trip type of this form
+   * must be final.
+   */
   async pickKeyword(): Promise<void> {
     await this.whileBusy(async isPageActive => {
       if (!(await this.isFinal()) || !isPageActive()) return;
@@ -242,7 +248,10 @@ export class HotelSearchFormService {
     return firstValueFrom(this.cities.getCityFromCache(city.code, city.name));
   }
 
-  /** Also updates the search: some pages open without a tap on "查 询" and read there who pays. */
+  /**
+   * Sets the trip type, in `HotelSearchService` as well: some pages open without a tap on "查 询" and read it
+   * there.
+   */
   private setType(isOnBusiness: boolean): void {
     this.isOnBusiness.set(isOnBusiness);
     this.search.updateTravelType(isOnBusiness);
@@ -269,7 +278,7 @@ export class HotelSearchFormService {
     this.isSeeding = false;
   }
 
-  /** The conditions belonged to the previous city. */
+  /** Shows the new city and clears the search conditions, which belonged to the previous city. */
   private takeCity(city: HotelCityRecord | undefined): void {
     if (city?.code === this.selectedCity()?.code) return;
     this.touch('city');
@@ -332,7 +341,9 @@ export class HotelSearchFormService {
     });
   }
 
-  /** Asks for the location permission only if the form needs a city. Ignores the exact position. */
+  /**
+   * Sets the city in which the user is. Asks for the location permission only if the form still has no city.
+   */
   private async locateQuietly(): Promise<void> {
     const isPageActive = this.watchPage();
     const found = await this.findUser(() => isPageActive() && !this.selectedCity());
@@ -344,7 +355,10 @@ export class HotelSearchFormService {
     void this.search.clearLocation();
   }
 
-  /** Returns undefined if the user has already seen an error, an empty record for an unknown position. */
+  /**
+   * Returns the user's position, or an empty record if it is unknown. Undefined if the user has already seen
+   * an error.
+   */
   private findUser(mayAsk = () => true): Promise<HotelUserLocation | undefined> {
     return firstValueFrom(
       // Right after the start, the map script may still be loading, and it is needed to find the city.

@@ -54,7 +54,7 @@ export class HotelSearchPickerPage {
   private cityCode = '';
   private cityData?: HotelCityBaseInfo | null;
   private isLeaving = false;
-  /** The place in the search when the page with the metro lines was opened. */
+  /** The place that was searched when the page with the metro lines was opened. */
   private placeBefore?: { position?: string };
 
   protected readonly keyWord = signal('');
@@ -71,7 +71,7 @@ export class HotelSearchPickerPage {
     this.isLeaving = false;
     const { placeBefore } = this;
     this.placeBefore = undefined;
-    // After the choice of a station, the app goes back two pages and only passes this one.
+    // If the user has chosen a metro station, the app goes back two pages and only passes this one.
     if (placeBefore && placeBefore.position !== this.search.searchParams?.condition?.position) return;
     const code = this.search.currentCity?.code;
     if (!code) {
@@ -84,7 +84,7 @@ export class HotelSearchPickerPage {
     if (this.keyWord()) this.tips.search(this.keyWord());
   }
 
-  /** The search bar also emits the text that it was given. */
+  /** Loads suggestions for a new text. The search bar also emits the text that this page gave it. */
   protected startSearch(text = ''): void {
     if (text === this.keyWord()) return;
     this.keyWord.set(text);
@@ -187,7 +187,7 @@ export class HotelSearchPickerPage {
     });
   }
 
-  /** A double tap must not leave two pages. */
+  /** Opens another page or goes back, but only once: a second tap is ignored. */
   private leave(go: () => Promise<unknown>): void {
     if (this.isLeaving) return;
     this.isLeaving = true;

@@ -7,7 +7,7 @@ import { locationGroups } from '../filters/location/location-groups';
 export interface HotelKeywordGroup {
   type: 'history' | HotelTipWordType;
   list: readonly HotelTipWord[];
-  /** Shows the button that clears the group. */
+  /** Whether the group has a button that clears it. */
   clear?: boolean;
   canExpand?: boolean;
 }
@@ -21,7 +21,7 @@ interface Sources {
   city?: HotelCityBaseInfo;
 }
 
-/** Leaves out groups without items. */
+/** The groups of the keyword page. Groups without items are left out. */
 export function keywordGroups({ history, brands, city = {} }: Sources): HotelKeywordGroup[] {
   const places = locationGroups(city).map(({ type, list }): HotelKeywordGroup => ({
     type,

@@ -56,7 +56,10 @@ export class HotelSideSelectorPage {
   protected readonly checkedItem = signal(inject(SearchConditionService).defaultTypeIndex);
   protected readonly rightList = computed(() => this.params.metros?.[this.checkedItem()]?.stations ?? []);
 
-  /** Goes back two pages: past the keyword page, to the page that shows the results. */
+  /**
+   * Searches around the tapped station. Goes back two pages: past the keyword page, to the page that shows
+   * the hotels.
+   */
   protected async onClickItem({ code, name }: { code?: string; name: string }): Promise<void> {
     if (this.isChosen) return;
     this.isChosen = true;

@@ -13,7 +13,10 @@ const text = (value: string | null | undefined = '', ...validators: ValidatorFn[
   new FormControl(value ?? '', { nonNullable: true, validators });
 const english = [required, Validators.pattern(AppRegex.notCnName)];
 
-/** International hotels need the English name. The fields from `docType` on are for a new colleague. */
+/**
+ * The form for a guest. International hotels need the English name. The fields from `docType` on are only for
+ * a new colleague.
+ */
 export function newGuestForm(guest?: TravelEmployee) {
   const docType = text(DocType.idCard);
   const { departmentId, departmentName, projectId, projectName, approvalId, approvalNo } = guest ?? {};
@@ -48,7 +51,7 @@ export function editedGuest(form: GuestForm, guest: TravelEmployee): TravelEmplo
   return { ...guest, ...names, mobile, ...cost, nationality: guest.nationality || 'CN' };
 }
 
-/** Leaves out empty fields. */
+/** The request that creates the colleague, without empty fields. */
 export function newColleague(form: GuestForm): AddEmployeeRequest {
   const { cost, ...texts } = form.getRawValue();
   const fields = trimmed(texts);

@@ -68,7 +68,7 @@ export class IntHotelEmployeeEditorPage {
 
   private readonly isAdding = inject(ActivatedRoute).snapshot.queryParams['mode'] === 'add';
   private readonly answer$ = this.rooms.employee$;
-  /** After a reload there is no guest to edit. */
+  /** The guest to edit. Undefined for a new colleague, and without data after a reload of the app. */
   protected readonly guest = this.isAdding ? undefined : (this.rooms.employee ?? { id: '' });
   protected readonly startDate = this.rooms.checkInDate;
   /** The policy concerns the costs of a trip, which are not part of a new colleague's record. */
@@ -112,7 +112,7 @@ export class IntHotelEmployeeEditorPage {
     this.loading.cover('正在保存...', added$).subscribe({
       next: id => {
         this.rooms.selectEmployee(id, this.answer$);
-        // Skips the list of colleagues, which opened this page.
+        // Goes back to the booking form, past the list of colleagues that opened this page.
         void this.router.backToPath('fill-order');
       },
       error: (error: unknown) => {

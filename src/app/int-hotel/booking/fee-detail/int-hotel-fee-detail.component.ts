@@ -35,9 +35,9 @@ import { feeRowsOf } from '../fill-order/totals';
 export class IntHotelFeeDetailComponent {
   readonly ratePlan = input.required<IntHotelRatePlan>();
   readonly roomData = input.required<IntHotelRoomData>();
-  /** Includes the service fee; undefined until that has loaded. */
+  /** The total price with the service fee. Undefined until the fee has loaded. */
   readonly totalFee = input<number>();
-  /** For one room and night. */
+  /** The service fee for one room and night. */
   readonly serviceFee = input(0);
 
   protected readonly groups = computed(() => {

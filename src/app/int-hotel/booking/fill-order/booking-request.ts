@@ -10,7 +10,7 @@ import type {
 } from '../../order-records';
 import type { IntHotelPlaceOrderData } from '../../records';
 
-/** The places of each room; empty ones are undefined. */
+/** The guests of each room, with one place for each adult. Places without a guest are undefined. */
 export type IntHotelGuestRooms = readonly (readonly (IntHotelGuest | undefined)[])[];
 
 /** The values of the booking form. */
@@ -24,7 +24,10 @@ export interface IntHotelBookingForm extends OrderExtras {
 export const guestsOfRooms = (rooms: IntHotelGuestRooms): IntHotelGuest[] =>
   rooms.flat().filter(guest => !!guest);
 
-/** True if no guest has the nationality of the search. A guest without a nationality may have it. */
+/**
+ * True if no guest has the nationality with which the user searched. A guest without a nationality may have
+ * it.
+ */
 export function isOtherNationality(rooms: IntHotelGuestRooms, searched: string): boolean {
   const guests = guestsOfRooms(rooms);
   return guests.every(({ nationality }) => !!nationality && nationality !== searched);

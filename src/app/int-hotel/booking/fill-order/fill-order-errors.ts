@@ -11,7 +11,7 @@ export const intHotelFillOrderErrors = new MissingFields(places, {
   invoice: ['请填写开票信息', 'invoice'],
 });
 
-/** Errors for data that the hotel page should have passed and did not. */
+/** Error messages for data that the booking form should have got from the hotel page. */
 export function missingData(data: Partial<IntHotelPlaceOrderData> | null | undefined): string[] {
   const { context, detail, ratePlan, roomId, roomData } = data ?? {};
   return [

@@ -25,7 +25,7 @@ export class IntHotelFillOrderStore {
   private readonly left = new Subject<void>();
   readonly destroyed$ = this.left.asObservable();
 
-  /** Undefined until the device storage has been read. */
+  /** The hotel and room that the hotel page has stored. Undefined until the device storage has been read. */
   readonly data = signal<Partial<IntHotelPlaceOrderData> | null | undefined>(undefined);
   readonly missing = computed(() => missingData(this.data()).join('\n'));
   readonly offer = computed(() => {
@@ -44,7 +44,7 @@ export class IntHotelFillOrderStore {
   readonly customField = computed(() =>
     this.isOnBusiness() ? customFieldOf(this.policyStatus()) : undefined,
   );
-  /** Undefined until the fee has loaded, and if the room has no price. */
+  /** The total price. Undefined until the service fee has loaded, and if the room has no price. */
   readonly totalFee = computed(() => {
     const offer = this.offer();
     if (!offer || this.state() !== 'ready') return undefined;

@@ -94,8 +94,8 @@ export class IntHotelFillOrderPage {
   }
 
   /**
-   * Runs also for the type that is already selected. Clears the guests, who depend on the type, and the
-   * invoice title, which depends on the payer.
+   * Called when the user taps a trip type, even the selected one. Clears the guests, who depend on the trip
+   * type, and the invoice title, which depends on who pays.
    */
   protected onTravelTypeChange(isOnBusiness: boolean): void {
     this.store.isOnBusiness.set(isOnBusiness);

@@ -34,7 +34,7 @@ export class IntHotelFillOrderService {
     return this.warned('getTravelPolicy', () => this.policies.getPolicyImplementMixed());
   }
 
-  /** For one room and night. */
+  /** Emits the booking fee for one room and night. */
   getServiceFee(): Observable<number> {
     return this.warned('getServiceFee', () => this.fees.getBookingServiceFee()).pipe(
       map(fee => Number(fee) || 0),

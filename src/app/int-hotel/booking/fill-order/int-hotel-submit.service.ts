@@ -34,12 +34,12 @@ const offerGone: readonly number[] = [1, 2];
 export interface FormBlocks {
   guests: {
     rooms: () => IntHotelGuestRooms;
-    /** Only on a business trip: whether the guests have all data that the organisation requires. */
+    /** Whether the guests have all data that the organisation requires. Only on a business trip. */
     isComplete?: () => boolean;
   };
   /** Only if the organisation has a custom field. */
   customField?: Pick<CustomizeFieldDataInfoComponent, 'form'>;
-  /** Only for orders that the user pays. */
+  /** Only for orders that the user pays, not the organisation. */
   invoice?: Pick<InvoiceInfoComponent, 'needInvoice' | 'invoiceInfo'>;
 }
 
@@ -94,7 +94,7 @@ export class IntHotelSubmitService {
     );
   }
 
-  /** Goes back to the rooms from any page and reloads them. */
+  /** Goes back from any page to the rooms of the hotel, and reloads them. */
   async onPriceChange(): Promise<void> {
     await this.router.backToPath('int-hotel-detail');
     this.search.emitPriceExpired();
@@ -118,7 +118,10 @@ export class IntHotelSubmitService {
     });
   }
 
-  /** Shows what is missing and scrolls there. An invalid contact is reported first and alone. */
+  /**
+   * Returns whether the form is complete. If not, shows what is missing and scrolls there. An invalid contact
+   * is reported first and alone.
+   */
   private isComplete({ guests, customField, invoice }: FormBlocks): boolean {
     const { contactForm } = this.store;
     if (contactForm.invalid) {
@@ -141,7 +144,10 @@ export class IntHotelSubmitService {
     return false;
   }
 
-  /** The hotel may charge more if no guest has the nationality of the search. */
+  /**
+   * If no guest has the nationality with which the user searched, asks whether to go on: the hotel may charge
+   * more.
+   */
   private checkNationality(rooms: IntHotelGuestRooms): Observable<boolean> {
     if (!isOtherNationality(rooms, this.store.offer()!.context.nationality)) return of(true);
     return new Observable(answer => {

@@ -6,10 +6,10 @@ import type { FeeRow } from '@app/shared/ui/fee-detail/fee-groups.component';
 import type { IntHotelRatePlan, IntHotelSearchRequest } from '../../records';
 
 export interface IntStayPrice {
-  /** One entry for each night, for one room. */
+  /** The price of each night, for one room. */
   prices: NonNullable<IntHotelRatePlan['prices']>;
   roomCount: number;
-  /** For one room and night. */
+  /** The service fee for one room and night. */
   serviceFee: number;
 }
 
@@ -29,7 +29,7 @@ export function nightPricesOf(
 export const totalFeeOf = ({ prices, roomCount, serviceFee }: IntStayPrice): number =>
   (prices.reduce((sum, { price }) => sum + centsOf(price) + centsOf(serviceFee), 0) * roomCount) / 100;
 
-/** The rows of the fee list: each night, then the fee. */
+/** The rows of the price list: one for each night, then the fee. */
 export function feeRowsOf({ prices, roomCount, serviceFee }: IntStayPrice): FeeRow[] {
   const rows: FeeRow[] = prices.map(({ stayDate, price }) => ({
     title: `${stayDate.slice(5, 7)}月${stayDate.slice(8, 10)}日`,

@@ -62,7 +62,7 @@ export class GuestGridComponent {
   readonly rooms = input.required<readonly (readonly (ShownGuest | undefined)[])[]>();
   readonly waiting = input<readonly number[]>([]);
   readonly canRemove = input(false, { transform: booleanAttribute });
-  /** Emits the tapped place, empty or not. */
+  /** Emits the number of the tapped place, with or without a guest. */
   readonly choose = output<number>();
   readonly remove = output<number>();
 

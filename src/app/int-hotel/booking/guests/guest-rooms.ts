@@ -5,7 +5,10 @@ import type { PersonName } from '@app/people/records';
 import { replaced } from '@app/shared/format/replaced';
 import type { IntHotelRoomData } from '../../records';
 
-/** The guests, with a place for each adult. Places are numbered across all rooms. Needs `inject`. */
+/**
+ * The guests of a booking, with a place for each adult. Places are numbered across all rooms. Must be created
+ * in an injection context.
+ */
 export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   private readonly askToRemove = injectAskToRemove();
   private readonly slots = linkedSignal<number, GuestSlots<Guest>>({
@@ -27,7 +30,7 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
     return this.slots()[place];
   }
 
-  /** A guest who already has a place stays there, with the new data. */
+  /** Puts a guest into a place. A guest who already has another place stays there, with the new data. */
   put(place: number, guest: Guest): void {
     this.slots.update(slots => withSome(withEdited(slots, guest), [guest], [place]));
   }
@@ -37,8 +40,9 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   }
 
   /**
-   * Fills the empty places in the room of `place`, for which the traveller list was opened. A traveller
-   * created there has taken `place` meanwhile, and keeps it unless the chosen travellers need it.
+   * Puts the chosen travellers into the empty places of one room. `place` is the place for which the
+   * traveller list was opened. If the user has created a traveller in that list, this traveller already has
+   * `place`, and keeps it unless the chosen travellers need it.
    */
   fillRoomOf(place: number, guests: readonly Guest[]): void {
     const { adultCount } = this.roomData();

@@ -39,7 +39,7 @@ export class IntHotelCustomerListComponent {
   readonly policyStatus = input<Partial<PolicyImplementMixed>>({});
 
   protected readonly guests = new GuestRooms<TravelEmployee>(this.roomData);
-  /** The places of each room, some of them empty. The order request uses these. */
+  /** The guests of each room; places without a guest are undefined. The order request uses this list. */
   readonly rooms = this.guests.rooms;
   /** Whether all chosen guests have loaded, with the data that the organisation requires. */
   readonly isComplete = computed(
@@ -83,7 +83,7 @@ export class IntHotelCustomerListComponent {
     void this.router.push(guest ? 'int-hotel-employee-editor' : 'int-hotel-employee-picker');
   }
 
-  /** A user who may book only for themselves is the first guest. */
+  /** Makes the user the first guest, if the user may not book for others. */
   private addSelf(): void {
     if (this.policyStatus().canBookingForOthers !== false || this.guests.at(0)) return;
     this.ask(0);

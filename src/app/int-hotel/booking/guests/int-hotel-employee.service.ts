@@ -12,7 +12,7 @@ export class IntHotelEmployeeService {
   private readonly auth = inject(AuthService);
   private readonly employees = inject(EmployeeManageHttpService);
 
-  // Written by the guest list right before it opens a page, which reads the values once.
+  // The guest list sets the following fields right before it opens a page, which reads them once.
   policyStatus: Partial<PolicyImplementMixed> = {};
   /** The ids of guests who already have a place. */
   addedIds: readonly string[] = [];
@@ -20,8 +20,8 @@ export class IntHotelEmployeeService {
   employee?: TravelEmployee;
   checkInDate?: string;
   /**
-   * Emits the result of the latest request. A page must store this subject when it opens: another request may
-   * replace it before the page returns its guest.
+   * Emits the guest whom the user chooses on the page that was opened last. That page must store this subject
+   * when it opens, because the next call of `getEmployee` replaces it.
    */
   employee$ = new Subject<Observable<TravelEmployee>>();
 
@@ -35,8 +35,9 @@ export class IntHotelEmployeeService {
   }
 
   /**
-   * Requests a guest: only the page that is opened next emits here. The inner observable loads the guest's
-   * record, because that page closes before the record has loaded.
+   * Called right before a page opens on which the user chooses a guest. Emits only the choice made on that
+   * page. The inner observable loads the guest's record, because the page closes before the record has
+   * loaded.
    */
   getEmployee(): Observable<Observable<TravelEmployee>> {
     this.employee$ = new Subject();

@@ -26,7 +26,7 @@ export class IntHotelFrequentTravellersComponent {
   readonly roomData = input.required<IntHotelRoomData>();
 
   protected readonly guests = new GuestRooms<FrequentTraveller>(this.roomData);
-  /** The places of each room, some of them empty. The order request uses these. */
+  /** The guests of each room; places without a guest are undefined. The order request uses this list. */
   readonly rooms = this.guests.rooms;
   protected readonly shown = computed(() =>
     this.rooms().map(room => room.map(guest => guest && shownOf(guest))),
@@ -41,7 +41,8 @@ export class IntHotelFrequentTravellersComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(traveller => this.guests.replace(traveller));
     this.travellers.created$.pipe(takeUntilDestroyed()).subscribe(traveller => {
-      // Travellers can also be created elsewhere while the booking form is open in another app tab.
+      // Ignores travellers that the user creates on other pages, while this booking form is open in another
+      // app tab.
       const { place, page } = this.asked ?? {};
       if (place !== undefined && this.router.getCurrentUrl().startsWith(`${page}/`)) {
         this.guests.put(place, traveller);

@@ -4,7 +4,7 @@ import type { OrderPayResult } from '@app/payment/order-payment';
 
 const { FAIL, SUCCESS } = PaymentResultStatus;
 
-/** The parameters of the result page after a payment; undefined if there is no result to show. */
+/** The URL parameters of the result page after a payment. Undefined if there is no result to show. */
 export function payResultParams(
   orderId: string,
   result: OrderPayResult | undefined,

@@ -14,7 +14,7 @@ import type { Amount, IntHotelRoomData } from '../../records';
 
 export const IntHotelPayTimeLimit = 3600;
 
-/** The people whose approval the order waits for. */
+/** The text for an order that waits for a travel approval, else empty. */
 export const approvalOf = ({ rooms }: Pick<IntHotelOrder, 'rooms'>): string =>
   awaitedApproval(rooms.flatMap(({ guests }) => guests));
 
@@ -28,7 +28,7 @@ export function payableOf(order: IntHotelOrder): PayableOrder {
 export const bookFeeOf = ({ fee, paymentAmount }: Pick<IntHotelOrder, 'fee' | 'paymentAmount'>): Amount =>
   Number(fee?.totalBookFee) ? fee!.totalBookFee! : paymentAmount;
 
-/** Confirmed, and neither refunded nor waiting for a refund. */
+/** True if the night is confirmed, and neither refunded nor waiting for a refund. */
 export const isOpen = ({ status }: Pick<IntHotelOrderNight, 'status'>): boolean => status === 'TicketSuccess';
 
 /** The time left to pay, in whole seconds; 0 if it is over or unknown. */

@@ -80,7 +80,7 @@ export class IntHotelRefundConfirmPage {
     inject(ActivatedRoute).snapshot.queryParams['refundItems'] ?? '',
   ).split(',');
 
-  /** After a reload, some of the nights may have been refunded. */
+  /** The nights to refund. Leaves out nights that were refunded before a reload of this page. */
   protected readonly choice = computed(() => {
     const order = this.refund.order();
     const open = order ? refundableNightsOf(order) : new Set<string>();

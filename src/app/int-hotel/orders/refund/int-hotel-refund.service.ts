@@ -38,7 +38,7 @@ export class IntHotelRefundService {
 
   readonly record = new LoadedRecord(() => this.query.getDetail(this.orderId));
   readonly order = this.record.value;
-  /** Stays fixed while the user reads the refund fees. */
+  /** The time for which the refund fees are calculated. It stays fixed while the user reads them. */
   readonly now = signal(Date.now());
   /** The agency's fee for each night of each room. Undefined until loaded, null if the request failed. */
   readonly serviceFee = signal<number | null | undefined>(undefined);
@@ -60,7 +60,7 @@ export class IntHotelRefundService {
     });
   }
 
-  /** Opens the page with the refund fees, which the user must see before the request is sent. */
+  /** Opens the page that shows the refund fees. The user must see them before the request is sent. */
   async openNextStep(choice: RefundChoice): Promise<void> {
     if (!choice.size) return this.toast.showToast('请先选择房间');
     const queryParams = { order: this.order(), refundItems: [...choice].join() };

@@ -42,7 +42,7 @@ export function checkFreeReturnTimeLimit({ hotel }: Pick<IntHotelOrder, 'hotel'>
   return !isStillFree(hotel?.roomInfo ?? {}, now);
 }
 
-/** After a partial refund, all further ones are partial, too. */
+/** The mode and the rooms of a refund request. After a partial refund, all further ones are partial, too. */
 export function processReturnInfo(
   { rooms }: Rooms,
   choice: RefundChoice,
@@ -60,22 +60,25 @@ export function processReturnInfo(
 /** An order with the values that its refund estimate depends on. */
 export interface StayToReturn {
   order: IntHotelOrder;
-  /** The fee of the agency for each night of each room; unknown after a failed request. */
+  /** The fee of the agency for each night of each room. Null or undefined while it is unknown. */
   serviceFee?: number | null;
   now: number;
 }
 
 export interface RefundEstimate {
   days: ReturnDay[];
-  /** The nights of all rooms together. */
+  /** The number of nights to refund, all rooms together. */
   nightCount: number;
   /** The estimated fee of the hotel; undefined if only the hotel knows it. */
   handlingFee?: number;
-  /** Undefined while a fee or the price of the nights is unknown. */
+  /** The amount that the user gets back. Undefined while a fee or the price of the nights is unknown. */
   total?: number;
 }
 
-/** The hotel's estimate is for a whole refund only, and may be outdated after the free deadline. */
+/**
+ * The fee that the hotel keeps. The hotel's estimate is for a whole refund only, and may be outdated after
+ * the free deadline.
+ */
 function handlingFeeOf({ hotel }: Pick<IntHotelOrder, 'hotel'>, isWhole: boolean, now: number) {
   const terms = hotel?.roomInfo ?? {};
   const estimate = isWhole ? sumOfYuan(terms.estimateReturnHandingFee) : 0;

@@ -186,7 +186,10 @@ export class IntCityListPage {
       );
   }
 
-  /** Accepts one tap only: a second one while the page closes would close the page below as well. */
+  /**
+   * Selects the city and closes the page. A second tap meanwhile is ignored: it would close the page below as
+   * well.
+   */
   protected select(city: IntHotelCity): void {
     if (this.hasChosen || !city.cityCode) return;
     this.hasChosen = true;

@@ -8,7 +8,7 @@ import {
 import type { IntHotelSearchFilter } from '../../records';
 
 export interface CompositeChoice {
-  /** Empty when nothing is chosen. */
+  /** The chosen bed type and breakfast as text. Empty if the user has chosen neither. */
   desc: string;
   filterParams: Pick<IntHotelSearchFilter, 'bedTypeId' | 'breakfastTypeId'>;
 }
@@ -54,7 +54,7 @@ export class IntHotelCompositeFilterComponent {
   readonly done = output<void>();
   protected readonly groups = signal(IntHotelFilterOptions.getIntCompositeList());
 
-  /** A second tap clears the choice. */
+  /** Selects the tapped option. A second tap clears it. */
   protected tap(tapped: CompositeOption): void {
     this.groups.update(groups =>
       groups.map(group => ({

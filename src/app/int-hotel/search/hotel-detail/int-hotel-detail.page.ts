@@ -95,9 +95,9 @@ export class IntHotelDetailPage {
     this.search.searchContext && { ...this.search.searchContext },
   );
   protected readonly roomData = signal<IntHotelRoomData>(IntHotelFilterOptions.getDefaultRoomData());
-  /** Undefined while the rooms for these dates and guests are loading. */
+  /** The response with the rooms. Undefined while the rooms for these dates and guests are loading. */
   private readonly answer = signal<Answer | undefined>(undefined);
-  /** Keeps the hotel on screen while its rooms are reloaded. */
+  /** The displayed hotel, which stays on screen while its rooms are reloaded. */
   protected readonly detail = signal<IntHotelDetail | undefined>(undefined);
   protected readonly rooms = computed(() => {
     const answer = this.answer();
@@ -127,7 +127,8 @@ export class IntHotelDetailPage {
         if ('detail' in answer && answer.detail) this.detail.set(answer.detail);
         this.answer.set(answer);
       });
-    // If the room counts are known, this emits at once and starts the first query.
+    // If the user has already chosen the numbers of rooms and guests, this emits at once and starts the first
+    // query.
     let isAsked = false;
     this.search
       .getRoomCountsHere()
@@ -150,7 +151,8 @@ export class IntHotelDetailPage {
   ionViewDidEnter(): void {
     this.isBooking = false;
     if (this.context()) this.timer.start();
-    // After a reload, go back to the list or the order that opened this page.
+    // After a reload of the app the hotel is unknown, so the page goes back to the list or the order that
+    // opened it.
     else void this.router.back(true);
   }
 
@@ -214,7 +216,7 @@ export class IntHotelDetailPage {
     await this.router.push('map', { queryParams: { from: 'detail' } });
   }
 
-  /** Only the first tap counts: taps on two plans at once would open two booking forms. */
+  /** Only the first tap counts: taps on two rate plans at once would open two booking forms. */
   protected async onPlaceOrder({
     ratePlan,
     roomId,

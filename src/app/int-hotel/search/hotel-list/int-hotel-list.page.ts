@@ -45,7 +45,7 @@ import {
   intSortOptions,
 } from '../sort-filter/int-sort-filter.component';
 
-/** Waits for further taps and drags in a filter before the search starts. */
+/** How many ms the page waits for further taps and drags in a filter before it searches. */
 const pause = 1000;
 
 /** The list of international hotels, with its filters. */
@@ -86,13 +86,16 @@ export class IntHotelListPage {
   protected readonly sort = signal(intSortOptions[0]);
   protected readonly openTab = signal(-1);
   protected readonly compositeDesc = signal('');
-  /** The search with the user's latest choices. `searched` is the one that the visible hotels belong to. */
+  /** The search conditions with the user's latest choices. `searched` has those of the visible hotels. */
   protected readonly context = signal<IntHotelSearchRequest | undefined>(
     this.search.searchContext && { ...this.search.searchContext },
   );
   private searched = this.context();
   private roomData?: IntHotelRoomData;
-  /** The start value of the filter panel. It must not change while the panel is open. */
+  /**
+   * The price and diamond levels with which the filter panel opens. They must not change while the panel is
+   * open.
+   */
   protected readonly priceCondition = computed(() => {
     this.openTab();
     return untracked(() => this.context()?.filter?.priceCondition);
@@ -107,7 +110,8 @@ export class IntHotelListPage {
 
   constructor() {
     if (this.context()) this.hotels.search();
-    // The counts may change on a hotel page above this one. They then apply to the whole list.
+    // The user may change the numbers of rooms and guests on a hotel page above this list. They then apply to
+    // the whole list.
     this.search
       .getRoomCountsHere()
       .pipe(takeUntilDestroyed())
@@ -120,7 +124,7 @@ export class IntHotelListPage {
     afterNextRender(async () => this.rows.follow(await this.content().getScrollElement()));
   }
 
-  /** After a reload the search is gone: go back to the search form. */
+  /** After a reload of the app no search conditions are left, so the page goes back to the search form. */
   ionViewDidEnter(): void {
     if (!this.context()) void this.router.backToPath('/hotel');
   }
@@ -173,7 +177,10 @@ export class IntHotelListPage {
     void this.router.push('map', { queryParams: { from: 'list', hotelList } });
   }
 
-  /** Restores the search of this list: an order that is booked again in another app tab replaces it. */
+  /**
+   * Makes the search conditions of this list current again. They are replaced when the user books an order
+   * again in another app tab.
+   */
   private showListPage(): void {
     const context = this.context();
     if (context) this.search.updateContext({ ...context });
@@ -223,7 +230,10 @@ export class IntHotelListPage {
     this.choices.next();
   }
 
-  /** Without a change, for example after an undone choice, the hotels stay. */
+  /**
+   * Searches again only if the search conditions have changed or the last search failed. Otherwise the list
+   * keeps its hotels.
+   */
   private searchAnew(): void {
     const context = this.context();
     const isSame = JSON.stringify(context) === JSON.stringify(this.searched);

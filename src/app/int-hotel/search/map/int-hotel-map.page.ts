@@ -49,7 +49,10 @@ export class IntHotelMapPage {
   protected readonly isSingle = !this.hotelList.length;
   protected readonly hotel = signal<IntHotelMapInfo | undefined>(undefined);
   protected readonly missing = signal<'place' | 'script' | undefined>(undefined);
-  /** A map that was opened from the page of a hotel first shows no card of that hotel. */
+  /**
+   * False at first if the page of a hotel opened the map: it then shows no card. A tap on a price label
+   * changes that.
+   */
   private readonly isCardAllowed = signal(this.params['from'] !== 'detail');
   protected readonly card = computed(() => (this.isCardAllowed() ? this.hotel() : undefined));
 

@@ -16,7 +16,7 @@ export class IntHotelPriceChoice extends HotelPriceChoice {
   }
 }
 
-/** Without a range, any price matches. */
+/** The filter condition for a price range. Without a range, any price matches. */
 export function conditionOf(
   range: HotelPriceCondition | undefined,
   all: readonly DiamondOption[],
@@ -38,7 +38,7 @@ export function withTapped(all: readonly DiamondOption[], title: string): Diamon
   return next.map(one => (one.value && tapped?.selected ? { ...one, selected: false } : one));
 }
 
-/** "不限" has an empty value, which is not sent. */
+/** The filter fields of the search request. The option "不限" has an empty value, which is not sent. */
 export const filterOf = (
   condition: PriceRangeCondition | undefined,
 ): Pick<IntHotelSearchFilter, 'priceCondition' | 'priceRange' | 'starRatings'> => ({

@@ -13,7 +13,7 @@ export const roomCounters: readonly RoomCounter[] = [
   { key: 'childCount', label: '儿童数', least: 0, most: 5 },
 ];
 
-/** The hotel search of a city needs the number of people in one room. */
+/** The number of people in one room, which the request for the hotel list needs. */
 export const personCountOf = ({ adultCount, childCount }: IntHotelRoomData): number =>
   adultCount + childCount;
 

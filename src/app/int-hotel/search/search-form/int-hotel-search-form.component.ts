@@ -46,9 +46,9 @@ export class IntHotelSearchFormComponent {
   private readonly windows = inject(PopWindowService);
   private readonly router = inject(RouterService);
 
-  /** Only users of an organisation choose between business and private. */
+  /** True for users of an organisation. Only they choose between business and private trips. */
   readonly isTmc = input(true);
-  /** Users without this choice pay themselves. */
+  /** Users who don't belong to an organisation book private trips only. */
   protected readonly isOnBusiness = linkedSignal(() => this.isTmc());
   protected readonly city = signal<IntHotelCity | undefined>(undefined);
   /** The part of the long name that the name lacks, such as "加拿大": several cities may have the same name. */
@@ -78,7 +78,7 @@ export class IntHotelSearchFormComponent {
     inject(NationSelectService)
       .watchSelect()
       .pipe(
-        // Passenger forms in other app tabs choose nationalities from the same list.
+        // Ignores nationalities that passenger forms in other app tabs choose from the same list.
         filter(() => this.router.getCurrentUrl().endsWith('/hotel/nation-list')),
         takeUntilDestroyed(),
       )
@@ -105,7 +105,7 @@ export class IntHotelSearchFormComponent {
       {
         component: PriceRangeComponent,
         componentProps: { isModal: true, condition: this.condition() },
-        // Has the height of the modal for domestic hotels, which contains the same slider.
+        // The modal is as high as the one for domestic hotels, which contains the same slider.
         cssClass: ['hotel-price-range-modal', 'int-hotel-price-range-modal'],
       },
       false,

@@ -11,7 +11,7 @@ export interface CancellationLabel {
 /** The format for offers; orders use "MM月DD日 HH:mm". */
 export const cancellationTimeFormat = 'YYYY-MM-DD HH:mm';
 
-/** Without a time limit, a free cancellation is not guaranteed. */
+/** Whether a cancellation is certainly free now. False if the terms have no time limit. */
 export const isStillFree = (
   { canReturn, freeReturnInLimit, freeReturnTimeLimit }: IntHotelCancellationTerms,
   now: number,
@@ -28,7 +28,7 @@ export const currentStepOf = (
     .sort((one, next) => timestampOf(one.fromDate) - timestampOf(next.fromDate))
     .at(-1);
 
-/** Times are Beijing time and shown without conversion. */
+/** The text about cancellation. Times are Beijing time and shown without conversion. */
 export function cancellationLabelOf(
   terms: IntHotelCancellationTerms,
   format = cancellationTimeFormat,

@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { HotelStarsComponent } from '@app/hotel/search/hotel-stars/hotel-stars.component';
 
-/** The diamond level of an international hotel; five grey ones if it has none. */
+/** Shows the diamond level of an international hotel, or five grey diamonds if it has none. */
 @Component({
   selector: 'app-diamond',
   imports: [HotelStarsComponent],

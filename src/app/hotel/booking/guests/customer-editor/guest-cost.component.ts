@@ -57,7 +57,10 @@ export class GuestCostComponent {
   protected readonly name = NameUtils.getName(this.guest);
   protected readonly policy = this.rooms.corpHotelPolicy;
   protected readonly startDate = this.rooms.checkInDate;
-  /** If the policy lets users type the approval number, they may also correct the one of a link login. */
+  /**
+   * Whether the approval number is read-only: it comes from a link login, and the policy doesn't let users
+   * type one.
+   */
   protected readonly isLocked = !this.rooms.canChangeApproval && !this.policy.inputApprovalNoEnabled;
 
   protected readonly form = new FormGroup({
@@ -89,7 +92,8 @@ export class GuestCostComponent {
     }
     this.isConfirmed = true;
     const { mobile, cost } = this.form.getRawValue();
-    // Another booking may have opened this page since: mark the result as one for our booking.
+    // A booking in another app tab may have changed `editEmployee`, by which the guest list recognises its
+    // own results.
     this.rooms.editEmployee = this.asked;
     this.rooms.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
     void this.leave();

@@ -9,7 +9,7 @@ import { isIdentityCardNo } from '@app/shared/format/documents/document-numbers'
 import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import { required } from '@app/shared/format/forms/blanks';
 
-/** The document is optional, but an identity card number must be valid. */
+/** Accepts an empty document number, but an identity card number must be valid. */
 export const idCardIfAny =
   (docType: AbstractControl<string>): ValidatorFn =>
   ({ value }) =>
@@ -25,11 +25,11 @@ export function newGuestForm(): EmployeeForm {
   return form;
 }
 
-/** Leaves out empty fields. */
+/** The request that creates the colleague, without empty fields. */
 export function newGuestRequest(form: EmployeeForm, isChinese: boolean) {
   const { employeeDocs, ...fields } = addRequestOf(form, isChinese);
   const [{ docNo, docType }] = employeeDocs;
-  // This form changes only the code of the document type, so the name would still say identity card.
+  // The form changes only `docType`. The old `docTypeName` would still say "identity card", so it is removed.
   const sent = removeEmptyFields({ ...fields, docTypeName: '' });
   return { ...sent, employeeDocs: docNo ? [{ docNo, docType }] : [] };
 }

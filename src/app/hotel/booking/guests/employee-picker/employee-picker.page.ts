@@ -83,7 +83,8 @@ export class EmployeePickerPage {
   }
 
   private returnSelection(records: TravelEmployee[]): void {
-    // Another booking may have opened this page since: mark the result as one for our booking.
+    // A booking in another app tab may have changed this array, by which the guest list recognises its own
+    // results.
     this.rooms.selectedEmployees = this.asked;
     this.rooms.updateSelectedEmployees(records);
     void this.history.remember(this.choice.guests());

@@ -1,7 +1,10 @@
 import { computed, inject, signal } from '@angular/core';
 import { ToastService } from '@app/core/feedback/toast.service';
 
-/** One guest for each room, in the order in which they were picked. Needs `inject`. */
+/**
+ * The guests selected on a picker page, one for each room, in the order of selection. Must be created in an
+ * injection context.
+ */
 export class RoomChoice<Guest> {
   private readonly toast = inject(ToastService);
   private readonly picked = signal<readonly Guest[]>([]);
@@ -19,7 +22,7 @@ export class RoomChoice<Guest> {
     this.picked.set(atFirst);
   }
 
-  /** Returns whether the guest has a room now. */
+  /** Selects or deselects the guest. Returns whether the guest is selected now. */
   readonly toggle = (guest: Guest): boolean => {
     const id = this.idOf(guest);
     if (this.ids().includes(id)) {
@@ -34,13 +37,13 @@ export class RoomChoice<Guest> {
     return true;
   };
 
-  /** Replaces the data of the same guest. */
+  /** Updates the data of an edited guest. */
   replace(edited: Guest): void {
     const id = this.idOf(edited);
     this.picked.update(guests => guests.map(guest => (this.idOf(guest) === id ? edited : guest)));
   }
 
-  /** Shows how many guests are missing, if any. */
+  /** Returns whether every room has a guest. If not, a toast shows how many are missing. */
   checkComplete(): boolean {
     if (this.missing()) void this.toast.showToast(`还需要选择${this.missing()}入住人`);
     return !this.missing();

@@ -20,7 +20,7 @@ export function newGuestNameForm(stored?: FrequentTraveller) {
 
 export type GuestNameForm = ReturnType<typeof newGuestNameForm>;
 
-/** The name is required in one language; text typed in the other stays. */
+/** Requires the name either in Chinese or in English. Text typed in the other language stays. */
 export function needLanguage(form: GuestNameForm, isChinese: boolean): void {
   const { nameCn, surnameEn, givenNameEn } = form.controls;
   const rules = (pattern: RegExp): ValidatorFn[] => [

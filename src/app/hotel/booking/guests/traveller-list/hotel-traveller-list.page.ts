@@ -74,7 +74,8 @@ export class HotelTravellerListPage {
   protected confirm(): void {
     if (this.isConfirmed || !this.choice.checkComplete()) return;
     this.isConfirmed = true;
-    // Another booking may have opened this page since: mark the result as one for our booking.
+    // A booking in another app tab may have changed this array, by which the guest list recognises its own
+    // results.
     this.rooms.selectedTravellers = this.asked;
     this.rooms.updateFrequentTravellers([...this.choice.guests()]);
     void this.leave();

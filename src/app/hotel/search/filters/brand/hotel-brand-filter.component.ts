@@ -51,7 +51,7 @@ export class HotelBrandFilterComponent {
   private readonly searched = toSignal(
     this.search.watchSearchParams().pipe(map(params => params?.condition?.brands)),
   );
-  /** The user's selection; a new search resets it. */
+  /** The selected brands. New search conditions replace the selection. */
   protected readonly selected = linkedSignal(() => new Set(this.searched()));
   private readonly names = computed(() => (this.brands.value() ?? []).map(({ name }) => name));
 
@@ -68,7 +68,7 @@ export class HotelBrandFilterComponent {
   }
 
   protected onClickResetBtn(): void {
-    // Without a brand in the search, `updateBrands` changes nothing, and the selection would not be reset.
+    // `updateBrands` changes nothing if no brand was searched, so the selection must be cleared here.
     this.selected.set(new Set());
     void this.search.updateBrands();
   }

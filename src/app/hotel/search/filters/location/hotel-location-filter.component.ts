@@ -38,7 +38,7 @@ export class HotelLocationFilterComponent {
   private readonly searched = computed(() =>
     openPlace(this.list(), this.search.searchContext.locationType, this.params()?.condition?.position),
   );
-  /** The user's selection; a new search resets it. */
+  /** The selected place. New search conditions replace the selection. */
   protected readonly choice = linkedSignal(() => this.searched());
 
   constructor() {
@@ -63,7 +63,8 @@ export class HotelLocationFilterComponent {
 
   protected onClickOk(): void {
     const { place } = this.choice();
-    // Without a new choice here, keep the search around a point of interest or the user's position.
+    // If the user has chosen no other place here, the search stays around a point of interest or the user's
+    // position.
     if (place && place !== this.searched().place) {
       void this.search.updateLocationParams({ name: place.name, code: place.code }, place.type);
     }

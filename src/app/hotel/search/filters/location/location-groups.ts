@@ -4,7 +4,7 @@ import { HotelTipWordType } from '../../../hotel-constants';
 export interface HotelLocationItem {
   name: string;
   type: HotelTipWordType;
-  /** Only for districts. */
+  /** The code of a district. Other places have none. */
   code?: string;
   /** The stations of a metro line. The line itself can't be chosen. */
   list?: HotelLocationItem[];

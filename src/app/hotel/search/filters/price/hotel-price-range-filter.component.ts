@@ -85,7 +85,7 @@ export class HotelPriceRangeFilterComponent {
     ...label,
   }));
   protected readonly price = new HotelPriceChoice(this.search.searchParams?.condition?.priceRanges);
-  /** In the order in which the user chose them. */
+  /** The selected star levels, in the order in which the user chose them. */
   protected readonly hotelLevels = signal<readonly HotelLevel[]>(
     this.search.searchParams?.condition?.hotelLevels ?? [],
   );

@@ -7,7 +7,7 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
   selector: 'app-hotel-map-card',
   imports: [OrvoImgComponent, PlainYuanPipe],
   template: `
-    <!-- Creates a new image element for each hotel: after a broken picture, it would show no other. -->
+    <!-- Creates a new image element for each hotel: one with a broken picture can't show another. -->
     @for (url of [picture()]; track url) {
       <app-orvo-img [imgUrl]="url" />
     }

@@ -115,7 +115,10 @@ export class HotelMapListPage {
     return `${checkInDate} ${checkOutDate}`;
   }
 
-  /** Without hotels the page closes: the list below runs the same search and shows the reason. */
+  /**
+   * Searches with the new dates. If there are no hotels, the page closes: the hotel list below it runs the
+   * same search and shows the reason.
+   */
   private searchAnew(): void {
     this.stay = this.stayOfSearch();
     this.loading
@@ -135,7 +138,7 @@ export class HotelMapListPage {
       });
   }
 
-  /** Shows an already known position without waiting for a new one. */
+  /** Moves the map to the user. A position that is already known is used without waiting for a new one. */
   protected onClickLocate(): void {
     this.locating?.unsubscribe();
     this.locating = this.location

@@ -6,7 +6,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
-/** An album without picture types, filled through `PreviewService`. Needs "photo-preview" as a sibling. */
+/**
+ * An album without picture types, filled through `PreviewService`. Needs the route "photo-preview" beside its
+ * own.
+ */
 @Component({
   selector: 'app-photo-list',
   imports: [IonContent, OrvoImgComponent, ThrottleClickDirective, TitleBarComponent],

@@ -5,7 +5,9 @@ import { isRatePlanAvailable } from '@app/shared/format/hotel/hotel-rate-plans';
 import { AvgPricePipe } from '@app/shared/format/pipes/avg-price.pipe';
 import type { HotelRatePlan } from '../../../records';
 
-/** The price per night and the booking button, with the content (a note about the offer) between them. */
+/**
+ * The price per night and the booking button. The projected content, a note about the offer, is between them.
+ */
 @Component({
   selector: 'app-hotel-plan-offer',
   imports: [AvgPricePipe, IonButton, ThrottleClickDirective],
