@@ -17,20 +17,20 @@ import { Train12306AccountService } from '../train-12306-account.service';
 import { TrainLoginHttpService } from '../train-login-http.service';
 import { TrainTurnManualService } from '../train-turn-manual.service';
 
-/** The 12306 account that bought the tickets to refund or change. */
+/** Options of the login page: the 12306 account that bought the tickets which are refunded or changed. */
 export type RailLoginOptions = Pick<TrainAccount, 'loginUsername'>;
 
-/** Storage key for the account that a page passes to the login. */
+/** Storage key of the options that a page passes to the login page. */
 const optionsKey = '12306-login';
-/** Failures after which a text message verifies the phone number and logs the user in. */
+/** Results of a failed login that the user can solve by sending a text message. */
 const provedByMessage: readonly unknown[] = ['NeedCaptcha', 'NeedVerifyMobile'];
-/** Failures that the user has to solve outside the app. */
+/** Results of a failed login that the user can only solve outside the app, for example at a station. */
 const settledElsewhere: readonly unknown[] = ['CheckIdentity', 'VerifyInTrainStationWithDoc'];
 
 const filled = () => new FormControl('', { nonNullable: true, validators: required });
 const ticked = () => new FormControl(true, { nonNullable: true });
 
-/** Logs in to a 12306 account. Its methods return true if the booking can go on. */
+/** Logs in to a 12306 account. The methods return true if the booking can continue. */
 @Injectable() // provided by the page
 export class TrainAccountLoginService {
   private readonly accounts = inject(Train12306AccountService);
@@ -51,7 +51,10 @@ export class TrainAccountLoginService {
   });
   readonly accountList = signal<readonly TrainAccount[]>([]);
   readonly loginErrorMessage = signal('');
-  /** True while the field holds the encrypted password of a linked account, which the user must not see. */
+  /**
+   * True while the password field holds the encrypted password of a linked account. The field then can't
+   * reveal it.
+   */
   readonly isPasswordSealed = signal(false);
   private sealed = '';
   private options?: RailLoginOptions;
@@ -94,7 +97,7 @@ export class TrainAccountLoginService {
     if (!(await this.ask('您确认要删除该账号吗？', '取消', '删除'))) return;
     const deletion = this.accounts.deleteTrainAccountById({ id }).pipe(map(() => true));
     if (await this.send('删除中···', deletion)) void this.toast.showToast('删除成功');
-    // The account may be deleted even if the request failed.
+    // Reload the accounts even if the request failed: the account may have been deleted.
     await this.loadAccounts();
   }
 
@@ -122,7 +125,7 @@ export class TrainAccountLoginService {
     if (settledElsewhere.includes(operationOnLoginFail)) return false;
     const reason = description || '12306登录失败';
     if (this.options) {
-      // The tickets are already bought, so our agents can't help.
+      // Our agents can't help with a refund or change: the tickets were bought with this account.
       this.loginErrorMessage.set(reason);
       return false;
     }
@@ -146,7 +149,10 @@ export class TrainAccountLoginService {
     return !!data?.verificationSuccess && this.goOnBySelf();
   }
 
-  /** Cancels the choice of our agents, which the user may have made when an earlier login failed. */
+  /**
+   * The login succeeded: cancel the choice of our agents, which the user may have made after an earlier
+   * failure.
+   */
   private goOnBySelf(): true {
     this.agents.updateTurnToManualBooking(false);
     return true;
@@ -165,7 +171,10 @@ export class TrainAccountLoginService {
     return isWanted;
   }
 
-  /** Sends one request at a time. Undefined after a failure, which the user has seen. */
+  /**
+   * Sends a request, if no other one is running. Returns undefined if it failed; the user has then seen the
+   * error.
+   */
   private async send<T>(message: string, request: Observable<T>): Promise<T | undefined> {
     if (this.isBusy) return undefined;
     this.isBusy = true;
@@ -179,7 +188,10 @@ export class TrainAccountLoginService {
     }
   }
 
-  /** If the user edits an encrypted password, only the newly typed characters stay. */
+  /**
+   * Called when the user edits the password field. If it held an encrypted password, only the newly typed
+   * characters stay.
+   */
   private breakSeal(password: string): void {
     const { sealed } = this;
     if (!sealed || password === sealed) return;
