@@ -3,10 +3,10 @@ import { PaymentStatus } from '@app/core/constants';
 import type { PayableOrder } from '@app/payment/order-payment';
 import type { IntFlightOrderDetail } from '../order-records';
 
-/** States of a paid order. International orders have no payment status of their own. */
+/** Order states that mean "paid". Orders for international flights have no payment status. */
 const paidStates: readonly string[] = ['WaitTicket', 'Ticketing', 'TicketSuccess'];
 
-/** States before the payment. The dictionary contains both spellings. */
+/** Order states that mean "not paid yet". The dictionary contains both spellings. */
 const newStates: readonly string[] = ['Submited', 'Submitted'];
 
 export const payableOf = ({
