@@ -13,21 +13,23 @@ import {
 } from '@app/core/constants/storage-keys';
 import { StorageService } from '@app/core/session/storage.service';
 
-/** App-wide services that keep data, but none of a user. */
+/** Services that keep data for the whole app, but no data of a user. They needn't clear anything. */
 const notOfAUser = [
   'hotel/search/hotel-brand-list.service.ts',
   'hotel/search/photos/hotel-photo-preview.service.ts',
   'int-hotel/search/city-list/int-hotel-city.service.ts',
 ];
 
-/** Fields that can keep data: streams, signals, collections, and fields that are set later. */
+/**
+ * Finds the class fields that can keep data: streams, signals, collections, and fields that are set later.
+ */
 const memory =
   /^ {2}(private |protected )?((readonly )?\w+(: [^=]+)? = (new (BehaviorSubject|ReplaySubject|Map|Set)|signal|linkedSignal)\b|\w+(\?|: [^=]+ \| undefined|: [^=]+\[\] = \[\])(: [^()=]+)?;)/m;
 
 it('app-wide services with data of a user clear it when the user changes', () => {
   const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
   const keepers = files.filter(file => {
-    // The core and the reference data are the same for all users.
+    // `core` and `shared` are left out: their data are the same for all users.
     if (!file.endsWith('.service.ts') || /^(core|shared)\b/.test(file)) return false;
     const [, ...classes] = readFileSync(join('src/app', file), 'utf8').split(/^@Injectable\(/m);
     return classes.some(source => source.startsWith("{ providedIn: 'root' }") && memory.test(source));
@@ -52,7 +54,7 @@ it('recent places and colleagues stay for the same user, and are removed when an
   const signIn = async (id: string) => {
     await storage.cacheAccountLoginResult({ accountToken: id, employeeToken: id });
     await storage.saveUser(user(id));
-    // The removal runs in the background.
+    // Wait until the data of the last user have been removed, which happens in the background.
     await new Promise(done => setTimeout(done, 50));
   };
   await signIn('emp-1');
@@ -94,7 +96,7 @@ it.each([
   await storage.saveValue('int-history-city', ['新加坡']);
   if (isSamePerson) await storage.switchEmployee('two');
   await storage.saveUser(user('two'));
-  // The removal runs in the background.
+  // Wait until the data of the last user have been removed, which happens in the background.
   await new Promise(done => setTimeout(done, 50));
   expect(await storage.getValue('int-history-city')).toEqual(isSamePerson ? ['新加坡'] : undefined);
 });

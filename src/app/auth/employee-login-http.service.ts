@@ -4,7 +4,10 @@ import { endpoint } from '@app/core/http/endpoint';
 
 const base = '/front/v1/employee/';
 
-/** The travel approval that a link login brings along. */
+/**
+ * Data of a session that another system has opened by a login link: the travel approval for which the user
+ * books.
+ */
 export interface EmployeeLoginInfo {
   approval?: ApprovalSheet;
 }

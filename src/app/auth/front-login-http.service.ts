@@ -4,7 +4,10 @@ import type { PasswordLoginStatus, VerificationCodeResult } from './records';
 
 const base = '/front/v1/account/login/';
 
-/** Checks before the sign-in. `AccountLoginHttpService` sends the sign-in itself. */
+/**
+ * Requests before a sign-in: they check the mobile number or send an SMS code. `AccountLoginHttpService`
+ * signs in.
+ */
 @Injectable({ providedIn: 'root' })
 export class FrontLoginHttpService {
   readonly checkMobileRegisterStatus = endpointWith(`${base}checkMobileRegisterStatus?mobile=`);

@@ -16,7 +16,10 @@ import { DingtalkService } from './dingtalk.service';
 
 const DingTalkAppType = { InternalApp: 'InternalApp', ThirdPartyApp: 'ThirdPartyApp' } as const;
 
-/** Start page inside the DingTalk client: signs the user in with an authorisation code of the client. */
+/**
+ * The first page when the app is opened inside DingTalk. Signs the user in with a code that DingTalk
+ * provides.
+ */
 @Component({
   selector: 'app-dingtalk',
   imports: [IonContent, SignInSplashComponent],
