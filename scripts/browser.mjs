@@ -17,8 +17,7 @@ function find() {
 const isLight = path => path?.endsWith(light);
 
 /**
- * Returns the path of the browser for the tests. Installs one if it is missing and the user is root on Debian
- * or Ubuntu.
+ * Returns the path of the browser for the tests. Installs one if none is found, as root on Debian or Ubuntu.
  */
 export function findBrowser() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;

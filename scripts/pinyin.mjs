@@ -7,8 +7,7 @@ import { pinyin, polyphonic } from 'pinyin-pro';
 const folder = 'src/app/people/travellers/pinyin';
 const target = `${folder}/pinyin-dictionary.ts`;
 
-// All syllables of the table. A character is read as the first syllable that lists it, so their order
-// matters.
+// All syllables of the table. A character is read as the first syllable that lists it, so the order matters.
 const syllables = `
 a e ai ei xi yi an han ang ao wa yu niu o ba pa pi bi bai bo bei ban pan bin bang pang beng bao bu pu
 mian po fan fu ben feng bian pian zhen biao piao huo bie min fen bing geng fang xian fou ca cha cai can
@@ -155,8 +154,7 @@ const names = [...new Set(chosenForNames.replace(/\s/g, ''))]
   .filter(character => !known.has(character))
   .map(character => character + nameReading(character));
 
-// Traditional characters of Taiwan and Hong Kong, grouped by reading: the more common half of the encoding
-// Big5.
+// Traditional characters of Taiwan and Hong Kong, grouped by reading: the more common half of Big5.
 const traditional = new Map();
 for (const character of charactersOf('big5', [0xa4, 0xc6], [[0x40, 0x7e], commonCells])) {
   if (known.has(character) || chosenForNames.includes(character)) continue;

@@ -117,8 +117,7 @@ const noEnglishName = { surnameEn: '', givenNameEn: '' };
 // Each row: nationality, traveller data, stored documents, the document type that the destination abroad
 // accepts, and the expected documents.
 it.each<[string, Partial<FrequentTraveller>, string, string, string[]]>([
-  // The expected documents are for: a domestic flight, a private flight of a civil servant, a train, a flight
-  // abroad.
+  // Expected documents for: a domestic flight, a civil servant's private flight, a train, a flight abroad.
   ['CN', {}, '身份证 护照', 'Passport', ['身份证', '护照', '身份证', '护照']],
   ['CN', {}, '护照 身份证', 'Passport', ['护照', '护照', '身份证', '护照']],
   ['CN', {}, '无期护照 身份证', 'Passport', ['身份证', '身份证', '身份证', '无期护照?']],
@@ -189,8 +188,7 @@ function* entriesOf(kinds: readonly string[]) {
               const person: Traveller = { ...adult, nationality: known, docs: before ? [stored] : [] };
               yield { docType, docNo, birthday, nationality, expiredDate, person, isPicked: false };
               if (!before || docType in numbers || expiredDate !== lastDay) continue;
-              // The user picks the traveller's second stored document, which the app wouldn't select by
-              // itself.
+              // The user picks the second stored document, which the app wouldn't select by itself.
               const second = { docType, docNo: 'E1111111', expiredDate: lastDay };
               const holder = { ...person, docs: [stored, second] };
               yield { ...second, birthday, nationality, expiredDate, person: holder, isPicked: true };
@@ -199,8 +197,7 @@ function* entriesOf(kinds: readonly string[]) {
 type Entry = ReturnType<typeof entriesOf> extends Generator<infer One> ? One : never;
 
 /**
- * Returns the document form of a domestic flight after the user has typed `entry`. Only visible fields are
- * filled in.
+ * The document form of a domestic flight after the user has typed `entry`. Only visible fields are filled in.
  */
 function filledForm({ person, docType, docNo, expiredDate, isPicked, ...entry }: Entry, canCorrect: boolean) {
   const form = newDocumentForm();

@@ -9,15 +9,11 @@ import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /**
- * Storage key: true once the user has accepted an agreement in its modal. Until then, the privacy policy
- * opens by itself.
+ * Storage key: true once the user has accepted an agreement. Until then, the privacy policy opens by itself.
  */
 const agreedOnceKey = 'privacy_auto_popover_tag';
 
-/**
- * Checkbox "I accept the agreements" on the sign-in and registration pages. The user can't continue without
- * it.
- */
+/** Checkbox "I accept the agreements" on the sign-in and registration pages, which require it. */
 @Component({
   selector: 'app-consent-line',
   imports: [ThrottleClickDirective],
@@ -76,10 +72,7 @@ export class ConsentLineComponent {
 
   protected readonly isAgree = signal(false);
 
-  /**
-   * Counts navigations. If the user has left the page while the agreement modal was loading, it must not
-   * open.
-   */
+  /** Counts navigations. If the user has left the page while the agreement was loading, it must not open. */
   private departures = 0;
 
   constructor() {

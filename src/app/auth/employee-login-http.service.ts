@@ -4,10 +4,7 @@ import { endpoint } from '@app/core/http/endpoint';
 
 const base = '/front/v1/employee/';
 
-/**
- * Data of a session that another system has opened by a login link: the travel approval for which the user
- * books.
- */
+/** Data of a session that a login link has started: the travel approval for which the user books. */
 export interface EmployeeLoginInfo {
   approval?: ApprovalSheet;
 }

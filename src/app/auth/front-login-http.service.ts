@@ -4,10 +4,7 @@ import type { PasswordLoginStatus, VerificationCodeResult } from './records';
 
 const base = '/front/v1/account/login/';
 
-/**
- * Requests before a sign-in: they check the mobile number or send an SMS code. `AccountLoginHttpService`
- * signs in.
- */
+/** Checks a mobile number or sends an SMS code before the sign-in. `AccountLoginHttpService` signs in. */
 @Injectable({ providedIn: 'root' })
 export class FrontLoginHttpService {
   readonly checkMobileRegisterStatus = endpointWith(`${base}checkMobileRegisterStatus?mobile=`);

@@ -61,8 +61,7 @@ export class LinkSessionService {
   }
 
   /**
-   * Returns the first value of a request. Returns undefined if the request fails or takes longer than `limit`
-   * milliseconds.
+   * Returns the first value of a request, or undefined if it fails or takes longer than `limit` milliseconds.
    */
   orNothing<T>(source: Observable<T>, limit = 60_000): Promise<T | undefined> {
     return firstValueFrom(

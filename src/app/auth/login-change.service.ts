@@ -20,8 +20,7 @@ export class LoginChangeService {
   private readonly alert = inject(AlertService);
 
   /**
-   * Returns true if the login link may replace the current session. Throws if the employee of the link can't
-   * be loaded.
+   * True if the login link may replace the current session. Throws if the link's employee can't be loaded.
    */
   async mayTake(employeeToken: string): Promise<boolean> {
     const session = await this.storage.getAccountLoginCache();
@@ -33,10 +32,7 @@ export class LoginChangeService {
     return next.id === current?.id || this.ask(next, current);
   }
 
-  /**
-   * The user of the current session. Right after a sign-in they may not be stored yet, so load them from the
-   * gateway.
-   */
+  /** The user of the current session. Right after a sign-in the device may not have stored them yet. */
   private async currentUser(employeeToken: string): Promise<LoginUser | undefined> {
     const stored = await this.storage.getUserOfSession();
     return stored ?? firstValueFrom(this.auth.getEmployeeOf(employeeToken)).catch(() => undefined);

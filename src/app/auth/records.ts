@@ -21,10 +21,7 @@ export interface AccountLoginRequest {
   captchaToken?: string;
 }
 
-/**
- * Whether the mobile number has an account, and whether the gateway requires a captcha for a sign-in with a
- * password.
- */
+/** Whether a mobile number has an account, and whether its sign-in with a password needs a captcha. */
 export interface PasswordLoginStatus {
   accountRegistered: boolean;
   captchaInfo: { captchaNeeded: boolean; captchaToken: string };

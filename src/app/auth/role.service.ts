@@ -79,8 +79,7 @@ export class RoleService {
   queryAllRoles(isErrorShown = true): Observable<EmployeeRole[]> {
     return this.http.getEmployeeRoles().pipe(
       switchMap(roles => this.markIdentityInUse(roles ?? [])),
-      // Drop the response if the user switches the identity meanwhile: it would still mark the old one as
-      // current.
+      // Drop the response if the user switches the identity meanwhile: it would still mark the old one.
       this.untilNextIdentity(),
       tap(roles => this.roles.next(roles)),
       catchError((error: unknown) => {
@@ -91,8 +90,7 @@ export class RoleService {
   }
 
   /**
-   * Switches to another identity. Emits true once the app uses it; completes without a value if the switch
-   * fails.
+   * Switches to another identity. Emits true once the app uses it; completes without a value if that fails.
    */
   chooseEmployeeRole(employeeId: string): Observable<boolean> {
     return defer(() => {
@@ -112,8 +110,8 @@ export class RoleService {
           catchError((error: unknown) => this.reloadAfter(error)),
           tap(() => {
             this.updateCheckedStatus(employeeId);
-            // The overlay and the toast are both in the middle of the screen: show the toast after the
-            // overlay has closed.
+            // Overlay and toast are both in the middle of the screen: show the toast after the overlay has
+            // closed.
             void overlay
               .dismiss()
               .then(() => this.toast.show({ message: '身份切换成功!', position: 'middle' }));
@@ -131,7 +129,7 @@ export class RoleService {
   }
 
   /**
-   * If the switch got no response, the gateway may still have done it: reload the identities, then throw the
+   * Without a response, the gateway may still have switched the identity: reload the list, then throw the
    * error.
    */
   private reloadAfter(error: unknown): Observable<never> {

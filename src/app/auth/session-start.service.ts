@@ -5,10 +5,7 @@ import { errorReport } from '@app/core/reporting/error-report';
 import type { AccountLoginResult } from '@app/core/session/records';
 import { StorageKeys, StorageService } from '@app/core/session/storage.service';
 
-/**
- * Storage key: true if the last sign-in used a password. The sign-in page then starts with the password
- * field.
- */
+/** Storage key: true if the last sign-in used a password. The sign-in page then shows that field first. */
 export const loginTypeKey = 'login_type_cache';
 
 /** Stores the new session after a sign-in. Used by all sign-in and registration pages. */

@@ -31,8 +31,7 @@ export interface CommonFlightPassenger {
   /** The frequent-flyer card that collects the points of this booking. */
   aeroplanCard?: AeroplanCard;
   /**
-   * True if the user has switched the frequent-flyer card on. Missing until the passenger editor has saved
-   * the passenger.
+   * True if the user has switched the frequent-flyer card on. Missing until the passenger has been edited.
    */
   cardToggleChecked?: boolean;
   employeeId?: string | null;
@@ -104,8 +103,7 @@ export interface AvailableDocsRequest {
 }
 export interface AvailableDocs {
   /**
-   * Document types that passengers may use, as codes of the dictionary "DocType". Empty if the gateway
-   * doesn't know them.
+   * Document types that passengers may use (dictionary "DocType"). Empty if the gateway doesn't know them.
    */
   availableDocTypes?: string[];
 }

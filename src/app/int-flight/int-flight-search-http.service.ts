@@ -4,10 +4,7 @@ import type { IntFlightChoice, IntFlightSearchRequest, IntFlightSearchResult } f
 
 const base = '/front/v1/intFlight/search/';
 
-/**
- * Searches international flights: first the outbound trip, then the return flights that fit the chosen
- * outbound flight.
- */
+/** Searches flights abroad: first the outbound ones, then the return flights that fit the chosen outbound. */
 @Injectable({ providedIn: 'root' })
 export class IntFlightSearchHttpService {
   readonly searchFlights = endpoint<IntFlightSearchResult, IntFlightSearchRequest>(base + 'searchFlights');

@@ -34,10 +34,7 @@ export interface TrainPassenger extends PersonName {
   expiredDate?: string;
   /** The passenger's stored documents. `isAdd` marks a document that the user typed for this booking. */
   employeeDocs?: (TravellerDoc & { isAdd?: boolean })[];
-  /**
-   * Names of the fields that the user typed because the organisation has no value for them. They stay
-   * editable.
-   */
+  /** Fields that the user typed because the organisation has no value for them. They stay editable. */
   typedFields?: readonly string[];
   departmentId?: string;
   departmentName?: string;

@@ -44,10 +44,7 @@ export interface TrainOverrunInfo {
   wasOver?: boolean;
   /** What the travel policy does about a violation: a code of the dictionary "OverrunPolicyOption". */
   overrunOption?: string;
-  /**
-   * State of the authorisation: a code of the dictionary "OrderAuthorizeStatus". "None" if none was
-   * requested.
-   */
+  /** State of the authorisation (dictionary "OrderAuthorizeStatus"). "None" if none was requested. */
   authorizeStatus?: string;
   authorizeHis?: AuthorizeHistoryEntry[];
   /** Explains why no authorisation was requested. */
@@ -56,10 +53,7 @@ export interface TrainOverrunInfo {
   overrunWarningMsg?: string;
 }
 
-/**
- * One passenger with their ticket. Document and phone numbers are masked; the ciphertext fields serve to
- * reveal them.
- */
+/** One passenger with their ticket. Document and phone numbers are masked; the ciphertexts reveal them. */
 export interface TrainOrderPassenger {
   id?: string;
   passengerName: string;
@@ -123,10 +117,7 @@ export interface TrainOrder {
   loginUsername?: string;
   ticketNo?: string;
   ticketGate?: string;
-  /**
-   * True if all passengers pay the same. The fee page then shows one list of fees instead of one for each
-   * passenger.
-   */
+  /** True if all passengers pay the same. The fee page then shows one list of fees, not one for each. */
   allTicketsEqual?: boolean;
   invoice?: OrderInvoice;
   contactInfo?: OrderContactInfo;

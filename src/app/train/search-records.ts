@@ -5,8 +5,7 @@ import type { TrainOrder } from './order-records';
 /** Records of a train search. The app stores them as JSON, so they contain only plain data. */
 
 /**
- * Rules for booking, changing and refunding trains. A group that the gateway leaves out has its default
- * values.
+ * Rules for booking, changing and refunding trains. Groups that the gateway leaves out have default values.
  */
 export type TrainRuleInfo = typeof DefaultTrainRule;
 

@@ -16,10 +16,7 @@ import { DingtalkService } from './dingtalk.service';
 
 const DingTalkAppType = { InternalApp: 'InternalApp', ThirdPartyApp: 'ThirdPartyApp' } as const;
 
-/**
- * The first page when the app is opened inside DingTalk. Signs the user in with a code that DingTalk
- * provides.
- */
+/** The first page when the app is opened inside DingTalk. Signs the user in with a code from DingTalk. */
 @Component({
   selector: 'app-dingtalk',
   imports: [IonContent, SignInSplashComponent],

@@ -28,8 +28,8 @@ export class DingtalkService {
   constructor() {
     this.checks
       .pipe(
-        // Each navigation closes the confirmation modal. Wait until the last one has closed before opening
-        // another.
+        // Each navigation closes the confirmation modal. Wait until it has closed before opening the next
+        // one.
         switchMap(() => defer(() => this.lastWindow).pipe(switchMap(() => this.currentUser()))),
         filter(user => !!user?.externalName && !user.confirmed && this.isInHomePage(this.router.url)),
       )

@@ -54,8 +54,7 @@ export class H5LoginPage {
     if (!(await this.mayEnter(token))) return;
     const isToBind = await this.storage.getValue(StorageKeys.wechatShouldBind);
     await this.storage.clearUserToken();
-    // `clearUserToken` also deletes the mark that the user still has to be asked to bind WeChat: store it
-    // again.
+    // `clearUserToken` also deletes the mark that the user still has to bind WeChat: store it again.
     if (isToBind) await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
     await this.session.keep(token);
     this.policy.refreshCorpPolicy();
@@ -109,8 +108,8 @@ export class H5LoginPage {
   }
 
   /**
-   * Reads a parameter of the login link. Some systems write the parameters before the "#" of the address,
-   * others after it.
+   * Reads a parameter of the login link. Some systems write it before the "#" of the address, others after
+   * it.
    */
   private param(name: string): string | null {
     return this.route.get(name) ?? new URLSearchParams(location.search).get(name);

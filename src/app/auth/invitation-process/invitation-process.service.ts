@@ -69,8 +69,7 @@ export class InvitationProcessService {
         return;
       }
     }
-    // Offer the registration only if the account certainly has no identity. In other cases the user can
-    // retry.
+    // Offer the registration only if the account certainly has no identity. Otherwise the user can retry.
     if (!roles || roles.length) this.failedStep.set(this.enterFirstRole);
     this.showGuide.set(true);
   };

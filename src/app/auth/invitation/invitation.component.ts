@@ -109,10 +109,7 @@ export class InvitationComponent {
     );
   }
 
-  /**
-   * Updates the answered invitation in the list. The user may be looking at another one by now, so it is
-   * found by its code.
-   */
+  /** Updates the answered invitation, found by its code: the user may be looking at another one by now. */
   private handleResult(
     { invitationCode, inviteeEmployeeInfoDto }: Invitation,
     status: InvitationStatus,
@@ -128,10 +125,7 @@ export class InvitationComponent {
     setTimeout(() => void this.closeWindow(true), 1000);
   }
 
-  /**
-   * After the last answer: if the current identity no longer exists, switches to the one that the user has
-   * just accepted.
-   */
+  /** If the current identity no longer exists, switches to the one that the user has just accepted. */
   private checkShouldSwitch(): void {
     forkJoin([
       // Emits nothing for an account without an identity. `InvitationProcessService` then chooses one.

@@ -71,10 +71,7 @@ export class MobileLoginService {
     }
   }
 
-  /**
-   * Reads the invitation link with which the user opened the app. Without a new one, the form keeps the last
-   * invitation.
-   */
+  /** Reads the invitation link that opened the app. Without a new one, the form keeps the last invitation. */
   readInvitation(): void {
     this.storage.getNativeItem<{ token?: string }>(inviteTokenKey).subscribe(invitation => {
       if (!invitation?.token) return;

@@ -29,10 +29,7 @@ const codeLength = 6;
 /** Error code: the user can't sign in here with this account, only on the ordinary sign-in page. */
 const useOrdinaryLogin = 1101;
 
-/**
- * The page on which a user of WeChat signs in for the first time. It binds their WeChat account to the mobile
- * number.
- */
+/** The page on which a user of WeChat signs in for the first time. It binds WeChat to the mobile number. */
 @Component({
   selector: 'app-wechat-login',
   imports: [
@@ -83,8 +80,7 @@ export class WechatLoginPage {
   private readonly mobileInput = viewChild<OrvoInputComponent>('mobileInput');
   private readonly codeInput = viewChild<ElementRef<HTMLInputElement>>('codeInput');
   /**
-   * Identifies the last request for an SMS code. While it is running, the user can still sign in with an
-   * earlier code.
+   * Identifies the last request for an SMS code. Meanwhile the user can still sign in with an earlier code.
    */
   private sending?: object;
   private isLoggingIn = false;
@@ -133,10 +129,7 @@ export class WechatLoginPage {
     }
   }
 
-  /**
-   * Goes back to the field for the mobile number. A late response to the request with the wrong number is
-   * ignored.
-   */
+  /** Goes back to the field for the mobile number. A late response for the wrong number is ignored. */
   protected correctMobile(): void {
     this.sending = undefined;
     this.isInputingMobileNumber.set(true);

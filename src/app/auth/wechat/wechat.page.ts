@@ -26,10 +26,7 @@ import { WechatLoginHttpService } from './wechat-login-http.service';
 
 const requestFor = (code: string) => ({ appId: WechatAppId, code, operateSource: 'WechatH5' }) as const;
 
-/**
- * Reads the user's WeChat id (`openId`) from an error. The gateway sends it there if the WeChat account isn't
- * bound yet.
- */
+/** Reads the user's WeChat id (`openId`) from the error that the gateway sends if WeChat isn't bound yet. */
 const openIdOfRefusal = (error: unknown): string | undefined =>
   error instanceof AppError ? (error.data as { openId?: string } | undefined)?.openId : undefined;
 

@@ -44,13 +44,11 @@ export class CommonFlightPassengerService {
   private setup?: Subscription;
 
   /**
-   * True while the travel policy is loading: until then the app doesn't know which passenger fields are
-   * required.
+   * True while the travel policy is loading: until then it is unknown which passenger fields are required.
    */
   readonly isPolicyPending = this.pending.asReadonly();
   /**
-   * Emits whether the user may book for others, as soon as the travel policy has loaded. Never emits for
-   * private trips.
+   * Emits whether the user may book for others, once the travel policy has loaded. Never for private trips.
    */
   readonly canBookingForOthers: Observable<boolean> = this.bookingForOthers.pipe(
     filter(decision => decision !== undefined),

@@ -12,8 +12,7 @@ export class ActiveSlideDirective {
   }
 
   /**
-   * Called when the window changes its size: scrolls back to the current slide, because the slides have
-   * another width now.
+   * Called when the window is resized: the slides have a new width, so scroll the current one back into view.
    */
   protected stay(): void {
     this.row.scrollTo({ left: this.index * this.step(), behavior: 'instant' });

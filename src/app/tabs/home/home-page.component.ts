@@ -52,8 +52,7 @@ export class HomePageComponent {
   }
 
   /**
-   * Reload when the user comes back to the home page: they may have paid orders or decided travel approvals
-   * on other pages.
+   * Reload when the user comes back: they may have paid orders or decided travel approvals on other pages.
    */
   ionViewWillEnter(): void {
     if (this.hasEntered) this.returns.next();

@@ -13,8 +13,8 @@ export class TimeLineComponent {
   readonly groups = input.required<readonly DateGroup[]>();
 
   /**
-   * True if the previous group ends with the same city on the same day. The page then doesn't repeat the
-   * city's heading.
+   * True if the previous group ends with the same city on the same day. The city's heading isn't repeated
+   * then.
    */
   protected isRepeated(group: DateGroup, city: CityGroup): boolean {
     const groups = this.groups();

@@ -209,10 +209,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .subscribe(() => this.openDefaultTab());
   }
 
-  /**
-   * Loads the travel policy, and emits how many approvals wait for the user. Personal members have no
-   * approvals.
-   */
+  /** Loads the travel policy, and emits how many approvals wait for the user. Personal members have none. */
   private enter(user: LoginUser) {
     setLogFields({ userId: String(user.id), userName: NameUtils.getName(user) });
     if (!travelsForOrganisation(user.corpConfig?.corpType)) return of(0);
@@ -225,20 +222,15 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     this.invitations.startListenInvitation(end$);
   }
 
-  /**
-   * Opens the user's home tab. Does nothing if the user is outside the tabs, or on a page further below one
-   * of their tabs.
-   */
+  /** Opens the home tab, unless the user is outside the tabs or on a page further below one of their tabs. */
   private openDefaultTab(): void {
     const home = `/tabs/${this.tabs()[0].tab}`;
     const url = this.router.getCurrentUrl();
     const segments = segmentsOf(url);
-    // Don't open the home tab again if it is open already: the navigation would close a modal that the user
-    // may be reading.
+    // If the home tab is open already, navigating to it would close a modal that the user may be reading.
     const isDeeper = segments.length > 2 && this.isOwnTab(segments[1]);
     if (url === home || segments[0] !== 'tabs' || isDeeper) return;
-    // Replace the history entry if it is the empty tab bar or the home tab of another identity, so that
-    // "back" doesn't open it.
+    // Replace the empty tab bar or the home tab of another identity in the history: "back" must not open it.
     void this.router.navigateRoot(home, false, { animated: false, replaceUrl: !this.isOwnTab(segments[1]) });
   }
 

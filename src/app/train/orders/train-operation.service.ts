@@ -16,10 +16,7 @@ export class TrainOperationService {
     this.order = order;
   }
 
-  /**
-   * Returns the order that the detail page has passed. Undefined after a reload, or if another order was
-   * opened since.
-   */
+  /** The order from the detail page. Undefined after a reload, or if another order was opened since. */
   orderOf(orderId: string | null): TrainOrder | undefined {
     return isSameId(this.order?.id, orderId) ? this.order : undefined;
   }

@@ -8,10 +8,7 @@ import type { TrainOrder } from '../order-records';
 import { TrainOrderQueryHttpService } from '../train-order-query-http.service';
 import { withKnownPayment } from './known-payment';
 
-/**
- * Computes the time left to pay an order and the time until its departure. Must be created in an injection
- * context.
- */
+/** The time left to pay an order, and the time until its departure. Create it in an injection context. */
 export class TrainOrderTime {
   private readonly http = inject(TrainOrderQueryHttpService);
   private readonly clock = new ServerClock();

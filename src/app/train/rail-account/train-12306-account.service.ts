@@ -65,8 +65,7 @@ export class Train12306AccountService {
   }
 
   /**
-   * Loads the travellers stored in an account. Those with an unverified identity come first, since they can't
-   * get tickets.
+   * Loads the travellers stored in an account. The unverified ones come first, since they can't get tickets.
    */
   getTrainAccountTravelers(query: TravelerQuery): Observable<TrainAccountTraveler[]> {
     return this.travelerHttp.queryTraveler(query).pipe(
@@ -94,10 +93,7 @@ export class Train12306AccountService {
     return this.selfBuyHttp.verifyBeforeSelfBuy(request).pipe(map(answer => this.judge(answer)));
   }
 
-  /**
-   * Message with one line for each passenger who can't be booked with the user's 12306 account. Empty if all
-   * can be booked.
-   */
+  /** Message with one line for each passenger whom the 12306 account can't book. Empty if it can book all. */
   checkCanBooking(passengers: readonly SelfBuyPassenger[]): string {
     return passengers
       .filter(

@@ -7,10 +7,7 @@ import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { TrainRuleInfo } from '../search-records';
 import { TrainRuleHttpService } from '../train-rule-http.service';
 
-/**
- * False for a group of rules without values. The gateway sends such a group without fields, or with zeros and
- * empty text.
- */
+/** False for a group of rules without values: the gateway sends it without fields, or with zeros and "". */
 const isSetUp = (group: object): boolean =>
   Object.values(group).some(value => !!value && value !== '00:00:00');
 

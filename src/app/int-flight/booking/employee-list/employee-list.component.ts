@@ -99,8 +99,7 @@ export class EmployeeListComponent {
   }
 
   protected done(): void {
-    // Another booking may have opened its own list since. `heldIds` shows which booking form this choice is
-    // for.
+    // Another booking may have opened its own list since. `heldIds` shows which booking this choice is for.
     this.choices.heldIds = this.heldIds;
     this.choices.select(this.selected());
     void this.history.remember(this.selected());

@@ -81,10 +81,7 @@ export class CommonFlightFillOrderPage {
   protected readonly journey = computed(() => journeyOf(this.order.pageData()));
   protected readonly ruleAcceptStatus = signal(false);
   protected readonly isFeeShown = signal(false);
-  /**
-   * A copy of the organisation's requirements: a late response changes the original object, which signals
-   * don't notice.
-   */
+  /** A copy, because a late response changes the original object, which signals don't notice. */
   protected readonly policyConfig = computed(() =>
     this.order.isOnBusiness() ? { ...this.people.getConfig() } : undefined,
   );
@@ -132,8 +129,8 @@ export class CommonFlightFillOrderPage {
   }
 
   /**
-   * Emits true if the booking form is complete. Otherwise emits false, shows what is missing and scrolls to
-   * it.
+   * Emits true if the booking form is complete. Otherwise shows what is missing, scrolls to it and emits
+   * false.
    */
   private isComplete(): Observable<boolean> {
     return defer(() => {

@@ -27,8 +27,7 @@ export const riseOf = (now: IntFlightPrice, shown: IntFlightPrice): number =>
 export type ChosenOffer = Omit<IntFlightOffer, 'price'> & Partial<Pick<IntFlightOffer, 'price'>>;
 
 /**
- * Puts a new price into the chosen flight offers. It is for the whole journey, so only the first trip gets
- * it.
+ * Puts a new price into the chosen flight offers. It is for all trips together, so only the first gets it.
  */
 export const withPrice = (offers: readonly ChosenOffer[], adultPrice: IntFlightPrice): ChosenOffer[] =>
   offers.map((offer, trip) => ({ ...offer, price: trip ? undefined : { adultPrice } }));
@@ -76,10 +75,7 @@ export function missingPeople(passengers: readonly CommonFlightPassenger[]) {
   };
 }
 
-/**
- * Flight numbers and dates of the order. A second order with the same flights and passengers counts as a
- * duplicate.
- */
+/** Flight numbers and dates of the order. An order with the same flights and passengers is a duplicate. */
 export const tripOf = (offers: readonly Pick<IntFlightOffer, 'route'>[]): WantedTrip => ({
   flight: {
     routes: offers

@@ -54,8 +54,7 @@ const priceNotice =
   '价格变动说明：价格信息源于航空公司及供应商公布数据，以客户下单验价时最新公布数据为准，价格实时变动原因包括但不限于国际汇率、税费变动导致。';
 
 /**
- * Wraps a request so that all callers share it and its response. After a failure, the next caller sends it
- * again.
+ * Wraps a request: all callers share it and its response. After a failure, the next caller sends it again.
  */
 function shared<T>(ask: () => Observable<T>): () => Observable<T> {
   let answer$: Observable<T> | undefined;
@@ -89,10 +88,7 @@ export class IntFlightFillOrderService {
 
   readonly totalTicketPriceOfOne = signal<IntFlightPrice>({ ticketFee: 0, taxFee: 0 });
   private readonly fee = signal<number | undefined>(undefined);
-  /**
-   * Service fee for one passenger and all flights; undefined until it has loaded. Private trips have no
-   * service fee.
-   */
+  /** Service fee for one passenger and all flights; undefined until it has loaded. 0 for private trips. */
   readonly serviceFee = computed(() => {
     if (!this.isOnBusiness()) return 0;
     const fee = this.fee();
@@ -136,8 +132,7 @@ export class IntFlightFillOrderService {
   }
 
   /**
-   * Loads the price and the service fee. Emits false if that fails, or if the user must first accept a higher
-   * price.
+   * Loads price and service fee. Emits false if that fails, or if the user must first accept a higher price.
    */
   knowsPrice(): Observable<boolean> {
     const prices$ = forkJoin([this.askFee(), this.askPrice()]);
@@ -170,10 +165,7 @@ export class IntFlightFillOrderService {
     );
   }
 
-  /**
-   * Shows why the gateway refused the price or the order. If the user is still on the page, also offers a new
-   * search.
-   */
+  /** Shows why the gateway refused the price or the order. On the open page, also offers a new search. */
   showBookingError(error: AppError, isPageActive: boolean): void {
     if (!isPageActive || (error.code !== soldOut && error.code !== expired)) {
       void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });

@@ -36,10 +36,7 @@ export class NewIntFlightOrderPayment extends NewOrderPayment {
     return result;
   }
 
-  /**
-   * Opens the result page of the payment. If the order may be unpaid, opens its detail page instead, which
-   * shows its state.
-   */
+  /** Opens the result page of the payment, or the order's detail page if the order may be unpaid. */
   async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
     switch (result?.kind) {
       case 'personal': {

@@ -119,10 +119,7 @@ export class CommonPassengerEditorPage {
     ? this.params['passenger']
     : undefined;
   protected readonly passenger = this.opened && this.service.getEdited(this.opened);
-  /**
-   * A copy of the organisation's requirements: a late response changes the original object, which signals
-   * don't notice.
-   */
+  /** A copy, because a late response changes the original object, which signals don't notice. */
   protected readonly config = computed(() => ({
     ...(this.isEdit && this.isOnBusiness && this.service.getConfig()),
   }));
@@ -163,10 +160,7 @@ export class CommonPassengerEditorPage {
   );
   /** Creates the new colleague. After that the form is locked, since further changes couldn't be saved. */
   protected readonly creator = new ColleagueCreator();
-  /**
-   * True while the passenger is being saved, and after that: a tap while the page closes must not save them
-   * again.
-   */
+  /** True once the passenger is being saved: another tap while the page closes must not save them again. */
   private isSaving = false;
 
   constructor() {

@@ -60,8 +60,7 @@ export class FlyerCardComponent {
     this.form().patchValue({
       airlineCode: data.code,
       airlineName: data.nameCn,
-      // The card number in the form belongs to the previous airline: replace it with that of the stored card,
-      // or clear it.
+      // The card number in the form is for the previous airline: replace it with the stored one, or clear it.
       ...(this.cards().length && { cardNo: stored?.cardNo ?? '' }),
       cardId: stored?.id ?? '',
     });

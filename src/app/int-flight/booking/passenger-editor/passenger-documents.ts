@@ -33,10 +33,7 @@ import { type PassengerForm, documentFor } from './passenger-form';
 /** Error code: the search result with the chosen flights has expired. */
 const offersExpired = 2;
 
-/**
- * Finds out which document types a passenger may use for the booked flights. Must be created in an injection
- * context.
- */
+/** The document types that a passenger may use for the booked flights. Create it in an injection context. */
 export class PassengerDocuments {
   private readonly logger = getLogger('CommonPassengerEditorPage');
   private readonly http = inject(PassengerDocHttpService);

@@ -4,8 +4,7 @@ import type { CommonFlightPassengerConfig } from '../../booking-records';
 import type { PassengerFields } from './passenger-form';
 
 /**
- * A row of the passenger editor. It has a text field, unless `day` (date picker) or `choose` (opens a page)
- * is set.
+ * A row of the passenger editor: a text field, unless `day` (date picker) or `choose` (opens a page) is set.
  */
 export interface PassengerRow {
   field: Exclude<keyof PassengerFields, 'hasCard'>;
@@ -27,17 +26,13 @@ export interface PassengerRow {
 
 type Choice = 'department' | 'nation' | 'doc' | 'gender' | 'approval' | 'project';
 
-/**
- * Returns the rows of the passenger editor, in groups. `choices` open the pages on which the user chooses a
- * value.
- */
+/** Returns the rows of the passenger editor, in groups. `choices` open the pages with the possible values. */
 export function passengerRows(
   needsDepartment: boolean,
   { approvalEnabled, inputApprovalNoEnabled, projectEnabled }: CommonFlightPassengerConfig,
   choices: Record<Choice, () => void>,
 ): PassengerRow[][] {
-  // The date picker for the expiry date starts 5 years from now, since a document that expires today is of no
-  // use.
+  // The date picker for the expiry date starts 5 years from now: a document that expires today is useless.
   const expiry = { start: dayFromToday(0, 5), max: '2148-12-31' };
   const birthday = { start: '1990-01-01', min: '1900-01-01', max: chineseToday() };
   const { department, nation, doc, gender, approval, project } = choices;

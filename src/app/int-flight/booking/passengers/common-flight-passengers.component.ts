@@ -22,10 +22,7 @@ import { buildPassengerListItems } from '../passenger-rules';
 import { ChosenPassengers } from './chosen-passengers';
 import { CommonFlightPassengerComponent } from './common-flight-passenger.component';
 
-/**
- * Section of the booking form with the passengers: employees for business trips, frequent travellers for
- * private ones.
- */
+/** The passengers of the booking form: employees for business trips, frequent travellers for private ones. */
 @Component({
   selector: 'app-common-flight-passengers',
   imports: [CommonFlightPassengerComponent, IonIcon, ThrottleClickDirective],
@@ -65,8 +62,8 @@ export class CommonFlightPassengersComponent implements OnInit {
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
   /**
-   * The array of ids that this form gave to the list of colleagues. A choice with the same array is meant for
-   * this form.
+   * The array of ids that this form gave to the list of colleagues. The choice for this form has the same
+   * array.
    */
   private heldIds?: readonly string[];
   /** The record that this form opened in the passenger editor. */
@@ -101,8 +98,8 @@ export class CommonFlightPassengersComponent implements OnInit {
       .subscribe(isAllowed => {
         this.canBookingForOthers.set(isAllowed);
         if (isAllowed) return;
-        // The user may book only for themselves. Remove the passengers that they chose before the travel
-        // policy had loaded.
+        // The user may book only for themselves: remove passengers chosen before the travel policy had
+        // loaded.
         for (const id of this.chosen.ids()) this.chosen.remove(id);
         this.fillSelf();
       });
@@ -110,8 +107,7 @@ export class CommonFlightPassengersComponent implements OnInit {
 
   /** Returns the passengers for the order request. Returns none if one of them is incomplete. */
   getPlacePassengers(): CommonFlightPassenger[] {
-    // If the user may book only for themselves, the page has no button to add them again after a failed
-    // request.
+    // Users who may book only for themselves have no button to add themselves again after a failed request.
     if (!this.canBookingForOthers() && !this.chosen.ids().length) this.fillSelf();
     const isComplete = this.chosen.list().every(({ checkResult }) => checkResult?.valid);
     return isComplete ? this.chosen.records() : [];
@@ -163,8 +159,7 @@ export class CommonFlightPassengersComponent implements OnInit {
     const ids = this.chosen.ids();
     const added = buildPassengerListItems(people).filter(({ passengerId }) => !ids.includes(passengerId));
     const free = Math.max(0, this.freePlaces());
-    // The browser's "forward" button reopens the list page with old data. It may then allow more people than
-    // there are seats.
+    // The browser's "forward" button reopens the list with old data, which may allow more people than seats.
     if (added.length > free) void this.toast.showToast(`最多选${this.maxSelect()}个乘客`);
     this.chosen.add(added.slice(0, free));
   }

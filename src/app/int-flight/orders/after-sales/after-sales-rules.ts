@@ -35,8 +35,7 @@ const namedOf = (passenger: IntFlightOrderPassenger) => ({
 });
 
 /**
- * The passenger's Latin name as printed on the ticket. If two passengers share it, an addition tells them
- * apart.
+ * The passenger's Latin name as printed on the ticket, with an addition if another passenger has the same.
  */
 export const ticketNameIn = (
   { passengers }: Pick<IntFlightOrderDetail, 'passengers'>,
@@ -71,10 +70,7 @@ export const chosenPassengersOf = (
   order: Pick<IntFlightOrderDetail, 'passengers'> | undefined,
 ): IntFlightOrderPassenger[] => (order?.passengers ?? []).filter(({ isSelected }) => isSelected);
 
-/**
- * Returns only the flights for which the passenger has a valid ticket, grouped by trip. None of them is
- * ticked.
- */
+/** The flights for which the passenger has a valid ticket, grouped by trip. None of them is ticked. */
 export const eligibleRoutes = (
   routes: readonly IntFlightOrderRoute[],
   passenger?: Pick<IntFlightOrderPassenger, 'tickets'>,
@@ -116,10 +112,7 @@ export function toggleRoute(routes: readonly IntFlightOrderRoute[], index: numbe
   });
 }
 
-/**
- * Returns the flights that the user has ticked for a change. `status` is true if one of them has no new date
- * yet.
- */
+/** Returns the flights that the user has ticked for a change. `status` is true if one has no new date yet. */
 export function collectSelectedSegments(routes: readonly IntFlightOrderRoute[]): {
   segments: IntFlightChangeSegment[];
   status: boolean;
@@ -196,10 +189,7 @@ const feeItems = (fee: IntFlightTicketFee, count: number) => [
   ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count, isMinor: true }] : []),
 ];
 
-/**
- * False if all fees are 0. In a passenger's own record this can mean that the fees are stored with the
- * tickets.
- */
+/** False if all fees are 0. A passenger's own record may have only zeros if the tickets contain the fees. */
 const hasFees = (fee: IntFlightTicketFee | undefined): fee is IntFlightTicketFee =>
   !!fee && feeItems(fee, 1).some(({ price }) => price);
 

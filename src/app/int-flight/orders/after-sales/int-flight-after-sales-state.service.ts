@@ -10,10 +10,7 @@ import type { FlightOperateType } from '@app/policy/corp-product-policy.service'
 import { getOperationTitle } from './after-sales-rules';
 import type { IntFlightOrderDetail } from '../../order-records';
 
-/**
- * The order and the user's choices so far. Passed between the pages on which the user requests a refund or a
- * change.
- */
+/** The order and the user's choices so far, shared by the pages for requesting a refund or a change. */
 @Injectable() // provided by the pages
 export class IntFlightAfterSalesState {
   private readonly router = inject(RouterService);
@@ -31,8 +28,7 @@ export class IntFlightAfterSalesState {
   readonly reason = computed(() => this.order()?.applyReason ?? '');
 
   /**
-   * Goes back to the order's detail page if the order isn't stored any more, for example after a change of
-   * identity.
+   * Goes back to the order's page if the order isn't stored any more, for example after a change of identity.
    */
   async needOrder(isReady = (_order: IntFlightOrderDetail) => true): Promise<void> {
     const order = await this.stored;

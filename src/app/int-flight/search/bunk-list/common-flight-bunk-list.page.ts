@@ -26,10 +26,7 @@ import { IntFlightDetailPreviewComponent } from '../../shared/previews/int-fligh
 import type { IntFlightSearchContext } from '../../search-records';
 import { bookOffer, remainSeatsOf } from './booked-offer';
 
-/**
- * The page with one flight offer and its fare. Its button opens the list of return flights or the booking
- * form.
- */
+/** The page with one flight offer and its fare. Its button opens the return flights or the booking form. */
 @Component({
   selector: 'app-common-flight-bunk-list',
   imports: [

@@ -133,10 +133,7 @@ export class IntFlightListService {
     this.filters.set(keptFilters(groups));
   }
 
-  /**
-   * Searches on another day. Returns false if that is impossible, because the return would be before the
-   * outbound flight.
-   */
+  /** Searches on another day. Returns false if the return flight would then be before the outbound one. */
   dateChange(day: string): boolean {
     const data = this.pageData();
     if (!data) return false;
@@ -251,8 +248,7 @@ export class IntFlightListService {
   }
 
   /**
-   * Stores the new days for this list and for the search form. Another browser tab may have stored a
-   * different search.
+   * Stores the new days for this list and for the search form. Another browser tab may have stored others.
    */
   private async keep(data: IntFlightSearchContext): Promise<void> {
     await firstValueFrom(this.search.updateData(IntFlightPageKeys.list(this.tripIndex), data));

@@ -22,10 +22,7 @@ export const isDirect = ({ route: { segments } }: IntFlightOffer): boolean =>
 
 export interface CabinSplit {
   offers: readonly IntFlightOffer[];
-  /**
-   * Codes of the cabin classes that the user searched for and that are sold out. The list then shows other
-   * classes.
-   */
+  /** The searched cabin classes, if all of them are sold out. The list then shows the other classes. */
   soldOut: readonly string[];
 }
 
@@ -115,10 +112,7 @@ export const keptFilters = (groups: readonly SearchFilterGroup[]): SearchFilterG
     .map(one => ({ ...one, items: one.items.filter(item => item.isSelected && item.keyValue.key) }))
     .filter(({ items }) => items.length);
 
-/**
- * Returns the filter groups of a new search result. Earlier choices stay selected if the new groups still
- * contain them.
- */
+/** Returns the filter groups of a new search result. Earlier choices that it still contains stay selected. */
 export const withKeptFilters = (
   source: readonly SearchFilterGroup[],
   kept: readonly SearchFilterGroup[],

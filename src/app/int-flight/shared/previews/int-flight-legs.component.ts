@@ -6,8 +6,7 @@ import { ResidenceTimePipe } from '@app/shared/format/pipes/residence-time.pipe'
 import type { IntFlightSegment } from '../../search-records';
 
 /**
- * Shows the flights of a trip and the waiting times between them. The caller passes the template for one
- * flight as content.
+ * Shows the flights of a trip and the waits between them. The caller's content is the template for a flight.
  */
 @Component({
   selector: 'app-int-flight-legs',

@@ -46,8 +46,7 @@ export class AuditTaskListComponent {
   readonly totalAuditNumber = computed(() => this.authorizeToAuditNum() + this.approvalList().length);
 
   /**
-   * Number of cards to render. There may be hundreds, so a card renders only when the user is close to it,
-   * and then stays.
+   * Number of cards to render. There may be hundreds: each renders when the user comes close, and then stays.
    */
   private readonly drawn = linkedSignal<number, number>({
     source: this.activeIndex,
@@ -60,8 +59,7 @@ export class AuditTaskListComponent {
 
   constructor() {
     const authorization = inject(AuthorizationAuditionService);
-    // Reload after each decision: a travel approval may appear again, because the same user also decides its
-    // next step.
+    // Reload after each decision: the same user may also decide the next step of the travel approval.
     const changes$ = merge(this.audition.watchRefresh(), authorization.watchRefresh()).pipe(map(() => true));
     const refresh$ = merge(toObservable(this.refresh).pipe(switchMap(refresh => refresh)), changes$);
     inject(CorpPolicyService)

@@ -62,8 +62,8 @@ export class ProductButtonsComponent {
   constructor() {
     this.taps
       .pipe(
-        // Ignore taps on other products until the first one has opened. Otherwise a second page would open on
-        // top of it.
+        // Ignore taps on other products until the first one has opened: a second page would open on top of
+        // it.
         exhaustMap(type => this.open(type)),
         takeUntilDestroyed(),
       )

@@ -7,10 +7,7 @@ import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-
 import { injectFormView } from '@app/shared/ui/form-view';
 import type { TrainContactInfo } from '../../booking-records';
 
-/**
- * Contact person of a train order. The user edits it for a booking; a ticket change shows the order's
- * contact.
- */
+/** Contact person of a train order. Editable for a booking; a ticket change shows the order's contact. */
 @Component({
   selector: 'app-train-contact',
   imports: [CommonInputRowComponent, ContactFieldsComponent],

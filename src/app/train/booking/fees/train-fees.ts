@@ -12,10 +12,7 @@ export const countTotalFee = (
   count: number,
 ): number => times(sumOfYuan(ticketPrice, serviceFee, insurancePrice), count);
 
-/**
- * Adds the price difference and the total of a ticket change. Changing to a dearer ticket has no handling
- * fee.
- */
+/** Adds price difference and total of a ticket change. Changing to a dearer ticket has no handling fee. */
 export function countEstimateFee(
   info: TrainOperationFeeInfo,
   heldPrice: number,

@@ -44,10 +44,7 @@ interface BookingFormData {
   readonly hasApplication: boolean;
 }
 
-/**
- * How long the form waits for the list of document types, which never arrives while the gateway is
- * unreachable.
- */
+/** How long the form waits for the list of document types. It never arrives if the gateway is unreachable. */
 const patienceMs = 15_000;
 
 /** State of the booking form: the chosen train, the user and the travel policy. */
@@ -82,8 +79,7 @@ export class TrainFillOrderService {
     () => !!this.formData()?.hasApplication && this.travelType.isOnBusiness,
   );
   /**
-   * True if the user can switch between business and private trip. A travel approval allows only a business
-   * trip.
+   * True if the user can switch between business and private trip. A travel approval fixes a business trip.
    */
   readonly canChangeTravelType = computed(() => {
     const { user, hasApplication, context } = this.formData() ?? {};
@@ -133,8 +129,7 @@ export class TrainFillOrderService {
         take(1),
         map(items => items.map(({ code }) => code).filter(code => code !== 'HomeReturnCard')),
       ),
-      // The login link of DingTalk users contains no travel approval, but the gateway may know one. It
-      // counts, too.
+      // The login link of DingTalk users contains no travel approval, but the gateway may know one for them.
       hasApplication: context.isChangeOrder
         ? of(false)
         : this.linkLogin.getRemoteParams('Train').pipe(map(Boolean)),
@@ -182,8 +177,7 @@ export class TrainFillOrderService {
   }
 
   /**
-   * Adds the user as first passenger if they may book only for themselves, or if the travel approval names
-   * them.
+   * Adds the user as passenger if they may book only for themselves, or if the travel approval names them.
    */
   private addFirst(): void {
     const userId = this.user()?.id ?? '';

@@ -81,10 +81,7 @@ export class TrainSubmitService {
           this.passengerCount(),
         ),
   );
-  /**
-   * The form asks for invoice data if there is a fee or an insurance to invoice that the organisation's
-   * credit doesn't pay.
-   */
+  /** Asks for invoice data if there is a fee or an insurance that the organisation's credit doesn't pay. */
   readonly showInvoice = computed(
     () =>
       ((this.fees.serviceFee() ?? 0) > 0 || this.insurances.price() > 0) &&
@@ -130,10 +127,7 @@ export class TrainSubmitService {
     return !messages.length;
   }
 
-  /**
-   * Loads the service fee if it is missing, since the form can't show the total without it. Emits false if
-   * that fails.
-   */
+  /** Loads the service fee if it is missing, since the total needs it. Emits false if that fails. */
   private knowsFee(): Observable<boolean> {
     if (this.fees.serviceFee() !== undefined) return of(true);
     return this.loading.cover('正在查询价格...', this.fees.queryBookingServiceFee()).pipe(

@@ -53,8 +53,7 @@ export class TrainOverrunCheckService {
   }
 
   /**
-   * Returns the user's reasons for violating the travel policy, true if none are needed, or false if the
-   * booking must stop.
+   * Returns the reasons for violating the policy, true if none are needed, or false if the booking must stop.
    */
   async checkOverrun(
     request: TrainCheckRequest,
@@ -67,7 +66,7 @@ export class TrainOverrunCheckService {
     // Nothing has been ordered yet, so a user who has left the page needs no message.
     if (!isPageActive()) return false;
     const { canBooking, cannotBookingReason, checkResults } = result ?? {};
-    // The booking is forbidden only if the gateway sends a reason. Without one, it has just left out
+    // The booking is forbidden only if there is a reason. Otherwise the gateway has just left out
     // `canBooking`.
     if (!canBooking && cannotBookingReason) {
       await this.tellRefusal(cannotBookingReason);

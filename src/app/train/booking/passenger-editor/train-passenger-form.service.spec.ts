@@ -24,10 +24,7 @@ const sun: TrainPassenger = {
   nationality: 'CN',
 };
 
-/**
- * Opens the passenger editor, fills in `fields`, confirms, and returns the passenger that the booking form
- * gets.
- */
+/** Opens the passenger editor, fills in `fields`, confirms, and returns what the booking form gets. */
 function edit(passenger: TrainPassenger, fields: object, isOnBusiness = false): TrainPassenger {
   const update = vi.fn((edited: TrainPassenger) => edited);
   TestBed.resetTestingModule().configureTestingModule({

@@ -85,8 +85,7 @@ export class TrainPassengerFormService {
     fillForm(person, passenger, this.departureDate);
     if (this.isOnBusiness) lockKnownFields(person, passenger);
     if (passenger.docType) this.rename();
-    // `rename` has replaced the passenger's name. If the user had corrected it earlier, restore the corrected
-    // name.
+    // `rename` has replaced the passenger's name. Restore it, because the user may have corrected it earlier.
     const { passengerName } = passenger;
     if (passengerName) person.patchValue({ passengerName });
     const changesOf = (name: 'docType' | 'country' | 'docNo') => {
@@ -116,10 +115,7 @@ export class TrainPassengerFormService {
     return !hasFixedNumber(this.passenger, this.person.controls.docType.value, this.departureDate);
   }
 
-  /**
-   * Returns the passenger to the booking form and closes the editor. If fields are missing, shows them and
-   * returns false.
-   */
+  /** Returns the passenger to the booking form and closes the editor. Returns false if fields are missing. */
   confirm(): boolean {
     this.form.markAllAsTouched();
     if (this.form.invalid) return false;

@@ -51,8 +51,7 @@ export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPas
 }
 
 /**
- * Fills in the passenger's name in the script that the document needs. Returns a message if there is no such
- * name.
+ * Fills in the passenger's name in the script that the document needs. Returns a message if it is missing.
  */
 export function applyName(form: PassengerForm, passenger: TrainPassenger, policy: PassengerPolicy): string {
   const { docType, country } = form.getRawValue();
@@ -65,24 +64,19 @@ export function applyName(form: PassengerForm, passenger: TrainPassenger, policy
   );
   // If the passenger has no such name, the name that the user typed stays.
   if (passengerName) form.controls.passengerName.setValue(passengerName);
-  // Only the organisation can add a name to an employee's record. For other passengers the user types it
-  // here.
+  // Only the organisation can add a name to an employee's record. Other passengers' names are typed here.
   return passenger.wasEmployee ? inValidDocMsg : '';
 }
 
 /**
- * Country of a passport. Empty for Hong Kong, Macao and Taiwan, since the railways don't accept their
- * passports.
+ * Country of a passport. Empty for Hong Kong, Macao and Taiwan: the railways don't accept their passports.
  */
 const railCountryOf = (doc: TravellerDoc | undefined, passenger: TrainPassenger): string => {
   const country = doc?.issueCountry || passenger.nationality || passenger.country;
   return isFromAcrossBorder(country) ? '' : country || '';
 };
 
-/**
- * Called when the document type changes: sets the required fields, and fills in the stored document of that
- * type.
- */
+/** After a change of the document type: sets the required fields, and fills in the stored document. */
 export function applyKind(form: PassengerForm, passenger: TrainPassenger, departureDate: string): void {
   const { docType, docNo, country, expiredDate, birthday, gender } = form.controls;
   const kind = docType.value;
@@ -129,16 +123,14 @@ export function fillForm(form: PassengerForm, passenger: TrainPassenger, departu
   const { passengerName = '', docType = '', docNo, country, birthday, gender = '', mobile = '' } = passenger;
   form.patchValue({ docType, birthday: DateUtils.getYearMmDd(birthday), gender, mobile, passengerName });
   if (docType) applyKind(form, passenger, departureDate);
-  // `applyKind` has filled in the first stored document of this type. Restore the document that the passenger
-  // uses.
+  // `applyKind` has filled in the first stored document of this type, but the passenger may use another one.
   if (docType && docNo) form.patchValue({ docNo, expiredDate: DateUtils.getYearMmDd(passenger.expiredDate) });
   if (docType === DocType.passport && country) form.patchValue({ country });
   readNumber(form);
 }
 
 /**
- * Returns the passenger with the values of the form. A document that the user typed is added to
- * `employeeDocs`.
+ * Returns the passenger with the values of the form. A document that was typed is added to `employeeDocs`.
  */
 export function editedPassenger(
   form: PassengerForm,

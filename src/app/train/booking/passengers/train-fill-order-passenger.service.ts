@@ -49,10 +49,7 @@ export class TrainFillOrderPassengerService {
     this.selection.add(travellers.map(traveller => passengerOfTraveller(traveller, this.terms)));
   }
 
-  /**
-   * Takes over the changes from the passenger editor, unless the passenger was removed from the booking
-   * meanwhile.
-   */
+  /** Takes over an edited passenger, unless the user has removed them from the booking meanwhile. */
   update(passenger: TrainPassenger): void {
     if (this.selectedPassengers().some(({ id }) => id === passenger.id)) {
       this.selection.replace(checkedPassenger(passenger, this.terms));

@@ -12,8 +12,7 @@ import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { TrainBookingPassenger, TrainPassenger, TrainPassengerInsurance } from '../../booking-records';
 
 /**
- * The organisation's settings that decide which passengers and fields a booking needs. Empty for private
- * trips.
+ * The organisation's settings that decide what a booking needs of its passengers. Empty for private trips.
  */
 export type PassengerPolicy = Partial<
   Pick<
@@ -44,10 +43,7 @@ export const passengerTypeOf = (
 ): TrainPassenger['passengerType'] =>
   birthday ? FlightFeeDetailUtils.getPassengerType(birthday, departureDate) : undefined;
 
-/**
- * Only adults can be booked. If the birthday is missing, the age is unknown and the form asks for the
- * birthday first.
- */
+/** Only adults can be booked. Without a birthday the age is unknown; the form then asks for the birthday. */
 export const isTooYoung = ({ passengerType }: Pick<TrainPassenger, 'passengerType'>): boolean =>
   !!passengerType && passengerType !== PassengerAgeType.adult;
 
@@ -62,8 +58,7 @@ export const TrainPassengerValidation = {
     const { docType, docNo, country, expiredDate } = passenger;
     const isPassportIncomplete = docType === DocType.passport && !(country && expiredDate);
     const fault = docFaultOf({ docType, expiredDate }, passenger, { day: departureDate, kinds: [] });
-    // `inApprovalWhiteList` may be undefined. Only if it is false does the passenger certainly need a travel
-    // approval.
+    // `inApprovalWhiteList` may be undefined. Only if it is false does the passenger need a travel approval.
     const needsApproval = approvalRequired && passenger.inApprovalWhiteList === false;
     const items: [isMissing: boolean, text: string][] = [
       [!passenger.passengerName, '乘机人姓名'],
@@ -127,8 +122,7 @@ const defaultDocOf = (
 ) =>
   DocValidationUtils.getDefaultDoc(
     docs,
-    // True if an ID card is preferred to a passport. The railways don't accept passports from Hong Kong,
-    // Macao and Taiwan.
+    // True prefers an ID card: the railways don't accept passports from Hong Kong, Macao and Taiwan.
     !!holder.surnameCn || isFromAcrossBorder(holder.nationality),
     validDocs,
     departureDate,

@@ -138,10 +138,7 @@ export class TrainPayOrderService {
     return false;
   }
 
-  /**
-   * Shows the error if the gateway refused to load the order. The HTTP interceptors have shown all other
-   * errors.
-   */
+  /** Shows the error if the gateway refused to load the order. HTTP interceptors have shown all others. */
   private tellMissing(error: unknown): void {
     this.logger.warn('getTrainOrder', error);
     if (!isBusinessError(error)) return;

@@ -17,10 +17,7 @@ export interface PendingTrainOrder {
 @Injectable({ providedIn: 'root' })
 export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOrder> {
   private orders = new Map<string, Order>();
-  /**
-   * Ids of search results from which an order was refused. The train list and the seat page then search
-   * again.
-   */
+  /** Ids of search results from which an order was refused. Train list and seat page then search again. */
   private refusedQueries = new Set<string>();
 
   constructor() {

@@ -21,10 +21,7 @@ export const isForAgents = (error: unknown): error is AppError =>
 const namesOf = (passengers: readonly PassengerVerification[]) =>
   passengers.map(({ passengerName }) => `“${passengerName}”`).join('、');
 
-/**
- * Message with the passengers whom our agents can't book. Empty if all can be booked, perhaps after sending a
- * text message.
- */
+/** Message with the passengers whom our agents can't book, not even after a text message. Empty if none. */
 export function getCannotVerifyMsg(passengers: readonly PassengerVerification[]): string {
   const unknown = passengers.filter(({ status }) => status === failed);
   if (unknown.length) {

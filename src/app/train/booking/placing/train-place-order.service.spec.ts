@@ -32,8 +32,7 @@ const requestOf = (more: object = {}) =>
   }) as unknown as TrainBookingRequest;
 
 /**
- * Fakes a request that returns the items of `list` one after the other and then repeats the last. An
- * `AppError` is thrown.
+ * Fakes a request that returns the items of `list` in turn, then repeats the last. An `AppError` is thrown.
  */
 function answers<T>(...list: (T | AppError | Observable<T>)[]) {
   return vi.fn((..._call: unknown[]): Observable<T> => {
@@ -293,8 +292,7 @@ it('repeated taps and lost responses lead to one order, and its pay page opens',
   expect(place).toHaveBeenCalledTimes(1);
   expect(router.push).toHaveBeenCalledTimes(2);
 
-  // The user changes the seats and submits again. The first order may exist, so the app asks before it sends
-  // another.
+  // The user changes the seats and submits again. The first order may exist, so the app asks before sending.
   await tap(requestOf({ chooseSeats: ['1A'] }));
   expect(told()).toContain('订单可能已提交');
   expect(place).toHaveBeenCalledTimes(1);

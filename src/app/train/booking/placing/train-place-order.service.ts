@@ -94,10 +94,7 @@ export class TrainPlaceOrderService {
   private readonly toast = inject(ToastService);
 
   private readonly accountDoubts = new Subject<void>();
-  /**
-   * Emits when the 12306 account may have changed or its login has expired. The booking form then reloads the
-   * account.
-   */
+  /** Emits when the 12306 account may have changed or its login has expired. The form then reloads it. */
   readonly reloadRailAccount$ = this.accountDoubts.asObservable();
 
   /** Places a new booking. Does nothing while another submission runs. */
@@ -247,10 +244,7 @@ export class TrainPlaceOrderService {
     }
   }
 
-  /**
-   * Shows the result as a message. Used if the user has left the booking form, or if there is no page to
-   * open.
-   */
+  /** Shows the result as a message, if the user has left the booking form or there is no page to open. */
   private async tellElsewhere(result: SeatsResult): Promise<void> {
     if (result.kind === 'signedOut') return;
     if (result.kind === 'held') {
@@ -306,8 +300,7 @@ export class TrainPlaceOrderService {
 
   private async logIn(loginUsername?: string): Promise<void> {
     await this.login.open(loginUsername);
-    // In the login modal the user may have logged out or deleted the account, even if they closed it without
-    // logging in.
+    // In the login modal the user may have logged out or deleted the account, even if they didn't log in.
     this.accountDoubts.next();
   }
 }

@@ -69,10 +69,7 @@ export class TrainSeatOccupyService {
   private readonly windows = inject(ModalController);
   private readonly logger = getLogger('TrainSeatOccupyService');
 
-  /**
-   * Polls for the seats of an order. Shows a progress overlay if the user is still on the page. `waitTime` is
-   * in seconds.
-   */
+  /** Polls for the seats of an order, for `waitTime` seconds. On the open page, shows a progress overlay. */
   async queryOccupyStatus(
     tempOrderId: string,
     waitTime: number,

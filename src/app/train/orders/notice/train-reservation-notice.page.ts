@@ -61,8 +61,7 @@ import { TrainReservationNoticeResourceService } from './train-reservation-notic
 })
 export class TrainReservationNoticePage {
   /**
-   * The notices as they were first loaded. A later update is ignored, since it would scroll the page while
-   * the user reads.
+   * The notices as first loaded. A later update is ignored: it would scroll the page while the user reads.
    */
   protected readonly notices = toSignal(
     inject(TrainReservationNoticeResourceService)

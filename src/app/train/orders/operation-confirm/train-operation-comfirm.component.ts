@@ -8,10 +8,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { TrainOperationFeeInfo } from '../../booking-records';
 
-/**
- * Dialog in which the user confirms the fees of a ticket change or a refund. The page removes it when `done`
- * emits.
- */
+/** Dialog in which the user confirms the fees of a change or a refund. The page removes it on `done`. */
 @Component({
   selector: 'app-train-operation-comfirm',
   imports: [CdkTrapFocus, IonButton, ThrottleClickDirective, YuanPipe],

@@ -59,8 +59,7 @@ export class TrainOrderDetailService {
   private readonly isHeldUp = computed(() => this.order()?.status === 'Occupied' && !this.flags()?.canBePaid);
   readonly isWaitingForAuthorization = computed(() => this.isHeldUp() && !!this.authorization());
   /**
-   * Message about the authorisation or approval that the order still needs before it can be paid; empty if
-   * none.
+   * Message about the authorisation or approval that the order needs before it can be paid; empty if none.
    */
   readonly awaited = computed(() => {
     const approvals = (this.order()?.passengers ?? []).map(({ approvalInfo }) => approvalInfo ?? {});

@@ -58,8 +58,7 @@ export class TrainRefundService {
   private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);
   private readonly quote = signal<TrainOperationFeeInfo | undefined>(undefined);
   /**
-   * True until a fee has been shown, and again after the user cancels: the next fee is then not marked as
-   * changed.
+   * True until a fee has been shown, and again after the user cancels: the next fee isn't marked as changed.
    */
   private isFirstConfirm = true;
   private isAsking = false;
@@ -116,15 +115,13 @@ export class TrainRefundService {
     }
     const quote = await this.ask();
     if (!quote) return;
-    // If the user has left the page, don't ask again about a changed fee; `apply` then shows that no refund
-    // was requested.
+    // If the user has left the page, don't ask about a changed fee: `apply` then shows that nothing was sent.
     if (this.page.destroyed || isSameFee(quote, this.quote()!)) await this.apply(this.quote()!);
     else this.show(quote);
   }
 
   private async askFirst(): Promise<void> {
-    // The order is kept only in memory. After a reload it is missing: go back to the order's detail page,
-    // which loads it.
+    // The order is only in memory. After a reload it is missing: go back to its detail page, which loads it.
     if (!this.order) return this.router.back(true);
     const quote = await this.ask();
     if (quote) this.show(quote);

@@ -52,8 +52,8 @@ export class TrainAccountLoginService {
   readonly accountList = signal<readonly TrainAccount[]>([]);
   readonly loginErrorMessage = signal('');
   /**
-   * True while the password field holds the encrypted password of a linked account. The field then can't
-   * reveal it.
+   * True while the password field holds the encrypted password of a linked account. It can't be revealed
+   * then.
    */
   readonly isPasswordSealed = signal(false);
   private sealed = '';
@@ -150,8 +150,7 @@ export class TrainAccountLoginService {
   }
 
   /**
-   * The login succeeded: cancel the choice of our agents, which the user may have made after an earlier
-   * failure.
+   * After the login, cancels the choice of our agents, which the user may have made after an earlier failure.
    */
   private goOnBySelf(): true {
     this.agents.updateTurnToManualBooking(false);
@@ -171,10 +170,7 @@ export class TrainAccountLoginService {
     return isWanted;
   }
 
-  /**
-   * Sends a request, if no other one is running. Returns undefined if it failed; the user has then seen the
-   * error.
-   */
+  /** Sends a request, if no other one is running. Undefined after a failure, which the user has then seen. */
   private async send<T>(message: string, request: Observable<T>): Promise<T | undefined> {
     if (this.isBusy) return undefined;
     this.isBusy = true;
@@ -188,10 +184,7 @@ export class TrainAccountLoginService {
     }
   }
 
-  /**
-   * Called when the user edits the password field. If it held an encrypted password, only the newly typed
-   * characters stay.
-   */
+  /** Called when the password field changes. Only new characters stay if it held an encrypted password. */
   private breakSeal(password: string): void {
     const { sealed } = this;
     if (!sealed || password === sealed) return;

@@ -80,10 +80,7 @@ export class TrainUnverifiedComponent implements OnInit {
       });
   }
 
-  /**
-   * Asks whether the phone numbers are verified now. Only one request at a time: otherwise the order could be
-   * sent twice.
-   */
+  /** Asks whether the phone numbers are verified. Two requests at a time could send the order twice. */
   protected async refresh(): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;

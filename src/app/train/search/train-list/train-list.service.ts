@@ -77,8 +77,7 @@ export class TrainListService {
   private currentFilterParams: SearchFilterGroup[] = [];
   private isFilterChosen = false;
   /**
-   * Copy of the filter groups that the list uses. Changes in the open panel have no effect until the user
-   * confirms them.
+   * The filters that the list uses. Changes in the open filter panel have no effect until they are confirmed.
    */
   private readonly filters = signal<readonly SearchFilterGroup[]>([]);
   private readonly found = computed(() =>
@@ -103,7 +102,7 @@ export class TrainListService {
         takeUntilDestroyed(),
       )
       .subscribe(result => this.processQueryResult(result));
-    // If the user is changing the tickets of an order, use that search. Otherwise use the latest search for a
+    // If the user is changing the tickets of an order, use that search, otherwise the latest one for a
     // booking.
     defer(() => this.storage.getValue<TrainSearchContext>(TrainDataKeys.operation))
       .pipe(
@@ -127,8 +126,7 @@ export class TrainListService {
     this.searchResult.set(undefined);
     const firstSale = dayjs(trainDate).subtract(this.daysOnSale() - 1, 'day');
     if (firstSale.isAfter(this.today())) {
-      // The tickets aren't on sale yet. The calendar doesn't offer such a day, but a travel approval may name
-      // it.
+      // The tickets aren't on sale yet. The calendar doesn't offer such a day, but a travel approval may.
       this.searchStatus.set({
         key: 'trainEmpty',
         message: `当日车票尚未开售，${firstSale.format('M月D日')}起可订`,

@@ -43,8 +43,7 @@ export const findAgain = (trains: readonly TrainInfo[], chosen: TrainInfo | unde
   );
 
 /**
- * Message that explains why the train can't be booked (or the ticket changed) at this time of day. Empty if
- * it can.
+ * Message that explains why the train can't be booked, or changed to, at this time of day. Empty if it can.
  */
 export function whyClosed({ trainInfo, trainRule, isChangeOrder, trainDate }: TrainSearchContext): string {
   if (!trainInfo || !trainRule) return '';
@@ -115,8 +114,7 @@ export class TrainSeatService {
     } catch (error) {
       this.logger.warn('enter', error);
     }
-    // The search failed or the train is gone: go back to the train list, which searches again and shows the
-    // result.
+    // The search failed or the train is gone: go back to the train list, which searches again.
     if (isPageActive()) await this.router.navigateBack('train-list', '', true);
   }
 
@@ -130,8 +128,8 @@ export class TrainSeatService {
         next: switches => this.trainInterfaceSwitches.set(switches ?? []),
         error: error => {
           BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger);
-          // The ways to book couldn't be loaded: close the opened seat classes. The next tap on one loads
-          // them again.
+          // The ways to book couldn't be loaded: close the seat classes. The next tap on one loads them
+          // again.
           this.openSeats.set(new Set());
         },
       });

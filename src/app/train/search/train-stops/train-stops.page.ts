@@ -9,10 +9,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { TrainSearchHttpService } from '@app/train/train-search-http.service';
 import type { TrainStop, TrainStopQuery } from './train-stop-records';
 
-/**
- * Title of the page. `trainNo` comes from the address, where a forged link could put any text: show only
- * train numbers.
- */
+/** Title of the page. A forged link could put any text into `trainNo`, so only train numbers are shown. */
 const titleOf = (trainNo: string) => (/^[A-Z]?\d{1,5}$/i.test(trainNo) ? trainNo : '') + '经停站';
 
 /** The page with all stops of a train. It marks those on the traveller's own trip. */

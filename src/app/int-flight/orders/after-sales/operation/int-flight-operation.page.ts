@@ -54,19 +54,13 @@ export class IntFlightOperationPage {
 
   protected readonly tips = this.pageLeave.isOpenedByApp ? tips[this.afterSales.type] : '';
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
-  /**
-   * A forged link can open this page with any `type`. Only if the app has opened it does the page report a
-   * success.
-   */
+  /** A forged link can open this page, too. It reports a success only if the app itself has opened it. */
   protected readonly title = this.tips ? `${this.afterSales.title}申请` : '订单结果';
   protected readonly outcome: Outcome = this.tips
     ? { message: `${this.title}已成功提交`, img: 'success' }
     : unknownOutcome;
 
-  /**
-   * The back button opens the order's detail page, because the pages in between have already sent their
-   * request.
-   */
+  /** The back button opens the order's page, because the pages in between have already sent their request. */
   leaveConfirm(): boolean | UrlTree {
     return this.pageLeave.leaveConfirm(this.afterSales.orderUrl);
   }

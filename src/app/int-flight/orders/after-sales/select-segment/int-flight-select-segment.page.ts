@@ -75,10 +75,7 @@ export class IntFlightSelectSegmentPage {
   private readonly isVoluntary =
     String(inject(ActivatedRoute).snapshot.queryParams['voluntary'] ?? true) === 'true';
 
-  /**
-   * The list of airports. It has their countries, which an order doesn't contain and which decide about the
-   * local date.
-   */
+  /** The airports with their countries, which decide about the local date. An order doesn't contain them. */
   private readonly airports = toSignal(inject(IntAirportResourceService).allAirports());
 
   protected readonly leftOf = leftOf;
