@@ -110,8 +110,7 @@ export class RoleService {
           catchError((error: unknown) => this.reloadAfter(error)),
           tap(() => {
             this.updateCheckedStatus(employeeId);
-            // Overlay and toast are both in the middle of the screen: show the toast after the overlay has
-            // closed.
+            // Overlay and toast share the middle of the screen: show the toast after the overlay has closed.
             void overlay
               .dismiss()
               .then(() => this.toast.show({ message: '身份切换成功!', position: 'middle' }));

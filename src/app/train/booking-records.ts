@@ -112,11 +112,11 @@ export interface TrainBookingResult {
   /** Id of the order to pay. Set once its seats are held. */
   trainOrderId?: string;
   cancelled?: boolean;
-  /** Why the order failed or was cancelled. */
+  /** Message that explains why the order failed or was cancelled. */
   result?: string;
 }
 
-/** Fees for refunding or changing one ticket. The gateway sends the first fields, the app adds the others. */
+/** Fees for refunding or changing one ticket. The app itself adds the fields below `description`. */
 export interface TrainOperationFeeInfo {
   fee: number;
   serviceFee: number;

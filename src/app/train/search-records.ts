@@ -56,7 +56,7 @@ export interface TrainInfo {
 export interface TrainSearchRequest {
   /** "YYYY-MM-DD" */
   trainDate: string;
-  /** Station codes. */
+  /** Codes of the departure and the arrival station. */
   fromStation: string;
   toStation: string;
 }
@@ -75,7 +75,7 @@ export interface TrainSearchContext {
   toStation: TrainStationChoice;
   onlyHyperTrain?: boolean;
   trainRule?: Partial<TrainRuleInfo>;
-  /** Empty until a search has found trains. */
+  /** Id of the last search result. Empty until a search has found trains. */
   queryId: string;
   canChangeDate?: boolean;
   /** The train that the user chose in the train list. */

@@ -28,8 +28,7 @@ export class DingtalkService {
   constructor() {
     this.checks
       .pipe(
-        // Each navigation closes the confirmation modal. Wait until it has closed before opening the next
-        // one.
+        // Each navigation closes the confirmation modal. Wait until it has closed before opening a new one.
         switchMap(() => defer(() => this.lastWindow).pipe(switchMap(() => this.currentUser()))),
         filter(user => !!user?.externalName && !user.confirmed && this.isInHomePage(this.router.url)),
       )

@@ -9,8 +9,8 @@ import type { Invitation } from '../invitation/records';
 import { RoleService } from '../role.service';
 
 /**
- * For an account without an identity: loads the invitations of organisations, and signs the user in with the
- * first identity that they get by accepting one. Provided by the page, so each visit starts anew.
+ * For an account that is neither an employee nor a member: loads the invitations of organisations, and signs
+ * the user in with the first identity that they get. Provided by the page, so each visit starts anew.
  */
 @Injectable()
 export class InvitationProcessService {
@@ -69,7 +69,7 @@ export class InvitationProcessService {
         return;
       }
     }
-    // Offer the registration only if the account certainly has no identity. Otherwise the user can retry.
+    // Offer a retry, unless the account certainly has no identity: such a user has to register.
     if (!roles || roles.length) this.failedStep.set(this.enterFirstRole);
     this.showGuide.set(true);
   };

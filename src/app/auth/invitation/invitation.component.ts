@@ -37,8 +37,8 @@ export class InvitationComponent {
 
   readonly invitations = input.required<readonly Invitation[]>();
   /**
-   * True if the user can close the modal at any time. False for an account without an identity: the user must
-   * first answer all invitations.
+   * True if the user can close the modal at any time. False right after the sign-in to an account that
+   * belongs to no organisation yet: the user must first answer all invitations.
    */
   readonly fromTab = input(true);
 
@@ -128,7 +128,7 @@ export class InvitationComponent {
   /** If the current identity no longer exists, switches to the one that the user has just accepted. */
   private checkShouldSwitch(): void {
     forkJoin([
-      // Emits nothing for an account without an identity. `InvitationProcessService` then chooses one.
+      // Emits nothing if the account had no identity before. `InvitationProcessService` then chooses one.
       this.auth.loginUserInfo.pipe(take(1), takeUntilDestroyed(this.destroyRef)),
       this.roles.queryAllRoles(),
     ])

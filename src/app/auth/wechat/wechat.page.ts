@@ -120,7 +120,8 @@ export class WechatPage {
   }
 
   /**
-   * True if the WeChat account may replace the current session. An account without an identity never does.
+   * True if the WeChat account may replace the current session. Without an employee token there is nobody to
+   * sign in as.
    */
   private async mayReplace({ employeeToken }: AccountLoginResult): Promise<boolean> {
     return !!employeeToken && this.change.mayTake(employeeToken);

@@ -7,7 +7,7 @@ export interface TrainAccount {
   id: string;
   /** Login name of the account: its phone number. */
   loginUsername: string;
-  /** Encrypted: only the gateway can decrypt it. */
+  /** The account's password, encrypted so that only the gateway can read it. */
   loginPassword?: string;
 }
 export interface TrainAccountList {

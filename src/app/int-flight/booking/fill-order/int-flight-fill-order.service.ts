@@ -125,7 +125,7 @@ export class IntFlightFillOrderService {
       .subscribe(data => (data?.selectedFlights?.length ? this.start(data) : void this.router.back(true)));
   }
 
-  /** Waits until the organisation's policy has loaded. */
+  /** Waits until the organisation's travel policy has loaded. */
   knowsPolicy(): Observable<boolean> {
     const isLoading = this.people.isPolicyPending;
     return this.pendingData.wait({ isKnown: () => !isLoading(), isLoading });

@@ -98,8 +98,7 @@ export class CommonFlightPassengersComponent implements OnInit {
       .subscribe(isAllowed => {
         this.canBookingForOthers.set(isAllowed);
         if (isAllowed) return;
-        // The user may book only for themselves: remove passengers chosen before the travel policy had
-        // loaded.
+        // The user may book only for themselves: remove passengers chosen before the travel policy loaded.
         for (const id of this.chosen.ids()) this.chosen.remove(id);
         this.fillSelf();
       });

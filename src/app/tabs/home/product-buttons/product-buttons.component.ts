@@ -62,8 +62,7 @@ export class ProductButtonsComponent {
   constructor() {
     this.taps
       .pipe(
-        // Ignore taps on other products until the first one has opened: a second page would open on top of
-        // it.
+        // Ignore taps on other products until the first one has opened. Otherwise two pages would open.
         exhaustMap(type => this.open(type)),
         takeUntilDestroyed(),
       )

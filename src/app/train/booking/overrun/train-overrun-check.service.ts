@@ -66,8 +66,7 @@ export class TrainOverrunCheckService {
     // Nothing has been ordered yet, so a user who has left the page needs no message.
     if (!isPageActive()) return false;
     const { canBooking, cannotBookingReason, checkResults } = result ?? {};
-    // The booking is forbidden only if there is a reason. Otherwise the gateway has just left out
-    // `canBooking`.
+    // The booking is forbidden only if there is a reason. Otherwise the gateway just left out `canBooking`.
     if (!canBooking && cannotBookingReason) {
       await this.tellRefusal(cannotBookingReason);
       return false;

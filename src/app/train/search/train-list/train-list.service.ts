@@ -102,8 +102,7 @@ export class TrainListService {
         takeUntilDestroyed(),
       )
       .subscribe(result => this.processQueryResult(result));
-    // If the user is changing the tickets of an order, use that search, otherwise the latest one for a
-    // booking.
+    // If the user is changing an order's tickets, use that search, otherwise the latest one for a booking.
     defer(() => this.storage.getValue<TrainSearchContext>(TrainDataKeys.operation))
       .pipe(
         switchMap(change => (change ? of(change) : this.contexts.getLatest())),
@@ -166,7 +165,7 @@ export class TrainListService {
     if (this.currentFilterParams.length) return this.filterSource.set(this.currentFilterParams);
     if (!trains) return;
     const groups = createFilterSource(trains);
-    // Without trains the groups are empty. Don't keep them: the next day needs its own.
+    // If the day has no trains, its filter groups are empty: don't keep them for the next day.
     if (trains.length) this.currentFilterParams = groups;
     this.filterSource.set(groups);
   }

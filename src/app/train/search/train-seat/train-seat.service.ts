@@ -128,8 +128,7 @@ export class TrainSeatService {
         next: switches => this.trainInterfaceSwitches.set(switches ?? []),
         error: error => {
           BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger);
-          // The ways to book couldn't be loaded: close the seat classes. The next tap on one loads them
-          // again.
+          // The ways to book failed to load: close the seat classes. The next tap on one loads them again.
           this.openSeats.set(new Set());
         },
       });
