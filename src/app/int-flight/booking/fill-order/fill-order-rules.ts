@@ -55,7 +55,7 @@ export const buildFeeDetails = (
 const places = ['people', 'voucher', 'contact', 'rules'] as const;
 export type FillOrderSection = (typeof places)[number];
 
-/** Messages for an incomplete booking form. If several apply, the first one is shown. */
+/** A message for each incomplete part of the booking form, in the order in which the page shows them. */
 export const fillOrderErrors = new MissingFields(places, {
   adult: ['当前仅支持成人订票', 'people'],
   people: ['乘客信息', 'people'],

@@ -19,7 +19,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { UnpaidSummary, unpaidSummary } from './unpaid-summary';
 
-/** Top of the home page: name and organisation of the signed-in user, and the number of unpaid orders. */
+/** Section of the home page with the user's name and organisation, and the number of unpaid orders. */
 @Component({
   selector: 'app-basic-info',
   imports: [AsyncPipe, DictValuePipe, NamePipe, ThrottleClickDirective],
