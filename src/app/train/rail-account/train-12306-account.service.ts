@@ -79,7 +79,7 @@ export class Train12306AccountService {
     );
   }
 
-  /** Never throws: if the request fails, `success` is false. */
+  /** Deletes a traveller from a 12306 account. Never throws: if the request fails, `success` is false. */
   deleteTraveler(traveler: TravelerDeletion): Observable<TravelerDeletionOutcome> {
     return this.travelerHttp.deleteTraveler(traveler, undefined, skipErrorPopup()).pipe(
       map(() => ({ success: true, message: `${traveler.passengerName}删除成功` })),

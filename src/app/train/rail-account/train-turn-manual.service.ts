@@ -25,7 +25,7 @@ export class TrainTurnManualService {
     this.isManual = value;
   }
 
-  /** Asks the user. Completes without a value if they close the alert without tapping a button. */
+  /** Asks the user. Completes without a value if they close the alert without choosing. */
   showModal(reason: string): Observable<{ turnToManualBooking: boolean }> {
     return new Observable(subscriber => {
       const answer = (turnToManualBooking: boolean) => {
