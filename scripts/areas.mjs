@@ -1,6 +1,7 @@
-// Writes src/assets/json/area.json from an open data package of the national division codes. Run this by hand
-// when the divisions have changed: node scripts/areas.mjs The package also holds every village, so the script
-// downloads it instead of adding a dependency.
+// Writes src/assets/json/area.json, the list of provinces, cities and districts, from an open data package.
+// Run this by hand when the official divisions have changed: node scripts/areas.mjs
+// The script downloads the package, which is too large for a dependency, because it also contains every
+// village.
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -18,7 +19,7 @@ try {
   });
   const provinces = read('pcas-code.json');
 
-  // These three have no official codes below the province: number their cities and districts in order.
+  // Taiwan, Hong Kong and Macao have no official codes for their cities and districts: number them in order.
   const provinceCodes = { 台湾省: '71', 香港特别行政区: '81', 澳门特别行政区: '82' };
   const others = read('HK-MO-TW.json');
   const numbered = (parent, names, children = () => undefined) =>

@@ -2,7 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-// The browser without a user interface takes half the processor time, and the journeys finish earlier.
+// The browser without a user interface needs half the processor time, so the browser tests finish earlier.
 const light = 'chromium-headless-shell';
 const names = [light, 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 const elsewhere = [
@@ -16,7 +16,9 @@ function find() {
 }
 const isLight = path => path?.endsWith(light);
 
-/** Path of the browser for the journeys. As root on Debian or Ubuntu, a missing one gets installed. */
+/**
+ * Returns the path of the browser for the tests. Installs one if none is found, as root on Debian or Ubuntu.
+ */
 export function findBrowser() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   let found = find();
@@ -29,7 +31,7 @@ export function findBrowser() {
     install('fonts-noto-cjk');
     install(light);
     found = find();
-    // Some releases of Debian and Ubuntu don't have the headless shell.
+    // Some releases of Debian and Ubuntu have no package for the browser without a user interface.
     if (!found) install('chromium');
     found ??= find();
   }

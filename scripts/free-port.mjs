@@ -10,5 +10,5 @@ const tryPort = port =>
     });
   });
 
-/** The wanted port, or any free one if that is taken. */
+/** Returns the wanted port if it is free, otherwise any free port. */
 export const freePort = async (wanted = 0) => (await tryPort(wanted)) ?? tryPort(0);

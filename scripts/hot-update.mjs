@@ -1,4 +1,5 @@
-// Names release and address for the hot updates of a phone build: node scripts/hot-update.mjs android|ios
+// Writes the release name and the download address of a phone build into its hot-update file. Run this after
+// the build: node scripts/hot-update.mjs android|ios
 import { readFileSync, writeFileSync } from 'node:fs';
 
 const platform = process.argv[2];

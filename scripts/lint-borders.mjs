@@ -1,4 +1,5 @@
-// An area may import from itself, from the areas before it in this list and from those beside it.
+// Lint rule for imports between the areas of src/app. An area may import from itself, from the areas before
+// it in this list and from those in the same row.
 import { posix } from 'node:path';
 
 const order = [
@@ -18,11 +19,11 @@ const order = [
 ];
 const levelOf = path => order.findIndex(areas => areas.some(area => path.startsWith(`${area}/`)));
 const products = ['flight', 'hotel', 'train', 'int-flight', 'int-hotel'];
-/** The only products that may import from another product. */
+/** Products that may import from another product. All others may not. */
 const builtOn = { 'int-flight': 'flight', 'int-hotel': 'hotel' };
 const openToAll = /(-http\.service|\/records|-records)$/;
 
-/** `exceptions`: paths of later areas that earlier ones may import. */
+/** `exceptions`: paths of later areas that earlier areas may import all the same. */
 export const borders = {
   meta: {
     type: 'problem',

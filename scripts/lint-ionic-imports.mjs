@@ -1,5 +1,5 @@
-// Importing from '@ionic/angular' puts every Ionic element that any page uses into the first load, so each
-// element is imported from its own entry point. `eslint --fix` rewrites the imports.
+// Lint rule: import each Ionic element from its own entry point, not from '@ionic/angular'. Otherwise the
+// first load contains every Ionic element that any page uses. `eslint --fix` rewrites the imports.
 import { createRequire } from 'node:module';
 
 const { exports } = createRequire(import.meta.url)('@ionic/angular/package.json');

@@ -1,12 +1,13 @@
-// Writes the two tables of src/app/people/travellers/pinyin from the readings of the pinyin-pro package. Run
-// this by hand after changing the syllables or a reading below: node scripts/pinyin.mjs
+// Writes the tables in src/app/people/travellers/pinyin, which turn Chinese names into Latin letters. Their
+// readings come from the package pinyin-pro. Run this by hand after changing a syllable or a reading below:
+// node scripts/pinyin.mjs
 import { writeFileSync } from 'node:fs';
 import { pinyin, polyphonic } from 'pinyin-pro';
 
 const folder = 'src/app/people/travellers/pinyin';
 const target = `${folder}/pinyin-dictionary.ts`;
 
-// The first syllable that lists a character is its reading, so the order of the syllables matters.
+// All syllables of the table. A character is read as the first syllable that lists it, so the order matters.
 const syllables = `
 a e ai ei xi yi an han ang ao wa yu niu o ba pa pi bi bai bo bei ban pan bin bang pang beng bao bu pu
 mian po fan fu ben feng bian pian zhen biao piao huo bie min fen bing geng fang xian fou ca cha cai can
@@ -29,7 +30,7 @@ yo yong za zai zao zei zen zeng zhei zou zhuai zun dia nou
   .trim()
   .split(/\s+/);
 
-// Fixed readings, main reading first. They replace those of the package.
+// Readings of single characters, the main one first. They replace the readings from the package.
 const settled = new Map(
   `
 孙 xun sun; 曾 ceng zeng; 单 chan shan dan; 彭 bang peng; 丁 zheng ding; 强 jiang qiang; 红 gong hong; 和 huo he
@@ -43,7 +44,7 @@ can shen cen san
     .map(([character, ...readings]) => [character, readings]),
 );
 
-// Names use these characters with their main reading only. A rare reading that comes earlier would be wrong.
+// Only the main reading of these characters occurs in names. A rare one must not come first in the table.
 const onlyMain = new Set(
   `
 伯卜甸度谷虹稽家见净楷亢能频屏齐乾浅趣渠雀芍射盛识食硕似宿隋提宛尾蔚吾校信行羊仰殷涌约助琢兹卒亟谌郦
@@ -52,7 +53,7 @@ const onlyMain = new Set(
 `.replace(/\s/g, ''),
 );
 
-// Interjections without a vowel get the nearest syllable of the table.
+// Interjections without a vowel: use the most similar syllable of the table.
 const rare = new Map([
   ['呒', ['wu']],
   ['唔', ['wu']],
@@ -67,7 +68,9 @@ function readingsOf(character) {
   return new Set([readings].flat().map(reading => reading.replace('ü', 'v')));
 }
 
-/** All Chinese characters of an encoding: two bytes each, the row and the cell. */
+/**
+ * Returns all Chinese characters of an encoding. It stores a character as two bytes, the row and the cell.
+ */
 function* charactersOf(encoding, [firstRow, lastRow], cells) {
   const decoder = new TextDecoder(encoding);
   for (let row = firstRow; row <= lastRow; row++)
@@ -111,11 +114,11 @@ console.log(
   `${target}: ${[...table.values()].join('').length} entries, ${severalReadings} with several readings`,
 );
 
-// The first syllable that lists a character may not be its usual reading. These tables hold the usual
-// reading, and the reading as a surname.
+// The first syllable that lists a character may not be its usual reading. These tables correct it: one with
+// the usual readings, one with the readings in surnames.
 const ordinary = [];
 const surnames = [];
-// The package's first reading of these characters is a rare one, so they keep that of the table.
+// The package's first reading of these characters is a rare one. Keep the reading from the table.
 const exceptions = '咀於啜';
 for (const character of new Set([...table.values()].join(''))) {
   const listed = [...table].filter(([, characters]) => characters.includes(character)).map(([key]) => key);
@@ -125,7 +128,8 @@ for (const character of new Set([...table.values()].join(''))) {
   if (today !== listed[0] && listed.includes(today)) ordinary.push(character + today);
   if (surname !== today) surnames.push(character + surname);
 }
-// Characters of given names that the common set lacks. Without a reading, a ticket would leave them out.
+// Characters that occur in given names but not in the common character set. Without a reading here, they
+// would be missing from the name on a ticket.
 const chosenForNames = `
 玥珺璟祎喆赟昉旻彧晢翀翚芃瑄暐旸暘濛燊犇弢惇偲堃珅琇琎珪玚玙玘玗珣珽珹琀琁琤琭琯琲琸瑀瑆瑒瑔瑧瑨瑱璆璈璘璠璥璪璬
 璲瓅瓘祐祾禔禛禤禥翯翾昇昪昺昽昳晅晊晙晛晞晫晳暅暎暻曈曌煐煓煕煚熇熲熺燏燚炘炆炑焌焜焮垕垟埈埇堉墡奭妘妧姈姞姮娍
@@ -150,7 +154,7 @@ const names = [...new Set(chosenForNames.replace(/\s/g, ''))]
   .filter(character => !known.has(character))
   .map(character => character + nameReading(character));
 
-// The more common half of Big5, the traditional characters of Taiwan and Hong Kong, grouped by reading.
+// Traditional characters of Taiwan and Hong Kong, grouped by reading: the more common half of Big5.
 const traditional = new Map();
 for (const character of charactersOf('big5', [0xa4, 0xc6], [[0x40, 0x7e], commonCells])) {
   if (known.has(character) || chosenForNames.includes(character)) continue;

@@ -33,10 +33,10 @@ async function run(command, args, more) {
   if (code !== 0) process.exit(code ?? 1);
 }
 
-// When this script ends, the build and the server that it started end, too.
+// When this script is stopped, also stop the build and the server that it has started.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
 process.on('exit', () => running.forEach(child => child.kill()));
-// If npm is killed, this script keeps running. So it exits when its parent process has changed.
+// If npm is killed, this script would keep running. So it exits as soon as it has another parent process.
 const parent = process.ppid;
 setInterval(() => process.ppid !== parent && process.exit(1), 1000).unref();
 

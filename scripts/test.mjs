@@ -15,7 +15,10 @@ const env = {
 const logs = 'tmp/logs';
 mkdirSync(logs, { recursive: true });
 
-/** The part of a test run's output that names the failures. Other checks print nothing else. */
+/**
+ * Returns the part of a test run's output that describes the failures. Formatting, lint and type checks print
+ * nothing but failures, so their output stays whole.
+ */
 function failuresIn(output) {
   const start = output.search(/^.*(Failed (Tests|Suites) \d+|Unhandled Errors|failing tests:)/m);
   return output
@@ -70,7 +73,7 @@ const journeyRuns = [];
 if ((await build).passed) {
   const journeys = ['playwright', 'test', '--config=journeys/playwright.config.ts'];
   journeyRuns.push(await run('journeys', ...journeys));
-  // Repeats a booking, a payment and a refund of each product. The gateway sends 0, "" and the like for
+  // Runs the browser tests marked @defaults again, now with a gateway that sends 0, "" and the like for
   // fields that a record doesn't have.
   env.ABSENT_FIELDS = 'defaults';
   const options = ['--grep=@defaults', '--output=test-results/defaults'];
@@ -81,7 +84,7 @@ checks.push(...journeyRuns);
 const units = (await unitTests).output;
 const gateway = (await gatewayTests).output;
 const count = (text, pattern) => Number(pattern.exec(text)?.[1] ?? 0);
-// Tests that passed only at the second try: print their titles.
+// Print the titles of flaky tests, which passed only when they were repeated.
 const flaky = /^ +(\d+) flaky\n(?: {4}.*\n)+/m;
 let passed = count(units, /Tests .*?(\d+) passed/) + count(gateway, /\bpass (\d+)/);
 let failed = count(units, /Tests .*?(\d+) failed/) + count(gateway, /\bfail (\d+)/);

@@ -2,7 +2,10 @@ import { existsSync, readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { StatusInfo } from '@app/shared/ui/error-status/status-info';
 
-/** Paths written out in the code. Paths that are put together at run time are not found. */
+/**
+ * Returns the paths of pictures and other assets that the code names. Paths that the code composes at run
+ * time are not found.
+ */
 function namedPaths(): string[] {
   const files = readdirSync('src/app', { recursive: true, encoding: 'utf8' });
   return files
@@ -10,7 +13,7 @@ function namedPaths(): string[] {
     .flatMap(file => readFileSync(join('src/app', file), 'utf8').match(/assets\/[\w./-]+\.\w+/g) ?? []);
 }
 
-/** True if the file exists, or the build copies it from a package. */
+/** True if the build contains the file: it is in src, or the build copies it from a package. */
 function isShipped(path: string): boolean {
   const { assets } = JSON.parse(readFileSync('angular.json', 'utf8')).projects.app.architect.build.options;
   const copied = assets.find(

@@ -1,6 +1,6 @@
 import type { AirlineAlliance, IntFlightOffer, IntFlightSegment } from '@app/int-flight/search-records';
 
-/** For tests: "MU501 PVG 09:00 NRT 13:00 Y" becomes a flight on 2027-01-12. */
+/** Creates a flight for tests: "MU501 PVG 09:00 NRT 13:00 Y" is a flight in economy class on 2027-01-12. */
 export function sampleSegment(text: string, more: Partial<IntFlightSegment> = {}): IntFlightSegment {
   const [flightNo, from, start, to, end, bunkType = 'Y'] = text.split(' ');
   const place = (airportCode: string, time: string) => ({

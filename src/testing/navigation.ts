@@ -5,11 +5,11 @@ import { Subject } from 'rxjs';
 
 type Step = ['forward' | 'back' | 'root', string, unknown?];
 
-/** A page stack that only records where it navigates, and updates `url`. */
+/** Replaces the app's navigation in tests. It only records each navigation in `steps` and updates `url`. */
 export class FakeNavigation {
   readonly steps: Step[] = [];
   readonly events = new Subject<unknown>();
-  /** How often the page in the browser's address was opened. */
+  /** How often the tested code has asked to open the page of the current browser address. */
   openedAddress = 0;
 
   constructor(public url = '/') {}
@@ -40,7 +40,7 @@ export function provideNavigation(navigation: FakeNavigation): EnvironmentProvid
   ]);
 }
 
-/** For services that guard the page of an unpaid order: every navigation passes without a question. */
+/** Replaces `UnpaidOrderLeaveService` in tests: every navigation runs without asking the user. */
 export const leadingOn = {
   leaveWithoutConfirm: (way: () => Promise<boolean>): Promise<boolean> => way(),
   showOutcome: (way: () => Promise<boolean>): Promise<boolean> => way(),

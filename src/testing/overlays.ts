@@ -14,7 +14,7 @@ interface Button {
   handler?: (value?: unknown) => unknown;
 }
 
-/** An alert, toast, loading overlay, window or sheet that the tested code has created. */
+/** Replaces an alert, toast, loading overlay, modal or action sheet that the tested code creates. */
 export class FakeOverlay {
   isOpen = false;
   private close!: (result: { data?: unknown; role?: string }) => void;
@@ -54,7 +54,7 @@ export class FakeOverlay {
   onDidDismiss = () => this.closed;
   onWillDismiss = () => this.closed;
 
-  /** Taps a button by its text, with the values of the alert's fields. */
+  /** Taps the button with this text. `values` are what the user has entered into the alert's fields. */
   async tap(text: string, values?: unknown): Promise<void> {
     const button = this.all.find(found => (typeof found === 'string' ? found : found.text) === text);
     if (!button) throw new Error(`No button "${text}" among ${this.buttons.join(', ')}`);
@@ -89,7 +89,7 @@ export class FakeOverlays {
   }
 }
 
-/** Replaces Ionic's controllers with `overlays`. */
+/** Replaces Ionic's overlay controllers in tests: every alert, toast or modal is recorded in `overlays`. */
 export function provideOverlays(overlays: FakeOverlays): EnvironmentProviders {
   const kinds = [
     [AlertController, 'alert'],

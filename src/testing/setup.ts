@@ -1,7 +1,7 @@
 import '@angular/compiler';
 import { vi } from 'vitest';
 
-// A busy machine needs more time than the defaults.
+// Longer time limits than the defaults, because the tests may run on a busy machine.
 vi.setConfig({ testTimeout: 30_000, hookTimeout: 30_000 });
 const { waitFor } = vi;
 vi.waitFor = (check, options) =>

@@ -1,7 +1,7 @@
 import { readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** Widgets that pages expect in the shared modules, whichever area they belong to. */
+/** Selectors of the components that each shared module must export, whichever area they belong to. */
 const offered = {
   'shared.module': `
     app-common-fee-detail app-customize-field-data-info app-auth-history app-insurance-selector

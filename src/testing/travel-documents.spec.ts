@@ -37,7 +37,7 @@ import {
   passengerOfEmployee as trainPassengerOf,
 } from '@app/train/booking/passengers/train-passengers';
 
-/** The trip starts in three weeks and ends a week later. */
+/** The tested trip starts in three weeks and ends a week later. */
 const inDays = (days: number) => dayjs(chineseToday()).add(days, 'day').format('YYYY-MM-DD');
 const inMonths = (months: number) => dayjs(lastDay).add(months, 'month').format('YYYY-MM-DD');
 const [departureDate, lastDay] = [inDays(21), inDays(28)];
@@ -85,7 +85,10 @@ const papers: Record<string, TravellerDoc> = {
 const nameOf = ({ docType, docNo }: { docType?: string; docNo?: string } = {}) =>
   Object.keys(papers).find(name => papers[name].docNo === docNo && papers[name].docType === docType) ?? '无';
 
-/** The document that a product selects first. "?": the passenger card asks for another, or for details. */
+/**
+ * For each product, returns the document that a booking selects first. "?" at the end: the passenger card
+ * asks for another document or for more details.
+ */
 const products: Record<string, (traveller: Traveller, allowedAbroad: string[]) => string> = {
   flight(traveller) {
     const passenger = flightPassengerOf(traveller, lastDay);
@@ -111,9 +114,10 @@ const child = { birthday: bornBefore(5) };
 const infant = { birthday: bornBefore(1) };
 const noChineseName = { surnameCn: '', givenNameCn: '' };
 const noEnglishName = { surnameEn: '', givenNameEn: '' };
-// Abroad, the destination accepts only the given type of document.
+// Each row: nationality, traveller data, stored documents, the document type that the destination abroad
+// accepts, and the expected documents.
 it.each<[string, Partial<FrequentTraveller>, string, string, string[]]>([
-  // Expected for: flight, private flight of a civil servant, train, flight abroad.
+  // Expected documents for: a domestic flight, a civil servant's private flight, a train, a flight abroad.
   ['CN', {}, '身份证 护照', 'Passport', ['身份证', '护照', '身份证', '护照']],
   ['CN', {}, '护照 身份证', 'Passport', ['护照', '护照', '身份证', '护照']],
   ['CN', {}, '无期护照 身份证', 'Passport', ['身份证', '身份证', '身份证', '无期护照?']],
@@ -162,11 +166,16 @@ const kindsAtHome = [
   ...['ResidenceBooklet', 'BirthCertificate', 'MiliCard', 'Other'],
 ];
 const ends = ['', inDays(-1), inDays(20), inDays(25), lastDay, inMonths(5), inMonths(6)];
-/** Around the ages at which documents of children expire, on the day of departure and of return. */
+/**
+ * Birthdays near the age limits for children's documents, on the day of departure and on the day of return.
+ */
 const birthdays = [adult.birthday, bornBefore(16, -3), bornBefore(5), bornBefore(2, -3), bornBefore(1)];
 const ofChildren = ['ResidenceBooklet', 'BirthCertificate'];
 
-/** What travellers with stored documents may type into an editor that offers these document types. */
+/**
+ * Yields combinations of document data that a traveller may type into a passenger editor. `kinds`: the
+ * document types that the editor offers.
+ */
 function* entriesOf(kinds: readonly string[]) {
   for (const docType of kinds)
     for (const birthday of ofChildren.includes(docType) ? birthdays : [adult.birthday])
@@ -179,7 +188,7 @@ function* entriesOf(kinds: readonly string[]) {
               const person: Traveller = { ...adult, nationality: known, docs: before ? [stored] : [] };
               yield { docType, docNo, birthday, nationality, expiredDate, person, isPicked: false };
               if (!before || docType in numbers || expiredDate !== lastDay) continue;
-              // A second stored document, which would not be selected first.
+              // The user picks the second stored document, which the app wouldn't select by itself.
               const second = { docType, docNo: 'E1111111', expiredDate: lastDay };
               const holder = { ...person, docs: [stored, second] };
               yield { ...second, birthday, nationality, expiredDate, person: holder, isPicked: true };
@@ -187,7 +196,9 @@ function* entriesOf(kinds: readonly string[]) {
 }
 type Entry = ReturnType<typeof entriesOf> extends Generator<infer One> ? One : never;
 
-/** The document form of a domestic flight, filled in with an entry. Only visible fields can be typed. */
+/**
+ * The document form of a domestic flight after the user has typed `entry`. Only visible fields are filled in.
+ */
 function filledForm({ person, docType, docNo, expiredDate, isPicked, ...entry }: Entry, canCorrect: boolean) {
   const form = newDocumentForm();
   form.setValidators(DocRules.docFormValidator('docType', 'nationality', 'birthday', lastDay));
@@ -201,7 +212,10 @@ function filledForm({ person, docType, docNo, expiredDate, isPicked, ...entry }:
   return form;
 }
 
-/** Returns the card's error text and the ordered number. Undefined if the editor rejects the entry. */
+/**
+ * Returns the error text on the passenger card, the number that was typed and the number in the order
+ * request. Returns undefined if the editor rejects the entry.
+ */
 type Edit = (entry: Entry) => { text: string; typed?: string; ordered?: string } | undefined;
 const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
   [

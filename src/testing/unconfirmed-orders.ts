@@ -5,7 +5,10 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { FrontUserOrderHttpService } from '@app/mine/orders/front-user-order-http.service';
 import type { OrderListItem } from '@app/mine/orders/records';
 
-/** Services for `UnconfirmedOrdersService`: a storage that keeps its values, and the user's latest orders. */
+/**
+ * Provides what `UnconfirmedOrdersService` needs in tests: a device storage, and the gateway's list of the
+ * user's latest orders.
+ */
 export function provideUnconfirmedOrders(listed: Partial<OrderListItem>[] = []) {
   const device = new Map<string, unknown>();
   const getOrders = vi.fn((): Observable<{ orders: Partial<OrderListItem>[] }> => of({ orders: listed }));

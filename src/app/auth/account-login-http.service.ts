@@ -7,7 +7,7 @@ const base = '/front/v1/account/tmc/';
 
 @Injectable({ providedIn: 'root' })
 export class AccountLoginHttpService {
-  /** Returns the employee token itself. */
+  /** Signs in with DingTalk. The response is just the employee token. */
   readonly getLoginToken = endpoint<string, DingTalkLoginRequest>(`${base}loginDing`);
   readonly loginPassword = endpoint<AccountLoginResult, AccountLoginRequest>(`${base}loginPassword`);
   readonly loginVerificationCode = endpoint<AccountLoginResult, AccountLoginRequest>(

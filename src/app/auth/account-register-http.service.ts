@@ -8,7 +8,7 @@ const base = '/front/v1/account/tmc/';
 @Injectable({ providedIn: 'root' })
 export class AccountRegisterHttpService {
   readonly bindingSkEmployeeForAccount = endpointWith(`${base}bindingSkEmployeeForAccount?accountToken=`);
-  /** Gives the signed-in account a personal membership. */
+  /** Creates a personal membership for the signed-in account. */
   readonly registerRole = endpoint<{ employeeToken: string }, { registerScene: RegisterScene }>(
     `${base}registerRole`,
   );

@@ -9,7 +9,7 @@ import { PrivacyConsent } from '@app/core/session/privacy-consent';
 import { StorageService } from '@app/core/session/storage.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Checkbox for the agreements, at the foot of the sign-in and registration pages. Both require consent. */
+/** Checkbox "I accept the agreements" on the sign-in and registration pages, which require it. */
 @Component({
   selector: 'app-consent-line',
   imports: [ThrottleClickDirective],
@@ -68,7 +68,7 @@ export class ConsentLineComponent {
 
   protected readonly isAgree = signal(false);
 
-  /** Counts navigations: an agreement window whose code arrives late must not open over another page. */
+  /** Counts navigations. If the user has left the page while the agreement was loading, it must not open. */
   private departures = 0;
 
   constructor() {
@@ -82,7 +82,7 @@ export class ConsentLineComponent {
     });
   }
 
-  /** Returns whether the user has agreed, and shows a toast if not. */
+  /** Returns true if the user has accepted the agreements. Otherwise shows a toast and returns false. */
   check(): boolean {
     if (!this.isAgree()) {
       void this.toast.show({ message: '请先同意《服务协议》和《隐私政策》', position: 'middle' });

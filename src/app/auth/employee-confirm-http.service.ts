@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
 
-/** The employee's data that confirm the match with the DingTalk directory. */
+/** Employee data that a user from DingTalk has corrected and confirmed. */
 export interface EmployeePerfectRequest {
   employeeId: string;
   surnameEn: string;
@@ -11,7 +11,7 @@ export interface EmployeePerfectRequest {
   docType: string;
   docNo: string;
   gender: string;
-  /** "YYYY-MM-DD" or empty, like `expiredDate`. */
+  /** Birthday, "YYYY-MM-DD" or empty. `expiredDate` has the same format. */
   birthday: string;
   expiredDate: string;
 }

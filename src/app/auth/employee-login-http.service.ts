@@ -4,7 +4,7 @@ import { endpoint } from '@app/core/http/endpoint';
 
 const base = '/front/v1/employee/';
 
-/** The travel approval that a link login brings along. */
+/** Data of a session that a login link has started: the travel approval for which the user books. */
 export interface EmployeeLoginInfo {
   approval?: ApprovalSheet;
 }

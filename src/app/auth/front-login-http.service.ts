@@ -4,7 +4,7 @@ import type { PasswordLoginStatus, VerificationCodeResult } from './records';
 
 const base = '/front/v1/account/login/';
 
-/** Checks before the sign-in. `AccountLoginHttpService` sends the sign-in itself. */
+/** Checks a mobile number or sends an SMS code before the sign-in. `AccountLoginHttpService` signs in. */
 @Injectable({ providedIn: 'root' })
 export class FrontLoginHttpService {
   readonly checkMobileRegisterStatus = endpointWith(`${base}checkMobileRegisterStatus?mobile=`);

@@ -10,10 +10,10 @@ export interface SendCodeRequest {
   scene: VerifyCodeScene | 'CancelAccount';
 }
 
-/** SMS codes for everything except the sign-in. */
+/** Sends and checks SMS codes, except for the sign-in, which uses `FrontLoginHttpService`. */
 @Injectable({ providedIn: 'root' })
 export class FrontVerificationCodeHttpService {
-  /** Fails if the code is wrong. */
+  /** Checks an SMS code. The request fails if the code is wrong. */
   readonly checkVerificationCode = endpoint<unknown, SendCodeRequest & { verificationCode: string }>(
     `${base}checkVerificationCode`,
   );

@@ -2,7 +2,9 @@ import { BizType, getHomeTabPath, pageBizTypes } from '@app/core/constants';
 
 const products = ['flight', 'intflight', 'hotel', 'inthotel', 'train'];
 
-/** URL of the page that a login link names, such as "HotelSearch". */
+/**
+ * Returns the address of the page that a login link opens. The link names it by a word such as "HotelSearch".
+ */
 export function resolveLinkLoginTarget(
   initPage: string | null | undefined,
   orderId: string | null | undefined,
@@ -18,7 +20,7 @@ export function resolveLinkLoginTarget(
   return product ? `${home}/orders/${product}-detail/${encodeURIComponent(orderId)}` : home;
 }
 
-/** The product in a page name: "IntFlightSearch" belongs to "Flight". */
+/** Returns the product of the page that a login link names: "Flight" for "IntFlightSearch". */
 export function productOfPage(initPage: string | null | undefined): BizType | undefined {
   return pageBizTypes.find(type => initPage?.includes(type));
 }

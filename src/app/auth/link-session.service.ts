@@ -10,7 +10,10 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 
-/** Sessions that another system opens by a link with an employee token. They have no account. */
+/**
+ * Starts a session for a user whom another system sends by a login link. Such a session has an employee token
+ * but no account.
+ */
 @Injectable({ providedIn: 'root' })
 export class LinkSessionService {
   private readonly storage = inject(StorageService);
@@ -23,7 +26,10 @@ export class LinkSessionService {
     return this.storage.cacheAccountLoginResult({ accountToken: '', employeeToken });
   }
 
-  /** Returns nothing if the employee can't be loaded. `tellRefusal` gets the gateway's error message. */
+  /**
+   * Loads the employee of the link. Returns undefined if that fails; `tellRefusal` then gets the gateway's
+   * error message, if there is one.
+   */
   loadEmployee(tellRefusal: (reason: string) => void): Promise<LoginUser | undefined> {
     const user$ = this.auth.currentUser().pipe(
       tap({
@@ -35,12 +41,14 @@ export class LinkSessionService {
     return this.orNothing(user$);
   }
 
-  /** Loads the map script. A failure doesn't stop the sign-in: the tab shell tries again. */
+  /**
+   * Loads the map script. If that fails, the sign-in continues, and `TabsPageComponent` tries again later.
+   */
   async loadMap(): Promise<void> {
     await this.orNothing(this.map.h5LoadMapScript(), 3000);
   }
 
-  /** Makes the employee the signed-in user, then stores the data of this link login. */
+  /** Makes the employee the signed-in user, then stores the data from the login link. */
   async publish(
     user: LoginUser,
     isTokenLogin: boolean,
@@ -52,7 +60,9 @@ export class LinkSessionService {
     if (record) await firstValueFrom(this.pageData.set(gpQuendarLoginDataKey + employeeToken, record));
   }
 
-  /** The first value of a stream, or nothing if it fails or takes longer than `limit`. */
+  /**
+   * Returns the first value of a request, or undefined if it fails or takes longer than `limit` milliseconds.
+   */
   orNothing<T>(source: Observable<T>, limit = 60_000): Promise<T | undefined> {
     return firstValueFrom(
       source.pipe(

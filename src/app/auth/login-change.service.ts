@@ -12,14 +12,16 @@ const describe = (user: LoginUser): string => {
   return escapeHtml((NameUtils.getName(user) || '另一位用户') + (corp ? `（${corp}）` : ''));
 };
 
-/** Asks before the login of a link replaces the current one: anybody can send such a link. */
+/** Asks the user before a login link replaces the current session, because anybody can send such a link. */
 @Injectable({ providedIn: 'root' })
 export class LoginChangeService {
   private readonly storage = inject(StorageService);
   private readonly auth = inject(AuthService);
   private readonly alert = inject(AlertService);
 
-  /** Whether a link's login may replace the current one. Fails if the link's employee can't be loaded. */
+  /**
+   * True if the login link may replace the current session. Throws if the link's employee can't be loaded.
+   */
   async mayTake(employeeToken: string): Promise<boolean> {
     const session = await this.storage.getAccountLoginCache();
     if (!session?.employeeToken || session.employeeToken === employeeToken) return true;
@@ -30,7 +32,7 @@ export class LoginChangeService {
     return next.id === current?.id || this.ask(next, current);
   }
 
-  /** Right after a sign-in, the employee record may not be stored yet. */
+  /** The user of the current session. Right after a sign-in the device may not have stored them yet. */
   private async currentUser(employeeToken: string): Promise<LoginUser | undefined> {
     const stored = await this.storage.getUserOfSession();
     return stored ?? firstValueFrom(this.auth.getEmployeeOf(employeeToken)).catch(() => undefined);

@@ -8,7 +8,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { AccountRegisterHttpService } from './account-register-http.service';
 import type { RegisterScene } from './records';
 
-/** Registers a personal membership for an account without any identity, and signs in with it. */
+/** Registers a personal membership for an account that belongs to no organisation, and signs the user in. */
 @Injectable({ providedIn: 'root' })
 export class PersonalMembershipService {
   private readonly http = inject(AccountRegisterHttpService);

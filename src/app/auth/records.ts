@@ -5,7 +5,7 @@ export type { VerificationCodeResult } from './verification-code-result';
 export const LoginScene = { Normal: 'Normal', Invitation: 'Invitation' } as const;
 export type LoginScene = ValueOf<typeof LoginScene>;
 
-/** The personal membership that a registration creates; the values are those of `CorpType`. */
+/** Kinds of personal membership that a user can register. The values are those of `CorpType`. */
 export const RegisterScene = { SK: 'SK', GovernmentSK: 'GovernmentSK' } as const;
 export type RegisterScene = ValueOf<typeof RegisterScene>;
 
@@ -21,7 +21,7 @@ export interface AccountLoginRequest {
   captchaToken?: string;
 }
 
-/** Response to the check before a password sign-in. */
+/** Whether a mobile number has an account, and whether its sign-in with a password needs a captcha. */
 export interface PasswordLoginStatus {
   accountRegistered: boolean;
   captchaInfo: { captchaNeeded: boolean; captchaToken: string };
@@ -36,7 +36,7 @@ export interface RegisterRequest {
 
 export interface WechatLoginRequest {
   appId: string;
-  /** One-time code from WeChat. */
+  /** One-time code with which WeChat identifies the user. */
   code: string;
   operateSource: 'WechatH5';
 }

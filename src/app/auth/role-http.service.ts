@@ -8,10 +8,10 @@ export interface EmployeeRole {
   corpType: CorpType;
   corpName: string;
   name: string;
-  /** Masked. */
+  /** The mobile number with hidden digits. `mobileCiphertext` serves to reveal them. */
   mobile: string;
   mobileCiphertext: string;
-  /** True for the identity in use. */
+  /** True for the identity that the user is signed in with. */
   chosenLastTime: boolean;
 }
 

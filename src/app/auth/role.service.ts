@@ -31,14 +31,19 @@ import { AuthService } from '@app/core/session/auth.service';
 import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state';
 import { EmployeeRole, RoleHttpService } from './role-http.service';
 
-/** A switch blocks the whole app. Without a connection, both limits together end it after 15 seconds. */
+/**
+ * Time limits in milliseconds: for the request that switches the identity, and for the reload after it fails.
+ * Both together block the app for at most 15 seconds.
+ */
 const switchLimit = 10_000;
 const reloadLimit = 5000;
 
 const markChosen = (roles: EmployeeRole[], id?: string): EmployeeRole[] =>
   roles.map(role => ({ ...role, chosenLastTime: role.employeeId === id }));
 
-/** The identities of the signed-in account, and switching between them. */
+/**
+ * Loads the identities of the signed-in account (organisations and memberships), and switches between them.
+ */
 @Injectable({ providedIn: 'root' })
 export class RoleService {
   private readonly http = inject(RoleHttpService);
@@ -55,7 +60,8 @@ export class RoleService {
 
   constructor() {
     onUserChange(() => {
-      // Current subscribers get an empty list at once; later ones wait for the next account's list.
+      // Another account has signed in. Open pages get an empty list at once; later subscribers wait for the
+      // new account's identities.
       if (this.roles.value) this.roles.next([]);
       this.roles.next(undefined);
     }, 'account');
@@ -69,11 +75,11 @@ export class RoleService {
     return this.allRoles$.pipe(map(roles => roles.length > 1));
   }
 
-  /** Emits the fresh list. Completes without a value if loading fails. */
+  /** Loads the identities from the gateway. Completes without a value if that fails. */
   queryAllRoles(isErrorShown = true): Observable<EmployeeRole[]> {
     return this.http.getEmployeeRoles().pipe(
       switchMap(roles => this.markIdentityInUse(roles ?? [])),
-      // A list requested before a switch would still mark the old identity.
+      // Drop the response if the user switches the identity meanwhile: it would still mark the old one.
       this.untilNextIdentity(),
       tap(roles => this.roles.next(roles)),
       catchError((error: unknown) => {
@@ -83,10 +89,12 @@ export class RoleService {
     );
   }
 
-  /** Emits true once the app shows the chosen identity. Completes without a value if the old one stays. */
+  /**
+   * Switches to another identity. Emits true once the app uses it; completes without a value if that fails.
+   */
   chooseEmployeeRole(employeeId: string): Observable<boolean> {
     return defer(() => {
-      // The overlay takes a moment to appear, and of two switches the slower one would win.
+      // Ignore a second choice while a switch is running. The loading overlay may not have appeared yet.
       if (this.isSwitching) return EMPTY;
       this.isSwitching = true;
       return this.switchTo(employeeId).pipe(finalize(() => (this.isSwitching = false)));
@@ -102,7 +110,7 @@ export class RoleService {
           catchError((error: unknown) => this.reloadAfter(error)),
           tap(() => {
             this.updateCheckedStatus(employeeId);
-            // Overlay and toast both appear in the middle of the screen: show one after the other.
+            // Overlay and toast share the middle of the screen: show the toast after the overlay has closed.
             void overlay
               .dismiss()
               .then(() => this.toast.show({ message: '身份切换成功!', position: 'middle' }));
@@ -119,7 +127,10 @@ export class RoleService {
     );
   }
 
-  /** Without a response, the gateway may still have switched: reload the identities before continuing. */
+  /**
+   * Without a response, the gateway may still have switched the identity: reload the list, then throw the
+   * error.
+   */
   private reloadAfter(error: unknown): Observable<never> {
     const reload = mayHaveSucceeded(error)
       ? this.queryAllRoles(false).pipe(takeUntil(timer(reloadLimit)))
@@ -130,7 +141,10 @@ export class RoleService {
     );
   }
 
-  /** The gateway marks the identity chosen last. If its response got lost, the app still uses the old one. */
+  /**
+   * Marks the identity that the app uses as current. The gateway marks the one chosen last, which the app
+   * doesn't use if the response to the switch was lost.
+   */
   private markIdentityInUse(roles: EmployeeRole[]): Observable<EmployeeRole[]> {
     return merge(this.auth.loginUserInfo, of(undefined)).pipe(
       take(1),

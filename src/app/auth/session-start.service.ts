@@ -6,14 +6,14 @@ import { errorReport } from '@app/core/reporting/error-report';
 import type { AccountLoginResult } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 
-/** Stores the result of a sign-in. All sign-in and registration pages use it. */
+/** Stores the new session after a sign-in. Used by all sign-in and registration pages. */
 @Injectable({ providedIn: 'root' })
 export class SessionStartService {
   private readonly storage = inject(StorageService);
   private readonly toast = inject(ToastService);
   private readonly logger = getLogger('SessionStartService');
 
-  /** Returns false after showing a toast if the device could not store the session. */
+  /** Stores the session. If the device can't store it, shows a toast and returns false. */
   async keep(result: AccountLoginResult, isPasswordLogin?: boolean): Promise<boolean> {
     try {
       await this.storage.cacheAccountLoginResult(result);

@@ -1,5 +1,5 @@
-/** Response to sending a verification code. */
+/** Response to the request that sends an SMS code. */
 export interface VerificationCodeResult {
-  /** Whole seconds before another code may be sent. */
+  /** Seconds to wait before the user can request another code. */
   coolDownTime?: number;
 }

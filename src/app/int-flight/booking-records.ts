@@ -7,7 +7,7 @@ import type { IntFlightRouteRef } from './search-records';
 export interface IntFlightPassengerDoc {
   docType?: string;
   docNo?: string;
-  /** "YYYY-MM-DD" */
+  /** Expiry date, "YYYY-MM-DD". */
   docExpiredDate?: string | null;
   /** Nationality, a code of the dictionary "Country". */
   countryCode?: string;
@@ -16,19 +16,23 @@ export interface IntFlightPassengerDoc {
   gender?: string;
 }
 
-/** A passenger of an order: an employee or a frequent traveller, so only one of the two ids is set. */
+/** A passenger of an order. `employeeId` is set for an employee, `travellerId` for a frequent traveller. */
 export interface CommonFlightPassenger {
   surnameEn?: string | null;
   givenNameEn?: string | null;
   mobile?: string | null;
   email?: string | null;
-  /** Age group on the first departure day; absent without a birthday. */
+  /**
+   * Age group ("Adult", "Child" or "Infant") on the first departure day. Missing if the birthday is unknown.
+   */
   passengerType?: string;
   doc?: IntFlightPassengerDoc;
   aeroplanCards?: AeroplanCard[];
   /** The frequent-flyer card that collects the points of this booking. */
   aeroplanCard?: AeroplanCard;
-  /** Whether the user has switched the card on; absent until the passenger editor has saved the record. */
+  /**
+   * True if the user has switched the frequent-flyer card on. Missing until the passenger has been edited.
+   */
   cardToggleChecked?: boolean;
   employeeId?: string | null;
   travellerId?: string | null;
@@ -43,12 +47,12 @@ export interface CommonFlightPassenger {
   verifyIdentityBankCode?: string | null;
 }
 
-/** What the organisation requires for this booking; an absent flag means false. */
+/** What the organisation requires for this booking. A missing flag counts as false. */
 export interface CommonFlightPassengerConfig {
   projectEnabled?: boolean;
   projectRequired?: boolean;
   approvalEnabled?: boolean;
-  /** The user types the number instead of choosing a travel approval. */
+  /** True if the user types the number of the travel approval instead of choosing it from a list. */
   inputApprovalNoEnabled?: boolean;
   approvalRequired?: boolean;
   canBookingForOthers?: boolean;
@@ -58,11 +62,11 @@ export interface CommonFlightPassengerConfig {
 
 export interface PassengerCheckResult {
   valid: boolean;
-  /** Empty if nothing is missing. */
+  /** Message about missing or wrong fields; empty if the passenger is complete. */
   error: string;
 }
 
-/** An entry in the passenger list. */
+/** A person in the list from which the user chooses passengers. */
 export interface PassengerListItem {
   passengerId: string;
   nameCn: string | null;
@@ -82,12 +86,12 @@ export interface IntFlightContact {
 
 export interface IntFlightPlaceOrderRequest {
   passengers: CommonFlightPassenger[];
-  /** Only for orders that the user pays personally. */
+  /** Set only for orders that the user pays personally. */
   requireReimbursement?: boolean;
   distribution?: Omit<DeliveryAddress, 'invoice'> & { distMode: string };
   contact: IntFlightContact;
   customizeData: string;
-  /** One for each trip, the outbound first. */
+  /** The chosen flight offers: the outbound trip first, then the return. */
   routes: IntFlightRouteRef[];
   specialNotes?: string;
   travelType: TravelType;
@@ -98,6 +102,8 @@ export interface AvailableDocsRequest {
   passengerCountryCode?: string;
 }
 export interface AvailableDocs {
-  /** Codes of the dictionary "DocType"; empty if the gateway doesn't know the allowed documents. */
+  /**
+   * Document types that passengers may use (dictionary "DocType"). Empty if the gateway doesn't know them.
+   */
   availableDocTypes?: string[];
 }

@@ -5,12 +5,12 @@ import type { IntFlightChangeApplyRequest, IntFlightReturnApplyRequest } from '.
 
 const base = '/front/v1/intFlight/orderProcess/';
 
-/** Requests that place, pay or change an order. */
+/** Requests that place, pay, cancel, refund or change an order for international flights. */
 @Injectable({ providedIn: 'root' })
 export class IntFlightOrderProcessHttpService {
   /**
-   * Returns the id of the new order. Error 1: the cabin is sold out; error 2: the price has expired. The
-   * order may exist even if the response is lost: use `OrderSubmitLock`.
+   * Returns the id of the new order. Error 1 means that the cabin is sold out, error 2 that the price has
+   * expired. If the response is lost, the order may still exist, so call this only through `OrderSubmitLock`.
    */
   readonly placeOrder = endpoint<string, IntFlightPlaceOrderRequest>(base + 'placeOrder');
   readonly orderPrebilling = endpointWith(base + 'orderPrebilling?orderId=');

@@ -7,7 +7,10 @@ const base = '/front/v1/intFlight/orderQuery/';
 @Injectable({ providedIn: 'root' })
 export class IntFlightOrderQueryHttpService {
   readonly queryOrderDetail = endpointWith<IntFlightOrderDetail | null>(base + 'queryOrderDetail?orderId=');
-  /** In yuan for one passenger and flight, as a number or text. Bookings use the category "Booking". */
+  /**
+   * Service fee for one passenger and flight in yuan, a number or text. The category of bookings is
+   * "Booking".
+   */
   readonly queryServiceFee = endpointWith<number | string>(base + 'queryServiceFee?operateCategory=');
 
   readonly exportCorpOrders = endpoint(base + 'exportCorpOrders');

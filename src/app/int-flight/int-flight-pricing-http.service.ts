@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
 import type { IntFlightPricingRequest, IntFlightPricingResult } from './search-records';
 
-/** Loads the current price of the chosen trips. */
+/** Loads the current price of the chosen flights. */
 @Injectable({ providedIn: 'root' })
 export class IntFlightPricingHttpService {
   readonly pricing = endpoint<IntFlightPricingResult, IntFlightPricingRequest>(

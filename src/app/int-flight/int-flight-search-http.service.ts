@@ -4,7 +4,7 @@ import type { IntFlightChoice, IntFlightSearchRequest, IntFlightSearchResult } f
 
 const base = '/front/v1/intFlight/search/';
 
-/** International flights are searched trip by trip: the next one depends on what was chosen before. */
+/** Searches flights abroad: first the outbound ones, then the return flights that fit the chosen outbound. */
 @Injectable({ providedIn: 'root' })
 export class IntFlightSearchHttpService {
   readonly searchFlights = endpoint<IntFlightSearchResult, IntFlightSearchRequest>(base + 'searchFlights');

@@ -4,9 +4,9 @@ import type { PenaltyRoute } from '@app/flight/shared/penalty-detail/penalties';
 import type { AeroplanCard, PersonName } from '@app/people/records';
 import type { IntFlightPassengerDoc } from './booking-records';
 
-/** Orders as the gateway sends them. Fields that aren't declared here are passed on unchanged. */
+/** Records of orders for international flights. Fields that aren't declared here are passed on unchanged. */
 
-/** In yuan. The face price is the sum of the first three fields. */
+/** Price of a ticket in yuan. The face price is the sum of the first three fields. */
 export interface IntFlightTicketFee {
   ticketFee: number;
   customerReservedAmount: number;
@@ -16,9 +16,9 @@ export interface IntFlightTicketFee {
 }
 
 export interface IntFlightTicketSegment {
-  /** `segmentId` of the flight that the ticket is for. */
+  /** The flight that the ticket is for: `segmentId` of a flight in the order. */
   orderSegmentId: string;
-  /** "Success" while the ticket can be used. */
+  /** State of the ticket: "Success" while it can be used. */
   ticketStatus?: string;
 }
 export interface IntFlightTicket {
@@ -59,7 +59,7 @@ export interface IntFlightOrderPassenger extends PersonName {
   tickets?: IntFlightTicket[] | null;
   feeInfo?: IntFlightTicketFee;
   insurances?: IntFlightPassengerInsurance[] | null;
-  /** Set by the app when the user ticks the passenger for a refund or a change. */
+  /** Set by the app: true if the user has ticked the passenger for a refund or a change. */
   isSelected?: boolean;
 }
 
@@ -78,7 +78,7 @@ export interface IntFlightOrderSegment extends Pick<RuledSegment, 'baggage'> {
   segmentId: string;
   departure: IntFlightOrderEnd;
   arrival: IntFlightOrderEnd;
-  /** Minutes in the air. */
+  /** Flight time in minutes. */
   duration: number;
   bunkName: string;
   bunkCode: string;
@@ -86,7 +86,7 @@ export interface IntFlightOrderSegment extends Pick<RuledSegment, 'baggage'> {
   airlineName: string;
   flightNo: string;
   planeType?: string;
-  /** Set by the app when the user ticks the flight for a change; `changeDate` is the new day. */
+  /** Set by the app: true if the user has ticked the flight for a change. `changeDate` is the new day. */
   isSelected?: boolean;
   changeDate?: string;
   isDisabled?: boolean;
@@ -94,7 +94,7 @@ export interface IntFlightOrderSegment extends Pick<RuledSegment, 'baggage'> {
 
 export interface IntFlightOrderRoute extends Pick<PenaltyRoute, 'penalty'> {
   segments?: IntFlightOrderSegment[] | null;
-  /** Set by the app when the user ticks the trip for a refund. */
+  /** Set by the app: true if the user has ticked the trip for a refund. */
   isSelected?: boolean;
   isDisabled?: boolean;
 }
@@ -117,10 +117,10 @@ export interface IntFlightOrderDetail {
     routeType: 'OneWay' | 'RoundTrip';
   };
   bookingInfo?: {
-    /** In Chinese time, wherever the user is. */
+    /** Beijing time, wherever the user is. */
     createTime: string;
     bookingTime: string;
-    /** "Build" for orders that our agents have created; their rules are plain text. */
+    /** "Build" for orders that our agents have created. The fare rules of such orders are plain text. */
     orderSource: string;
     specialNotes?: string;
   };
@@ -131,9 +131,9 @@ export interface IntFlightOrderDetail {
   routes: IntFlightOrderRoute[];
   canPayment: boolean;
   canCancelApply: boolean;
-  /** Set by the order page: true if each passenger needs a refund or change request of their own. */
+  /** Set by the order's detail page: true if each passenger needs their own refund or change request. */
   isSeparate?: boolean;
-  /** Set by the app: the reason for a refund or change, which the next pages need. */
+  /** Set by the app: why the user wants the refund or change. The following pages need it. */
   applyReason?: string;
 }
 
@@ -146,7 +146,7 @@ export interface IntFlightReturnApplyRequest {
 }
 
 export interface IntFlightChangeSegment {
-  /** The new day, "YYYY-MM-DD". */
+  /** The new day of the flight, "YYYY-MM-DD". */
   changeDate: string;
   segmentId: string;
 }

@@ -2,7 +2,9 @@ import type { FlightSearchContext } from '@app/flight/shared/flight-records';
 import type { PenaltyRoute } from '@app/flight/shared/penalty-detail/penalties';
 import type { FlightPlace } from '@app/flight/shared/places';
 
-/** One trip of an international search. `departure` and `arrival` are codes of cities or airports. */
+/**
+ * One trip of a search for international flights. `departure` and `arrival` are codes of cities or airports.
+ */
 export interface IntFlightSearchRoute {
   /** "YYYY-MM-DD" */
   departureDate: string;
@@ -19,15 +21,15 @@ export interface IntFlightPassengerCounts {
 }
 
 export interface IntFlightSearchRequest extends IntFlightPassengerCounts {
-  /** Cabin codes. */
+  /** Codes of the cabin classes that the user searches for. */
   bunkTypes: string[];
-  /** One for each trip. */
+  /** The trips of the search: the outbound, then the return if there is one. */
   routes: IntFlightSearchRoute[];
 }
 
-/** Identifies a chosen offer for the gateway. */
+/** Ids by which the gateway finds a chosen flight offer. */
 export interface IntFlightRouteRef {
-  /** `id` of the search response that contained the offer. */
+  /** Id of the search result that contained the offer. */
   flightsId: string;
   flightId: string;
   routeId: string;
@@ -36,7 +38,7 @@ export interface IntFlightChoice {
   route: IntFlightRouteRef;
 }
 
-/** Departure or arrival of a flight, in the local time of the airport. */
+/** Departure or arrival of a flight. Date and time are local to the airport. */
 export interface IntFlightEnd {
   airportCode: string;
   airportName: string;
@@ -58,9 +60,9 @@ type RuledSegment = NonNullable<PenaltyRoute['segments']>[number];
 export interface IntFlightSegment extends Pick<RuledSegment, 'baggage'> {
   departure: IntFlightEnd;
   arrival: IntFlightEnd;
-  /** Minutes in the air. */
+  /** Flight time in minutes. */
   duration: number;
-  /** `stayTime` is in minutes. */
+  /** Stopovers of the flight. `stayTime` is in minutes. */
   stops: { stayTime: number; cityName?: string }[];
   remainSeats: number;
   /** Cabin class: "Y", "W", "C" or "F". */
@@ -70,7 +72,7 @@ export interface IntFlightSegment extends Pick<RuledSegment, 'baggage'> {
   marketingAirlineName: string;
   flightNo: string;
   codeShare: boolean;
-  /** The airline that operates the flight, if it is another one. */
+  /** Code of the airline that operates the flight. Set if another airline sells it. */
   operatingAirlineCode?: string;
   operatingAirlineName?: string;
   operatingFlightNo?: string;
@@ -83,11 +85,11 @@ export interface IntFlightRoute extends Pick<PenaltyRoute, 'penalty'> {
   id: string;
   ticketingAirlineCode: string;
   ticketingAirlineName: string;
-  /** In the order of the flights; at least one. */
+  /** The flights of the trip, in order; at least one. */
   segments: IntFlightSegment[];
 }
 
-/** In yuan, for one adult. */
+/** Price for one adult, in yuan. */
 export interface IntFlightPrice {
   ticketFee: number;
   taxFee: number;
@@ -100,29 +102,31 @@ export interface IntFlightOffer {
 }
 
 export interface IntFlightSearchResult {
-  /** Later requests contain it as `flightsId`. */
+  /** Id of this search result. Later requests contain it as `flightsId`. */
   id: string;
   flights?: IntFlightOffer[] | null;
 }
 
 export interface IntFlightPricingRequest extends IntFlightPassengerCounts {
-  /** One for each trip, the outbound first. */
+  /** The chosen flight offers: the outbound trip first, then the return. */
   routes: IntFlightRouteRef[];
 }
 
 export interface IntFlightPricingResult {
-  /** Price of all trips together. */
+  /** Price for one adult, for all trips together. */
   adultPrice: IntFlightPrice;
 }
 
-/** What the pages of a search pass on: the values of the search form, and the offers chosen since. */
+/**
+ * What the pages of a search pass to each other: the values of the search form and the flights chosen so far.
+ */
 export interface IntFlightSearchContext extends FlightSearchContext {
   params: FlightSearchContext['params'] & { departure: FlightPlace; arrival: FlightPlace };
-  /** True if the list showed prices with tax. */
+  /** True if the flight list showed prices with tax. */
   hasTax?: boolean;
-  /** One for each trip chosen so far. */
+  /** Ids of the flight offers chosen so far: the outbound trip first, then the return. */
   queryInfo?: IntFlightChoice[];
   selectedFlights?: IntFlightOffer[];
-  /** The lowest number of seats left on the chosen trips. */
+  /** Seats left on the chosen flights: the lowest number of all. */
   remainSeats?: number;
 }

@@ -4,7 +4,7 @@ import { preloadNext } from '@app/core/navigation/preload-next-pages';
 import { HomePageComponent } from './home/home-page.component';
 import { permitted, sharedLineRoutes } from './line-routes';
 
-/** Pages of the home tab for government users. */
+/** Routes of the home tab for government users, and of the pages below it. */
 @NgModule({
   imports: [
     RouterModule.forChild([

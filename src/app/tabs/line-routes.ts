@@ -4,14 +4,14 @@ import { hotelPagesRoutes } from '@app/booking/hotel-pages.routes';
 import { PermissionGuard } from '@app/core/navigation/guards';
 import { preloadNext } from '@app/core/navigation/preload-next-pages';
 
-/** Only users with permission can open the product and the pages below it. */
+/** Adds a guard to the routes of a product: only users who may book the product can open its pages. */
 export const permitted = (route: Route): Route => ({
   ...route,
   canActivate: [PermissionGuard],
   canActivateChild: [PermissionGuard],
 });
 
-/** Routes below the home tabs of both corporate and government users. */
+/** Routes below the home tab that corporate and government users share. */
 export const sharedLineRoutes: Routes = [
   {
     path: 'dev-kit',

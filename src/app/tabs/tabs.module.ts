@@ -10,7 +10,7 @@ const canActivate = [LoginGuard];
 const loadApproval = () =>
   import('@app/approval/approval/approval-page.module').then(m => m.ApprovalPageModule);
 
-// The home tabs are part of the tab shell's code, because one of them always opens first.
+// The home tabs are not lazy-loaded, because the app always opens one of them first.
 const children: Routes = [
   { path: 'gp-sk', canActivate, loadChildren: () => GpSkModule },
   { path: 'tmc', loadChildren: () => TmcModule },

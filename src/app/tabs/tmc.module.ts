@@ -4,7 +4,7 @@ import { preloadNext } from '@app/core/navigation/preload-next-pages';
 import { HomeModule } from './home/home.module';
 import { permitted, sharedLineRoutes } from './line-routes';
 
-/** Pages of the home tab for corporate users and their personal members. */
+/** Routes of the home tab for corporate users and their personal members, and of the pages below it. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -5,7 +5,7 @@ import type { OrderInvoice } from '@app/invoice/records';
 import type { PersonName, TravellerDoc } from '@app/people/records';
 import type { TrainCheckRequest } from '@app/policy/records';
 
-/** Records for booking, changing and refunding train tickets. */
+/** Records for booking train tickets, and for changing and refunding them. */
 
 export interface TrainContactInfo {
   name: string;
@@ -16,10 +16,10 @@ export interface TrainContactInfo {
 /** A passenger in the booking form, made from an employee or a frequent traveller. Dates are "YYYY-MM-DD". */
 export interface TrainPassenger extends PersonName {
   id: string;
-  /** Same value as `id`, also for frequent travellers, who aren't employees. */
+  /** Always equal to `id`, even for frequent travellers, who aren't employees. */
   employeeId: string;
   wasEmployee: boolean;
-  /** The name on the ticket. */
+  /** The passenger's name as printed on the ticket. */
   passengerName?: string;
   passengerType?: PassengerAgeType;
   birthday?: string;
@@ -32,9 +32,9 @@ export interface TrainPassenger extends PersonName {
   /** Country that issued the passport. */
   country?: string;
   expiredDate?: string;
-  /** The stored documents; `isAdd` marks one that the user typed for this booking. */
+  /** The passenger's stored documents. `isAdd` marks a document that the user typed for this booking. */
   employeeDocs?: (TravellerDoc & { isAdd?: boolean })[];
-  /** Fields that the user typed because the organisation has no value for them. They can be edited again. */
+  /** Fields that the user typed because the organisation has no value for them. They stay editable. */
   typedFields?: readonly string[];
   departmentId?: string;
   departmentName?: string;
@@ -44,9 +44,9 @@ export interface TrainPassenger extends PersonName {
   projectName?: string;
   approvalNo?: string;
   inApprovalWhiteList?: boolean;
-  /** Why the passenger has no name that fits the document. */
+  /** Message that explains why the passenger has no name in the script that the chosen document needs. */
   inValidDocMsg?: string;
-  /** What is missing, as the passenger card shows it; empty if the passenger is complete. */
+  /** Message on the passenger card about missing fields; empty if the passenger is complete. */
   errorMsg?: string;
 }
 
@@ -56,13 +56,13 @@ export interface TrainPassengerInsurance {
   unitPrice: number;
 }
 
-/** A passenger in the order request. */
+/** A passenger as the order request sends them. */
 export type TrainBookingPassenger = Omit<
   TrainPassenger,
   'departmentId' | 'departmentName' | 'employeeDocs' | 'inValidDocMsg' | 'nationality' | 'errorMsg'
 > & {
   passengerInsurances: TrainPassengerInsurance[];
-  /** Id by which the reason for a policy violation is matched to this passenger. */
+  /** Id that links this passenger to their reason for violating the travel policy. */
   referenceId: string;
   overrunReasonText?: string;
 };
@@ -72,7 +72,7 @@ export type TrainRouteRequest = TrainCheckRequest['route'];
 export interface TrainBookingRequest {
   invoice?: OrderInvoice;
   acceptNoSeat: boolean;
-  /** Row and letter of each chosen seat, such as "1A". */
+  /** Row and letter of each seat that the user prefers, such as "1A". */
   chooseSeats: string[];
   contact: TrainContactInfo;
   passengers: TrainBookingPassenger[];
@@ -106,32 +106,32 @@ export const TrainBookingStatus = {
 } as const;
 export type TrainBookingStatus = ValueOf<typeof TrainBookingStatus>;
 
-/** State of the seats of a temporary order. */
+/** Response to a poll for seats: whether the railways have found seats for the order. */
 export interface TrainBookingResult {
   bookingStatus: TrainBookingStatus;
-  /** Id of the order to pay, once its seats are held. */
+  /** Id of the order to pay. Set once its seats are held. */
   trainOrderId?: string;
   cancelled?: boolean;
-  /** Why the order failed or was cancelled. */
+  /** Message that explains why the order failed or was cancelled. */
   result?: string;
 }
 
-/** Fees for refunding or changing one ticket. The gateway sends the first fields, the app adds the others. */
+/** Fees for refunding or changing one ticket. The app itself adds the fields below `description`. */
 export interface TrainOperationFeeInfo {
   fee: number;
   serviceFee: number;
-  /** Id of this fee quote. The refund or change request has to contain it. */
+  /** Id of this fee quote. The refund or change request must contain it. */
   feeKey?: string;
   description?: string;
-  /** The fee differs from the one that was shown before. */
+  /** True if the fee has changed since the user last saw it. */
   isFeeChanged?: boolean;
   insuranceFee?: number;
   delta?: number;
-  /** True if the user gets money back. */
+  /** True if the new ticket is so much cheaper that the user gets money back after the fees. */
   isHighToLow?: boolean;
   estimateReturn?: number;
   moneyDesc?: string;
-  /** True if the user has to confirm this fee. */
+  /** True if the user must confirm this fee. */
   shouldPop?: boolean;
 }
 
@@ -146,7 +146,7 @@ export interface TrainInsuranceQuery {
   ticketPrice: number;
 }
 export interface TrainInsuranceConfig {
-  /** Insurances are offered only when this is "Single". */
+  /** The booking form offers insurances only if this is "Single". */
   trainInsuranceOptionsForBooking?: string;
   defaultInsuranceCode?: string;
   canModify?: boolean;

@@ -4,7 +4,7 @@ import type { OrderStatus } from '@app/core/constants/order-states';
 import type { OrderContactInfo } from '@app/flight/shared/order-records';
 import type { OrderInvoice } from '@app/invoice/records';
 
-/** Train orders, which only the gateway changes. Fields that aren't declared here are passed on unchanged. */
+/** Records of train orders. Fields that aren't declared here are passed on unchanged. */
 
 /** Amounts for one ticket, in yuan. The meaning of the fields depends on the order's `orderFlag`. */
 export interface TrainOrderTicketFee {
@@ -25,13 +25,13 @@ export interface TrainOrderInsurance {
   /** A code of the dictionary "InsuranceStatus"; "Purchased" while the insurance is valid. */
   insuranceStatus?: string;
   unitPrice: number;
-  /** Absent until the policy is issued. */
+  /** Numbers of the insurance policies. Missing until the insurer has issued them. */
   insuranceNumbers?: string;
-  /** What the traveller needs for a claim. */
+  /** Text that explains how to make a claim. */
   insuranceDescription?: string;
 }
 
-/** What the gateway allows for a ticket now. */
+/** The actions that the gateway allows for a ticket now. */
 export interface TrainPassengerOperation {
   canBePaid?: boolean;
   canBeCanceled?: boolean;
@@ -43,18 +43,18 @@ export interface TrainPassengerOperation {
 
 export interface TrainOverrunInfo {
   wasOver?: boolean;
-  /** A code of the dictionary "OverrunPolicyOption". */
+  /** What the travel policy does about a violation: a code of the dictionary "OverrunPolicyOption". */
   overrunOption?: string;
-  /** A code of the dictionary "OrderAuthorizeStatus"; "None" if no authorisation was requested. */
+  /** State of the authorisation (dictionary "OrderAuthorizeStatus"). "None" if none was requested. */
   authorizeStatus?: string;
   authorizeHis?: AuthorizeHistoryEntry[];
-  /** Why no authorisation was requested. */
+  /** Explains why no authorisation was requested. */
   overrunMemo?: string;
   overrunReasonText?: string;
   overrunWarningMsg?: string;
 }
 
-/** One ticket. Document and phone numbers are masked; each has a ciphertext to reveal it. */
+/** One passenger with their ticket. Document and phone numbers are masked; the ciphertexts reveal them. */
 export interface TrainOrderPassenger {
   id?: string;
   passengerName: string;
@@ -70,7 +70,7 @@ export interface TrainOrderPassenger {
   mobileCiphertext?: string;
   belongedDeptName?: string;
   projectName?: string;
-  /** Only in the orders of authorisation requests. Other orders have `approvalInfo`. */
+  /** Set only if the order belongs to an authorisation request. Other orders have `approvalInfo`. */
   approvalStatus?: string;
   approvalNo?: string;
   approvalInfo?: { approvalStatus?: string; approvalNo?: string };
@@ -78,7 +78,7 @@ export interface TrainOrderPassenger {
   ticketFee?: TrainOrderTicketFee;
   insurances?: TrainOrderInsurance[];
   operation?: TrainPassengerOperation;
-  /** Set by the app for the tickets that the user refunds or changes. */
+  /** Set by the app: true if the user refunds or changes this ticket. */
   isSelected?: boolean;
 }
 
@@ -102,23 +102,23 @@ export interface TrainOrder {
   /** A code of the dictionary "TrainOrderStatus". */
   status?: OrderStatus;
   orderFlag?: OrderFlag;
-  /** For a change, the amount still to pay. */
+  /** Amount to pay. For a ticket change, only the difference that is still to pay. */
   paymentAmount?: number;
   paymentStatus?: string;
   payMode?: PayMode;
-  /** Deadline for the payment. */
+  /** Deadline for paying the order. */
   expirationDateTime?: string;
   bookingDateTime?: string;
   travelType?: TravelType;
-  /** Managed by customer service: can't be refunded or changed in the app. */
+  /** True if customer service manages the order. The user can't refund or change it in the app. */
   manualOrder?: boolean;
-  /** Our agents buy the tickets by hand. */
+  /** True if our agents buy the tickets by hand. */
   turnToManualBooking?: boolean;
   /** The 12306 account that bought the tickets. */
   loginUsername?: string;
   ticketNo?: string;
   ticketGate?: string;
-  /** All passengers pay the same, so the fee page shows the list of one. */
+  /** True if all passengers pay the same. The fee page then shows one list of fees, not one for each. */
   allTicketsEqual?: boolean;
   invoice?: OrderInvoice;
   contactInfo?: OrderContactInfo;
@@ -126,7 +126,7 @@ export interface TrainOrder {
   passengers?: TrainOrderPassenger[];
 }
 
-/** What the order's detail page passes to the insurance page. */
+/** The data that the order's detail page passes to the insurance page. */
 export interface TrainInsuranceHandover {
   order: TrainOrder;
   insurance: TrainOrderInsurance;

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
 
-/** The ways of buying train tickets that can be switched on for an organisation. */
+/** Ways to buy train tickets. The gateway says which of them the organisation has switched on. */
 export const ProductSwitchScene = {
   trainPurchaseBySelf: 'TrainPurchaseBySelf',
   trainPurchaseByAdmin: 'TrainPurchaseByAdmin',

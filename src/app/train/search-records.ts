@@ -2,19 +2,21 @@ import type { TravelType } from '@app/core/constants/kinds';
 import type { DefaultTrainRule, TrainSaleFlag } from '@app/core/constants/train';
 import type { TrainOrder } from './order-records';
 
-/** Records of a train search. It is stored as JSON between the pages, so it contains only plain data. */
+/** Records of a train search. The app stores them as JSON, so they contain only plain data. */
 
-/** The rules from the gateway. Groups that it leaves out keep their defaults, so none is missing. */
+/**
+ * Rules for booking, changing and refunding trains. Groups that the gateway leaves out have default values.
+ */
 export type TrainRuleInfo = typeof DefaultTrainRule;
 
 /** The departure or arrival of a trip: a station or a city. */
 export interface TrainStationChoice {
-  /** Code of the station, or of the city if `wasCity` is set. */
+  /** Code of the station, or code of the city if `wasCity` is true. */
   code: string;
   name: string;
   id?: string | number;
   wasCity?: boolean;
-  /** The station that the search uses, also for a city. */
+  /** Code of the station that the search request uses. For a city, this is one of its stations. */
   stationCode?: string;
 }
 
@@ -22,39 +24,39 @@ export interface TrainTicket {
   /** A code of the dictionary "TrainSeatType". */
   seatType: string;
   seatName: string;
-  /** In yuan. */
+  /** Price of one ticket, in yuan. */
   price: number;
-  /** Tickets left. */
+  /** Number of tickets left. */
   seats: number;
 }
 
 export interface TrainInfo {
   serialNumber: string | number;
   trainNo: string;
-  /** High-speed trains have "GD", "D" or "C". */
+  /** Type of the train. High-speed trains have "GD", "D" or "C". */
   trainClass: string;
   trainClassName: string;
   fromStation: string;
   fromStationCode: string;
   toStation: string;
   toStationCode: string;
-  /** "HH:mm" */
+  /** Departure time, "HH:mm". */
   fromTime: string;
   toTime: string;
-  /** In minutes. */
+  /** Travel time in minutes. */
   runTimeSpan: number | string;
   saleFlag: TrainSaleFlag;
   saleDateTime?: string;
   canBuyNow: boolean;
   tickets: TrainTicket[];
-  /** Set by the train list. */
+  /** Set by the train list: the price that the list shows. */
   lowestPrice?: number;
 }
 
 export interface TrainSearchRequest {
   /** "YYYY-MM-DD" */
   trainDate: string;
-  /** Station codes. */
+  /** Codes of the departure and the arrival station. */
   fromStation: string;
   toStation: string;
 }
@@ -73,15 +75,15 @@ export interface TrainSearchContext {
   toStation: TrainStationChoice;
   onlyHyperTrain?: boolean;
   trainRule?: Partial<TrainRuleInfo>;
-  /** Empty until a search has found trains. */
+  /** Id of the last search result. Empty until a search has found trains. */
   queryId: string;
   canChangeDate?: boolean;
-  /** The train that the user chose in the list. */
+  /** The train that the user chose in the train list. */
   trainInfo?: TrainInfo;
-  /** The class chosen on the seat page; `placeBySelf` if the user's own 12306 account buys the ticket. */
+  /** The seat class that the user chose on the seat page. */
   ticketInfo?: TrainTicket;
   placeBySelf?: boolean;
-  /** The search is for changing the selected tickets of `order`. */
+  /** True if the user searches a new train for the selected tickets of `order`. */
   isChangeOrder?: boolean;
   order?: TrainOrder;
 }

@@ -4,10 +4,10 @@ import type { TrainChangeFeeRequest, TrainOperationFeeInfo } from './booking-rec
 
 const path = '/front/v1/train/';
 
-/** All fees are for one ticket. */
+/** Loads the fees for booking, changing and refunding. Each fee is for one ticket. */
 @Injectable({ providedIn: 'root' })
 export class TrainFeeQueryHttpService {
-  /** In yuan, as a number or text. */
+  /** Service fee in yuan, as a number or as text. */
   readonly getBookingServiceFee = endpoint<number | string>(path + 'getBookingServiceFee');
   readonly getChangeFee = endpoint<TrainOperationFeeInfo, TrainChangeFeeRequest | Record<string, never>>(
     path + 'getChangeFee',

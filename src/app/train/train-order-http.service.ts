@@ -9,7 +9,10 @@ import type {
 
 const path = '/front/v1/train/';
 
-/** `placeOrder` and `applyChange` return a temporary id, by which the result is polled. */
+/**
+ * Requests that place, change or refund train orders. `placeOrder` and `applyChange` return a temporary id;
+ * `queryBookingResult` uses it to poll for the seats.
+ */
 @Injectable({ providedIn: 'root' })
 export class TrainOrderHttpService {
   readonly applyChange = endpoint<string, TrainChangeRequest>(path + 'applyChange');
@@ -17,7 +20,7 @@ export class TrainOrderHttpService {
   readonly applyReturnForTurnToManualBooking = endpoint<unknown, TrainRefundRequest>(
     path + 'applyReturnForTurnToManualBooking',
   );
-  /** Returns a text for the user. */
+  /** Returns a message for the user. */
   readonly cancelOrder = endpointWith<string | null>(path + 'cancelOrder?orderId=');
   readonly confirmChange = endpointWith(path + 'confirmChange?orderId=');
   readonly placeOrder = endpoint<string, TrainBookingRequest>(path + 'placeOrder');

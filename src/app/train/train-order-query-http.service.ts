@@ -7,7 +7,9 @@ const path = '/front/v1/train/';
 @Injectable({ providedIn: 'root' })
 export class TrainOrderQueryHttpService {
   readonly getTrainOrder = endpointWith<TrainOrder>(path + 'getTrainOrder?orderId=');
-  /** Document and phone numbers are masked. Every page that shows an order uses this request. */
+  /**
+   * Loads an order with masked document and phone numbers. Every page that shows an order uses this request.
+   */
   readonly getTrainOrderWithDesensitization = endpointWith<TrainOrder>(
     path + 'getTrainOrderWithDesensitization?orderId=',
   );

@@ -5,7 +5,7 @@ const path = '/v1/train-reservation-notice/';
 
 export interface TrainReservationNotice {
   title: string;
-  /** One entry for each paragraph. */
+  /** The paragraphs of the notice. */
   descriptions?: string[];
 }
 export interface TrainReservationNoticeResource {

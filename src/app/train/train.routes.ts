@@ -4,7 +4,10 @@ import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { payRoutes, trainStopsRoute } from './booking/pay/pay-and-outcome.routes';
 
-/** The pages from the search to the booking form, as siblings below the train home page or an order. */
+/**
+ * Routes of the pages from the train search to the booking form. They are used below the train home page and
+ * below an order.
+ */
 const searchRoutes: Routes = [
   {
     path: 'stations',
@@ -29,7 +32,7 @@ const searchRoutes: Routes = [
   },
 ];
 
-/** The entry "火车票" on the home page. */
+/** Routes that the entry "火车票" on the home page opens. */
 @NgModule({
   imports: [
     RouterModule.forChild([
@@ -44,7 +47,7 @@ const searchRoutes: Routes = [
 })
 export class TrainPageModule {}
 
-/** The detail page of an order and every page that it opens. */
+/** Routes of an order's detail page and of every page that it opens. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -10,7 +10,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { EmployeeConfirmHttpService } from '../employee-confirm-http.service';
 
-/** Asks employees from DingTalk whether the travel system has matched them with the right employee record. */
+/** Asks a user who comes from DingTalk whether the shown employee record is theirs. */
 @Component({
   selector: 'app-dingtalk-employee-confirm',
   imports: [IonButton, ThrottleClickDirective],
@@ -81,7 +81,10 @@ export class DingtalkEmployeeConfirmComponent {
       });
   }
 
-  /** The editor confirms the match when it saves. Navigating there closes this window. */
+  /**
+   * Opens the page on which the user corrects the record. Saving it there also confirms that the record is
+   * theirs. The navigation closes this modal.
+   */
   protected toDingtalkEmployeeModify(): void {
     void this.router.push('dingtalk-employee-editor');
   }

@@ -38,7 +38,10 @@ function numberRuleOf(docType: string): ValidatorFn {
   return docType === DocType.foreignCard ? AppValidators.foreignCard : otherCard;
 }
 
-/** The document type decides which fields are required; an ID card number fills in birthday and gender. */
+/**
+ * Updates the form when the user changes the document: its type decides which fields are required, and the
+ * number of an ID card fills in birthday and gender.
+ */
 export function followDocument(form: EmployeeForm, docs: () => readonly EmployeeDoc[]): Subscription {
   const { docType, docNo, expiredDate, surnameEn, givenNameEn } = form.controls;
   const following = docType.valueChanges
@@ -46,7 +49,8 @@ export function followDocument(form: EmployeeForm, docs: () => readonly Employee
     .subscribe(type => {
       const isIdCard = type === 'IdCard';
       for (const name of [surnameEn, givenNameEn]) {
-        // Other documents hide the English name: an error in a hidden field would block the form.
+        // Only a passport shows the fields for the English name. For other documents they are hidden, and an
+        // error in a hidden field would block the form.
         name.setValidators(type === 'Passport' ? [required, isEnglishName] : null);
         name.updateValueAndValidity();
       }

@@ -37,7 +37,10 @@ import {
 import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 
-/** Employees from DingTalk complete their record here; saving also confirms that the record is theirs. */
+/**
+ * The page on which a user who comes from DingTalk completes their employee record. Saving it also confirms
+ * that the record is theirs.
+ */
 @Component({
   selector: 'app-dingtalk-employee-modify',
   imports: [
@@ -127,7 +130,8 @@ export class DingtalkEmployeeModifyPage {
       .subscribe({
         next: () => {
           void this.toast.show({ message: '保存成功' });
-          // Bookings read fields such as the mobile number from the signed-in employee, so load it again.
+          // The employee record has changed: load the signed-in user again, since bookings read fields such
+          // as the mobile number from there.
           this.auth.getLatestLoginUserInfo().subscribe({ error: () => undefined });
           void this.router.backToHome();
         },

@@ -16,7 +16,7 @@ import { DingtalkService } from './dingtalk.service';
 
 const DingTalkAppType = { InternalApp: 'InternalApp', ThirdPartyApp: 'ThirdPartyApp' } as const;
 
-/** Start page inside the DingTalk client: signs the user in with an authorisation code of the client. */
+/** The first page when the app is opened inside DingTalk. Signs the user in with a code from DingTalk. */
 @Component({
   selector: 'app-dingtalk',
   imports: [IonContent, SignInSplashComponent],

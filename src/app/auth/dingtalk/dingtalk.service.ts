@@ -11,8 +11,8 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import { DingtalkEmployeeConfirmComponent } from '../dingtalk-employee-confirm/dingtalk-employee-confirm.component';
 
 /**
- * Signs in through the DingTalk client. Inside this client, each visit to the home tab asks unconfirmed
- * employees whether the travel system has matched them with the right employee record.
+ * Signs users in through DingTalk. If the app runs inside DingTalk, each visit to the home tab also asks
+ * users to confirm their employee record, until they have done so.
  */
 @Injectable({ providedIn: 'root' })
 export class DingtalkService {
@@ -28,7 +28,7 @@ export class DingtalkService {
   constructor() {
     this.checks
       .pipe(
-        // Each navigation closes the window of the last check: wait for that before opening another.
+        // Each navigation closes the confirmation modal. Wait until it has closed before opening a new one.
         switchMap(() => defer(() => this.lastWindow).pipe(switchMap(() => this.currentUser()))),
         filter(user => !!user?.externalName && !user.confirmed && this.isInHomePage(this.router.url)),
       )
@@ -49,7 +49,7 @@ export class DingtalkService {
     return platform !== 'notInDingTalk';
   }
 
-  /** Returns whether DingTalk delivered a code. */
+  /** Requests a sign-in code from DingTalk and passes it to `callback`. Returns false if DingTalk refuses. */
   async getDingTalkCode(corpId: string, callback: (code: string) => void): Promise<boolean> {
     let code: string;
     try {
@@ -83,7 +83,7 @@ export class DingtalkService {
   }
 
   private currentUser() {
-    // After a failed request, the next visit to the home tab checks again.
+    // Ignore the error: the next visit to the home tab asks again.
     return this.auth.currentUser().pipe(catchError(() => EMPTY));
   }
 }

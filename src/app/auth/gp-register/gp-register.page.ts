@@ -26,7 +26,10 @@ import { SessionStartService } from '../session-start.service';
 import { codeField, mobileField } from '../sign-in-controls';
 import { SmsCodeFieldComponent } from '../sms-code-field/sms-code-field.component';
 
-/** Registers a personal membership, for anybody or for civil servants. Organisations register elsewhere. */
+/**
+ * The page on which a private person or a civil servant registers a personal membership. It tells
+ * organisations where to register.
+ */
 @Component({
   selector: 'app-gp-register',
   imports: [
@@ -69,7 +72,7 @@ export class GpRegisterPage {
       .getCommonInfoAllCorpType()
       .pipe(
         map(info => info?.numbers ?? []),
-        // If the service numbers can't be loaded, the page shows its text without them.
+        // If the phone numbers of customer service can't be loaded, the page shows its text without them.
         catchError(() => of([])),
       ),
     { initialValue: [] },

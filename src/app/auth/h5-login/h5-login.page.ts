@@ -15,7 +15,10 @@ import { LinkSessionService } from '../link-session.service';
 import { LoginChangeService } from '../login-change.service';
 import { SignInSplashComponent } from '../sign-in-splash/sign-in-splash.component';
 
-/** Signs an employee in with the token of a link, and opens the page that the link names. */
+/**
+ * The page that a login link from another system opens. Signs the user in with the token in the link, then
+ * opens the page that the link names.
+ */
 @Component({
   selector: 'app-h5-login',
   imports: [IonContent, SignInSplashComponent],
@@ -52,7 +55,7 @@ export class H5LoginPage {
     if (!(await this.mayEnter(token))) return;
     const isToBind = await this.storage.getValue(StorageKeys.wechatShouldBind);
     await this.storage.clearUserToken();
-    // `clearUserToken` also deletes this mark, but the user still has to be asked to bind WeChat.
+    // `clearUserToken` also deletes the mark that the user still has to bind WeChat: store it again.
     if (isToBind) await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
     await this.session.keep(token);
     this.policy.refreshCorpPolicy();
@@ -74,12 +77,15 @@ export class H5LoginPage {
     takeOutOfAddress('token');
     const options = { queryParams: { isLinkLogin }, replaceUrl: true };
     const isOpen = await this.router.navigateRoot(target, false, options);
-    // The other system may name a page that the app doesn't have: open the home tab then.
+    // The link may name a page that the app doesn't have: open the home tab instead.
     if (!isOpen && target !== 'tabs')
       await this.router.navigateRoot(getHomeTabPath(corpType), false, options);
   }
 
-  /** Returns whether to sign in with the link's token. If not, a valid session stays, and the app opens. */
+  /**
+   * Returns true if the user may be signed in with the token of the link. Otherwise opens the app with the
+   * current session, or shows a retry button after a network failure.
+   */
   private async mayEnter(token: string): Promise<boolean> {
     let message = '';
     try {
@@ -91,7 +97,7 @@ export class H5LoginPage {
       } else if (isExpiredLogin(error)) {
         message = (await this.storage.hasLogin()) ? '链接已失效，当前登录不变' : '链接已失效';
       } else {
-        // Network failures may be gone at the next try: the page offers 重试.
+        // The page shows the button 重试: after a network failure, another try may succeed.
         this.hasFailed.set(true);
         return false;
       }
@@ -102,7 +108,10 @@ export class H5LoginPage {
     return false;
   }
 
-  /** Some systems put the query before the hash, others after it. */
+  /**
+   * Reads a parameter of the login link. Some systems write it before the "#" of the address, others after
+   * it.
+   */
   private param(name: string): string | null {
     return this.route.get(name) ?? new URLSearchParams(location.search).get(name);
   }

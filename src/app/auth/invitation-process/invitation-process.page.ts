@@ -6,7 +6,10 @@ import { PersonalMembershipService } from '../personal-membership.service';
 import { InvitationProcessService } from './invitation-process.service';
 import { TryAgainComponent } from './try-again.component';
 
-/** Shown after a sign-in to an account without an identity: invitations first, else registration. */
+/**
+ * The page that opens after the sign-in if the account belongs to no organisation and has no membership.
+ * Shows the user's invitations, or offers to register.
+ */
 @Component({
   selector: 'app-invitation-process',
   imports: [IonButton, IonContent, ThrottleClickDirective, TryAgainComponent],

@@ -9,8 +9,8 @@ import type { Invitation } from '../invitation/records';
 import { RoleService } from '../role.service';
 
 /**
- * Looks for invitations to an account that has no identity, and signs in with the first identity that it
- * gets. Provided by the page: each visit starts fresh.
+ * For an account that is neither an employee nor a member: loads the invitations of organisations, and signs
+ * the user in with the first identity that they get. Provided by the page, so each visit starts anew.
  */
 @Injectable()
 export class InvitationProcessService {
@@ -25,7 +25,7 @@ export class InvitationProcessService {
   readonly failedStep = signal<(() => Promise<void>) | undefined>(undefined);
 
   constructor() {
-    // The page transition closes overlays, so open the first one after it.
+    // Wait for the end of the page transition, which closes open modals, before showing the invitations.
     const timer = setTimeout(() => void this.answerInvitations(), 300);
     inject(DestroyRef).onDestroy(() => clearTimeout(timer));
   }
@@ -50,7 +50,7 @@ export class InvitationProcessService {
     try {
       return await firstValueFrom(this.service.getAllInvitations());
     } catch {
-      // `InvitationService` has already shown the error.
+      // `InvitationService` has already shown the error. The page now offers a retry.
       this.failedStep.set(this.answerInvitations);
       return [];
     } finally {
@@ -69,7 +69,7 @@ export class InvitationProcessService {
         return;
       }
     }
-    // Only an account without any identity is sent to the registration; the others can retry.
+    // Offer a retry, unless the account certainly has no identity: such a user has to register.
     if (!roles || roles.length) this.failedStep.set(this.enterFirstRole);
     this.showGuide.set(true);
   };

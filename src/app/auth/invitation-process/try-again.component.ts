@@ -3,7 +3,9 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { InvitationProcessService } from './invitation-process.service';
 
-/** Shown when loading the invitations or identities has failed, with a button to retry. */
+/**
+ * Message with a retry button. Shown if the invitations or the identities of the account couldn't be loaded.
+ */
 @Component({
   selector: 'app-try-again',
   imports: [IonButton, ThrottleClickDirective],

@@ -12,7 +12,7 @@ export class InvitationHttpService {
   readonly batchFetchInvitation = endpoint<Invitation[], { invitationCodes: string[] }>(
     `${base}batchFetchInvitation`,
   );
-  /** Codes of the invitations sent to the mobile number of the signed-in account. */
+  /** Loads the codes of all invitations that were sent to the signed-in user's mobile number. */
   readonly getInvitationCodes = endpoint<string[]>(`${base}getInvitationCodes`);
   readonly getPendingInvitations = endpointGet<Invitation[]>(`${base}getPendingInvitations`);
   readonly getInvitations = endpointGet<Invitation[]>(`${base}getInvitations`);

@@ -18,7 +18,7 @@ import { InvitationRefreshService } from './invitation-refresh.service';
 import { Invitation, InvitationStatus } from './records';
 import { restTimeOf } from './rest-time';
 
-/** Window in which the user accepts or refuses invitations of organisations. */
+/** Modal in which the user accepts or refuses invitations to join an organisation. */
 @Component({
   selector: 'app-invitation',
   imports: [AsyncPipe, DictValuePipe, IonButton, ThrottleClickDirective],
@@ -36,7 +36,10 @@ export class InvitationComponent {
   private readonly closeWindow = injectCloseWindow();
 
   readonly invitations = input.required<readonly Invitation[]>();
-  /** False for an account without an identity: the user must answer all invitations to close the window. */
+  /**
+   * True if the user can close the modal at any time. False right after the sign-in to an account that
+   * belongs to no organisation yet: the user must first answer all invitations.
+   */
   readonly fromTab = input(true);
 
   protected readonly list = linkedSignal(() => this.invitations());
@@ -46,7 +49,10 @@ export class InvitationComponent {
   protected readonly isBusy = signal(false);
   private readonly hasFailed = signal(false);
   private readonly isAnswered = computed(() => this.list().every(({ status }) => status !== 'Pending'));
-  /** A failed request allows closing, too: an invitation that the gateway refuses must not trap the user. */
+  /**
+   * The user can also close the modal after a failed request. Otherwise an invitation that the gateway can't
+   * process would block the app.
+   */
   protected readonly canClose = computed(() => this.fromTab() || this.hasFailed() || this.isAnswered());
   private acceptedId?: string;
 
@@ -83,7 +89,10 @@ export class InvitationComponent {
       });
   }
 
-  /** The gateway may have accepted the answer although the request failed: load the invitation's status. */
+  /**
+   * Called when the request with the user's answer has failed. The gateway may have received it, so load the
+   * invitation's current status.
+   */
   private verifyOutcome(
     error: unknown,
     invitationCode: string,
@@ -100,7 +109,7 @@ export class InvitationComponent {
     );
   }
 
-  /** Updates the invitation by its code: the user may have opened another one in the meantime. */
+  /** Updates the answered invitation, found by its code: the user may be looking at another one by now. */
   private handleResult(
     { invitationCode, inviteeEmployeeInfoDto }: Invitation,
     status: InvitationStatus,
@@ -116,10 +125,10 @@ export class InvitationComponent {
     setTimeout(() => void this.closeWindow(true), 1000);
   }
 
-  /** Switches the identity if the current one no longer exists, or if the account had none. */
+  /** If the current identity no longer exists, switches to the one that the user has just accepted. */
   private checkShouldSwitch(): void {
     forkJoin([
-      // Without an employee this emits nothing: `InvitationProcessService` chooses the identity then.
+      // Emits nothing if the account had no identity before. `InvitationProcessService` then chooses one.
       this.auth.loginUserInfo.pipe(take(1), takeUntilDestroyed(this.destroyRef)),
       this.roles.queryAllRoles(),
     ])

@@ -3,11 +3,11 @@ import type { ValueOf } from '@app/core/constants/value-of';
 export const InvitationStatus = { Pending: 'Pending', Accepted: 'Accepted', Refused: 'Refused' } as const;
 export type InvitationStatus = ValueOf<typeof InvitationStatus>;
 
-/** An organisation invites a person to join; it has already created the employee record. */
+/** An invitation to join an organisation, which has already created an employee record for the person. */
 export interface Invitation {
   invitationCode: string;
   status: InvitationStatus;
-  /** Milliseconds, as a number or a text of digits. */
+  /** Time at which the invitation expires, in milliseconds. A number or a text of digits. */
   codeExpireTimestamp: number | string;
   currentTimestamp: number | string;
   corpSummaryInfoDto?: { corpName: string };

@@ -1,6 +1,6 @@
 import type { Invitation } from './records';
 
-/** Whole days and hours until an invitation expires. */
+/** The time left to answer an invitation, in whole days and hours. */
 export function restTimeOf(invitation: Pick<Invitation, 'codeExpireTimestamp' | 'currentTimestamp'>): {
   day: number;
   hour: number;

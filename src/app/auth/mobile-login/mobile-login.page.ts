@@ -25,7 +25,7 @@ import { RegisterLinksComponent } from './register-links.component';
 
 const { isOnline, version, serverName, serverNo } = environment;
 
-/** Sign-in with a mobile number and either an SMS code or a password. */
+/** The sign-in page. The user types a mobile number and either an SMS code or a password. */
 @Component({
   selector: 'app-mobile-login',
   imports: [
@@ -51,7 +51,7 @@ export class MobileLoginPage {
   private readonly popWindow = inject(PopWindowService);
   private readonly debugConsole = inject(DebugConsoleService);
   protected readonly company = inject(CompanyService);
-  /** The document title holds the name of the standard or the co-branded edition. */
+  /** Name of the app. It comes from the document title, because the co-branded edition has another name. */
   protected readonly product = inject(Title).getTitle();
 
   protected readonly form = this.service.form;
@@ -65,7 +65,7 @@ export class MobileLoginPage {
   protected readonly mobileMessages = { pattern: '请输入1开头的11位手机号' };
 
   private readonly mobileField = viewChild.required<OrvoInputComponent>('mobileField');
-  /** The field for the password or the SMS code, whichever is shown. */
+  /** The input field for the password or the SMS code. The page shows only one of them. */
   private readonly secretField = viewChild.required<OrvoInputComponent | SmsCodeFieldComponent>(
     'secretField',
   );
@@ -110,7 +110,7 @@ export class MobileLoginPage {
     });
   }
 
-  /** Three quick taps on the logo open the debug console, when customer support asks for it. */
+  /** Three quick taps on the logo open the debug console. Customer support asks users to do this. */
   protected tapLogo(): void {
     const now = Date.now();
     this.logoTaps = now - this.lastLogoTap < 1000 ? this.logoTaps + 1 : 1;

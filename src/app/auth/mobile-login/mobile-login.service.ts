@@ -23,7 +23,7 @@ import { codeField, mobileField, passwordField } from '../sign-in-controls';
 import type { CaptchaResult } from '../verify-code/verify-code.component';
 import { PasswordLoginService } from './password-login.service';
 
-/** Form and sign-in requests of the login page. */
+/** State of the sign-in page: its form and the sign-in requests. */
 @Injectable()
 export class MobileLoginService {
   private readonly passwordLogin = inject(PasswordLoginService);
@@ -69,7 +69,7 @@ export class MobileLoginService {
     }
   }
 
-  /** An earlier invitation stays in the form until another one arrives. */
+  /** Reads the invitation link that opened the app. Without a new one, the form keeps the last invitation. */
   readInvitation(): void {
     this.storage.getNativeItem<{ token?: string }>(inviteTokenKey).subscribe(invitation => {
       if (!invitation?.token) return;
@@ -95,7 +95,7 @@ export class MobileLoginService {
   }
 
   private async loginByPassword(captcha?: CaptchaResult): Promise<void> {
-    // `value` leaves out the disabled field of the SMS code.
+    // `value` contains only the enabled fields, so the SMS code is left out of a sign-in with a password.
     const request = { ...this.form.value, ...captcha } as AccountLoginRequest;
     const status = await this.run(this.passwordLogin.login(request, !captcha));
     if (!status) return;
@@ -111,7 +111,7 @@ export class MobileLoginService {
     if (data) await this.loginByPassword(data);
   }
 
-  /** Returns the status if the gateway requires a captcha. */
+  /** Sends the sign-in request. Returns the status of the account if the gateway requires a captcha first. */
   private async run(login$: Observable<AccountLoginResult>): Promise<PasswordLoginStatus | undefined> {
     if (this.isBusy) return undefined;
     this.isBusy = true;

@@ -6,7 +6,7 @@ import { AccountLoginHttpService } from '../account-login-http.service';
 import { FrontLoginHttpService } from '../front-login-http.service';
 import type { AccountLoginRequest, PasswordLoginStatus } from '../records';
 
-/** Sign-in with a password. The gateway may require a captcha first. */
+/** Signs in with a password. The gateway may require a captcha first. */
 @Injectable()
 export class PasswordLoginService {
   private readonly front = inject(FrontLoginHttpService);
@@ -16,7 +16,9 @@ export class PasswordLoginService {
     return this.front.checkPasswordLoginStatus({ mobile, operateSource: environment.operateSource });
   }
 
-  /** With `checkStatus`, throws the `PasswordLoginStatus` if a captcha is required. */
+  /**
+   * With `checkStatus`, first asks whether a captcha is required. If so, throws the `PasswordLoginStatus`.
+   */
   login(request: AccountLoginRequest, checkStatus: boolean): Observable<AccountLoginResult> {
     if (!checkStatus) return this.http.loginPassword(request);
     return this.checkPasswordLoginStatus(request.mobile).pipe(

@@ -42,7 +42,10 @@ import { RegisterScene } from '../records';
 export class RegisterLinksComponent {
   private readonly router = inject(RouterService);
 
-  /** Invited users get an identity from the organisation, so they need no personal membership. */
+  /**
+   * True if the user has opened an invitation. The organisation then gives them an identity, so they need no
+   * personal membership.
+   */
   readonly isInvited = input(false);
 
   protected readonly scenes = RegisterScene;

@@ -7,7 +7,7 @@ import { developerName } from '@app/shared/ui/statement/statement-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 
-/** Shows one of the agreements and asks for consent to it; closes with `{ isAgree }` when there is an answer. */
+/** Modal with the text of an agreement. Closes with `{ isAgree }` when the user accepts or declines. */
 @Component({
   selector: 'app-privacy-policy-modal',
   imports: [IonButton, ThrottleClickDirective],

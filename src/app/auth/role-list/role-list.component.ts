@@ -9,7 +9,7 @@ const memberships: Partial<Record<CorpType, string>> = {
   [CorpType.gpSk]: '公务员个人会员',
 };
 
-/** List of the account's identities. The current one is marked. */
+/** Lists the identities of the account (organisations and memberships), and marks the current one. */
 @Component({
   selector: 'app-role-list',
   imports: [DesensitizationTextComponent, ThrottleClickDirective],

@@ -6,7 +6,7 @@ import type { EmployeeRole } from '../role-http.service';
 import { RoleListComponent } from '../role-list/role-list.component';
 import { RoleService } from '../role.service';
 
-/** The sheet in which the user changes the identity. */
+/** Sheet in which the user switches to another identity of the account. */
 @Component({
   selector: 'app-role-picker',
   imports: [SheetHeadComponent, RoleListComponent],
@@ -35,7 +35,7 @@ export class RolePickerComponent {
 
   protected choose({ employeeId, chosenLastTime }: EmployeeRole): void {
     void this.close();
-    // The switch continues after the sheet has closed.
+    // The sheet closes at once, while the switch to the other identity continues.
     if (!chosenLastTime) this.service.chooseEmployeeRole(employeeId).subscribe();
   }
 }

@@ -3,7 +3,10 @@ import { IonButton } from '@ionic/angular/ion-button';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Shown while a link, WeChat or DingTalk signs the user in. */
+/**
+ * Logo with a spinner, shown while a login link, WeChat or DingTalk signs the user in. After a failure it has
+ * a retry button.
+ */
 @Component({
   selector: 'app-sign-in-splash',
   imports: [IonButton, IonSpinner, ThrottleClickDirective],
@@ -23,7 +26,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 export class SignInSplashComponent {
   readonly text = input('加载中');
   readonly hasFailed = input(false);
-  /** The gateway's error message, if any. */
+  /** The gateway's message that explains why the sign-in failed; empty if there is none. */
   readonly reason = input('');
   readonly retry = output<void>();
 }

@@ -5,7 +5,7 @@ import { endpointGet } from '@app/core/http/endpoint';
 
 const base = '/front/v1/account/captcha/';
 
-/** Path of the captcha picture that belongs to a token. */
+/** Address of the captcha picture for a captcha token. */
 export const captchaImagePath = (captchaToken: string): string =>
   `${base}getImage?captchaToken=${encodeURIComponent(captchaToken)}`;
 

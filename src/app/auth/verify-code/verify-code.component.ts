@@ -19,7 +19,7 @@ export interface CaptchaResult {
   captchaToken: string;
 }
 
-/** Captcha: asks the user to type the characters of a picture. Closes with a `CaptchaResult`. */
+/** Modal with a captcha: the user types the characters of a picture. Closes with a `CaptchaResult`. */
 @Component({
   selector: 'app-verify-code',
   imports: [
@@ -54,7 +54,7 @@ export class VerifyCodeComponent implements OnInit {
   private readonly codeInput = viewChild.required(OrvoInputComponent);
 
   constructor() {
-    // The modal takes the focus while it opens, so the field gets it afterwards.
+    // Set the focus only after the modal has opened, because the modal takes it while opening.
     const modal = inject(IonModalToken, { optional: true });
     modal?.addEventListener('ionModalDidPresent', () => this.codeInput().setFocus(), { once: true });
   }
@@ -67,7 +67,7 @@ export class VerifyCodeComponent implements OnInit {
     this.http.getCaptchaToken().subscribe({
       next: token => {
         this.show(token);
-        // The typed characters belong to the previous picture.
+        // There is a new picture: clear the characters that the user typed for the previous one.
         this.form.controls.captchaCode.reset();
         this.codeInput().setFocus();
       },

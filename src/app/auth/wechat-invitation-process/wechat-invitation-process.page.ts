@@ -6,7 +6,10 @@ import { InvitationProcessService } from '../invitation-process/invitation-proce
 import { TryAgainComponent } from '../invitation-process/try-again.component';
 import { PersonalMembershipService } from '../personal-membership.service';
 
-/** Like `InvitationProcessPage`, for users who signed in with WeChat. */
+/**
+ * The same as `InvitationProcessPage`, for users who signed in with WeChat: shows invitations to join an
+ * organisation, or offers to register.
+ */
 @Component({
   selector: 'app-wechat-invitation-process',
   imports: [IonButton, IonContent, ThrottleClickDirective, TryAgainComponent],

@@ -26,10 +26,10 @@ import { SessionStartService } from '../session-start.service';
 import { codeField, mobileField } from '../sign-in-controls';
 
 const codeLength = 6;
-/** Error code: this account can sign in on the ordinary login page only. */
+/** Error code: the user can't sign in here with this account, only on the ordinary sign-in page. */
 const useOrdinaryLogin = 1101;
 
-/** Sign-in of a WeChat user whose WeChat account is not bound yet. */
+/** The page on which a user of WeChat signs in for the first time. It binds WeChat to the mobile number. */
 @Component({
   selector: 'app-wechat-login',
   imports: [
@@ -79,7 +79,9 @@ export class WechatLoginPage {
   private readonly consent = viewChild.required(ConsentLineComponent);
   private readonly mobileInput = viewChild<OrvoInputComponent>('mobileInput');
   private readonly codeInput = viewChild<ElementRef<HTMLInputElement>>('codeInput');
-  /** The running request for a code. Meanwhile the user can still sign in with an earlier code. */
+  /**
+   * Identifies the last request for an SMS code. Meanwhile the user can still sign in with an earlier code.
+   */
   private sending?: object;
   private isLoggingIn = false;
 
@@ -88,7 +90,7 @@ export class WechatLoginPage {
     verificationCode.valueChanges
       .pipe(
         map(typed => {
-          // A pasted message may hold more than the code.
+          // The user may paste the whole text message: take only the code from it.
           const code = codeIn(typed).replace(/\D/g, '').slice(0, codeLength);
           if (code !== typed) verificationCode.setValue(code, { emitEvent: false });
           this.code.set(code);
@@ -127,7 +129,7 @@ export class WechatLoginPage {
     }
   }
 
-  /** Returns to the field for the mobile number, and ignores the response for the wrong number. */
+  /** Goes back to the field for the mobile number. A late response for the wrong number is ignored. */
   protected correctMobile(): void {
     this.sending = undefined;
     this.isInputingMobileNumber.set(true);
@@ -160,11 +162,11 @@ export class WechatLoginPage {
   }
 
   private handle(error: unknown, tag: string): void {
-    // The user has signed in with an earlier code: don't show that another one could not be sent.
+    // The user has already signed in with an earlier code: don't show that a new code couldn't be sent.
     if (this.page.destroyed) return;
     if (isBusinessError(error)) {
       this.logger.warn(tag, error);
-      // Keep the keyboard open for the next try.
+      // Keep the keyboard open, so that the user can type the code again.
       void this.toast.show({ message: error.message, keyboardClose: false });
     }
     if (error instanceof AppError && error.code === useOrdinaryLogin) {

@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { AccountLoginHttpService } from '../account-login-http.service';
 import { AccountRegisterHttpService } from '../account-register-http.service';
 
-/** Requests of a sign-in that starts in WeChat. */
+/** Sign-in and registration requests for users who open the app in WeChat. */
 @Injectable({ providedIn: 'root' })
 export class WechatLoginHttpService {
   private readonly login = inject(AccountLoginHttpService);

@@ -27,11 +27,11 @@ import { WechatLoginHttpService } from './wechat-login-http.service';
 
 const requestFor = (code: string) => ({ appId: WechatAppId, code, operateSource: 'WechatH5' }) as const;
 
-/** The gateway also returns the user's WeChat id (`openId`) in the error for an account that isn't bound. */
+/** Reads the user's WeChat id (`openId`) from the error that the gateway sends if WeChat isn't bound yet. */
 const openIdOfRefusal = (error: unknown): string | undefined =>
   error instanceof AppError ? (error.data as { openId?: string } | undefined)?.openId : undefined;
 
-/** WeChat opens this page with a one-time code that signs the user in. */
+/** The page that WeChat opens with a one-time code. The code signs the user in. */
 @Component({
   selector: 'app-wechat',
   imports: [IonContent, SignInSplashComponent],
@@ -55,10 +55,10 @@ export class WechatPage {
     inject(DestroyRef).onDestroy(() => Analytics.trackPageEnd('WechatLogin'));
     const { queryParamMap } = inject(ActivatedRoute).snapshot;
     const code = queryParamMap.get('code');
-    // WeChat accepts a code only once, so remove it from the address.
+    // Remove the code from the address, because WeChat accepts it only once.
     takeOutOfAddress('code');
     takeOutOfAddress('state');
-    // Outside WeChat, the code belongs to another person who has sent the link: ignore it.
+    // Outside WeChat, the code comes from a link that another person has sent: don't sign in with it.
     if (code && inject(PlatformService).isInWechat) void this.take(code, queryParamMap.get('state'));
     else void this.showSignInError();
   }
@@ -80,7 +80,10 @@ export class WechatPage {
     await this.binder.tryBinding(code);
   }
 
-  /** Keeps the current session: the payment only needs the user's WeChat id (`openId`) from the response. */
+  /**
+   * Called when the user comes back from WeChat to pay an order. The payment only needs their WeChat id
+   * (`openId`), so the current session stays.
+   */
   private async backToPayment(code: string, bizType: ProductType, orderId: string): Promise<void> {
     const openId = await firstValueFrom(this.http.loginWechat(requestFor(code))).then(
       answer => answer.openId,
@@ -93,7 +96,10 @@ export class WechatPage {
     void this.toast.show({ message: openId ? '微信授权成功，请继续支付' : '微信授权失败，请重新支付' });
   }
 
-  /** The code may come from another person's link, so its `openId` is stored with this session only. */
+  /**
+   * Signs in with the code from WeChat. It may come from another person's link, so its `openId` is stored
+   * only together with the session that it starts.
+   */
   private async login(code: string): Promise<void> {
     Analytics.trackEvent('WechatLogin');
     const isSignedIn = await this.storage.hasLogin();
@@ -114,12 +120,18 @@ export class WechatPage {
     await this.router.navigateRoot('/tabs');
   }
 
-  /** An account without an identity never replaces the current session. */
+  /**
+   * True if the WeChat account may replace the current session. Without an employee token there is nobody to
+   * sign in as.
+   */
   private async mayReplace({ employeeToken }: AccountLoginResult): Promise<boolean> {
     return !!employeeToken && this.change.mayTake(employeeToken);
   }
 
-  /** Removes an expired session. The user can then bind the WeChat account, as on a new device. */
+  /**
+   * True if the current session has expired. It is then removed, and the user can bind the WeChat account as
+   * on a new device.
+   */
   private async hasExpired(): Promise<boolean> {
     const request = this.employees.getEmployeeInfo(undefined, undefined, skipSignInRedirect());
     const error = await firstValueFrom(request).then(

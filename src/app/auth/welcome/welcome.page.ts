@@ -15,7 +15,7 @@ import { EffectFlip } from 'swiper/modules';
 import { GoHomeService } from '@app/core/navigation/go-home.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Introduction on phones, shown once per version before the first page. */
+/** The welcome pages of the phone app. They open once for each version, before any other page. */
 @Component({
   selector: 'app-welcome',
   imports: [IonButton, IonContent, ThrottleClickDirective],

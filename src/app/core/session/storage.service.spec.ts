@@ -24,7 +24,7 @@ it('recent places and colleagues stay for the same user, and are removed when an
   const signIn = async (id: string) => {
     await storage.cacheAccountLoginResult({ accountToken: id, employeeToken: id });
     await storage.saveUser(user(id));
-    // The removal runs in the background.
+    // Wait until the data of the last user have been removed, which happens in the background.
     await new Promise(done => setTimeout(done, 50));
   };
   await signIn('emp-1');
@@ -66,7 +66,7 @@ it.each([
   await storage.saveValue('int-history-city', ['新加坡']);
   if (isSamePerson) await storage.switchEmployee('two');
   await storage.saveUser(user('two'));
-  // The removal runs in the background.
+  // Wait until the data of the last user have been removed, which happens in the background.
   await new Promise(done => setTimeout(done, 50));
   expect(await storage.getValue('int-history-city')).toEqual(isSamePerson ? ['新加坡'] : undefined);
 });

@@ -8,7 +8,7 @@ import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CommonFlightPlaceOrderService } from './fill-order/common-flight-place-order.service';
 
-/** The result page of a payment, a refund or a change, as a child of the booking form and of an order. */
+/** Route of the result page after a payment. Used below the booking form and below an order. */
 export const operationResult = (path: string): Route => ({
   path,
   data: preloadFrom('fill'),
@@ -16,7 +16,7 @@ export const operationResult = (path: string): Route => ({
     import('./operation-result/operation-result.module').then(m => m.OperationResultPageModule),
 });
 
-/** The booking form and every page below it. */
+/** Routes of the booking form for international flights and of every page below it. */
 @NgModule({
   imports: [
     RouterModule.forChild([

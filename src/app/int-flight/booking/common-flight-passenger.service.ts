@@ -22,8 +22,8 @@ export type AddedEmployee = TravelEmployee & { employeeId: string };
 const firstPeople = { pageNumber: 1, pageSize: 8 };
 
 /**
- * The people who can be booked, and what the organisation requires of them. Each booking form starts with
- * `setConfig({})`; for a business trip, `setupPolicy()` follows.
+ * Loads the people whom the user can book, and what the organisation requires of passengers. Each booking
+ * form starts with `setConfig({})`; for a business trip, `setupPolicy()` follows.
  */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightPassengerService {
@@ -34,8 +34,8 @@ export class CommonFlightPassengerService {
   private readonly travellers = inject(FrequentTravellerHttpService);
   private readonly updates = new Subject<AddedEmployee | CommonFlightPassenger>();
   /**
-   * Edited passengers by the record that the editor was opened with: the browser's "forward" button opens the
-   * editor with the old record again.
+   * For each passenger that was opened in the passenger editor, the version that was saved. The browser's
+   * "forward" button opens the editor with the old version again; it then shows the saved one.
    */
   private readonly edits = new WeakMap<CommonFlightPassenger, CommonFlightPassenger>();
   private readonly bookingForOthers = new BehaviorSubject<boolean | undefined>(undefined);
@@ -43,9 +43,13 @@ export class CommonFlightPassengerService {
   private readonly pending = signal(false);
   private setup?: Subscription;
 
-  /** True while the policy is loading: until then it is unknown which fields are required. */
+  /**
+   * True while the travel policy is loading: until then it is unknown which passenger fields are required.
+   */
   readonly isPolicyPending = this.pending.asReadonly();
-  /** Whether the user may book for others. Late subscribers get the value, too; private trips have none. */
+  /**
+   * Emits whether the user may book for others, once the travel policy has loaded. Never for private trips.
+   */
   readonly canBookingForOthers: Observable<boolean> = this.bookingForOthers.pipe(
     filter(decision => decision !== undefined),
   );
@@ -73,7 +77,9 @@ export class CommonFlightPassengerService {
       });
   }
 
-  /** Changes the config object in place, since pages may already hold it. */
+  /**
+   * Writes the organisation's requirements into the existing config object, since pages may already hold it.
+   */
   processPolicy(policy: PolicyImplementMixed): void {
     const { projectEnabled, wasGreenChannel, canBookingForOthers, customizeFieldConfig } = policy;
     const config = Object.assign(this.config(), {
@@ -92,7 +98,10 @@ export class CommonFlightPassengerService {
     if (customizeFieldConfig) this.customData.initCustomData(customizeFieldConfig);
   }
 
-  /** Also cancels the policy request of an earlier form: its response must not change the new config. */
+  /**
+   * Starts a new booking form. Also cancels the policy request of the previous one, whose response must not
+   * change `config`.
+   */
   setConfig(config: CommonFlightPassengerConfig): void {
     this.setup?.unsubscribe();
     this.bookingForOthers.next(undefined);
@@ -103,7 +112,7 @@ export class CommonFlightPassengerService {
     return this.config();
   }
 
-  /** Emits each passenger that the passenger editor has saved. */
+  /** Emits each passenger that the user has saved in the passenger editor. */
   watchPassengerUpdate(): Observable<AddedEmployee | CommonFlightPassenger> {
     return this.updates.asObservable();
   }
@@ -112,7 +121,7 @@ export class CommonFlightPassengerService {
     this.updates.next(passenger);
   }
 
-  /** For an editor that was opened with the record `opened`. */
+  /** Saves an edited passenger. `opened` is the record with which the passenger editor was opened. */
   keepEdit(opened: CommonFlightPassenger, passenger: CommonFlightPassenger): void {
     this.edits.set(opened, passenger);
     this.updatePassenger(passenger);

@@ -4,7 +4,7 @@ import { type DocRequirements, docFaultOf } from '@app/shared/format/documents/t
 import type { AvailableDocs, IntFlightPassengerDoc } from '../booking-records';
 import type { IntFlightRouteRef, IntFlightSearchContext } from '../search-records';
 
-/** The chosen flights, as far as the document rules depend on them. Days are "YYYY-MM-DD". */
+/** Dates and flights of the booking, which decide about the documents. Dates are "YYYY-MM-DD". */
 export interface Journey {
   readonly departureDate?: string;
   /** Day on which the last flight lands. */
@@ -23,8 +23,8 @@ export function journeyOf(context: IntFlightSearchContext | undefined): Journey 
 }
 
 /**
- * Document requirements of an international trip. A passport comes first and has to be valid for 6 more
- * months; other documents only have to be valid until the last day.
+ * Requirements for the documents of an international trip. A passport is preferred and must be valid for 6
+ * more months; other documents only have to be valid until the last day.
  */
 export const termsAbroad = (
   lastDay = chineseToday(),
@@ -35,7 +35,10 @@ export const termsAbroad = (
   kinds: [allowed.filter(kind => kind === DocType.passport), allowed],
 });
 
-/** Undefined if the gateway doesn't know the allowed documents: the passport is then used. */
+/**
+ * Reads the allowed document types from a response. Undefined if the gateway doesn't know them; the passenger
+ * then needs a passport.
+ */
 export const allowedDocsOf = (answer: AvailableDocs | null): string[] | undefined =>
   answer?.availableDocTypes?.length ? answer.availableDocTypes : undefined;
 

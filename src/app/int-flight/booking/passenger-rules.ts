@@ -17,7 +17,7 @@ type Person = EmployeeSimpleInfo | FrequentTraveller;
 export const buildPassengerListItems = (people: readonly Person[]): PassengerListItem[] =>
   people.map(person => {
     const { surnameCn, givenNameCn, surnameEn, givenNameEn } = person;
-    // For a frequent traveller, `employeeId` may be an empty text.
+    // Frequent travellers have no `employeeId`, or an empty one.
     const employeeId = 'employeeId' in person && person.employeeId;
     return {
       passengerId: employeeId || ('id' in person && person.id) || '',
@@ -28,14 +28,14 @@ export const buildPassengerListItems = (people: readonly Person[]): PassengerLis
     };
   });
 
-/** By the age in full years on the first departure day. */
+/** Returns the age group of a passenger, by their age in full years on the first departure day. */
 export function getPassengerTypeByAge(birthday: string, departureDate: string | undefined): PassengerType {
   const age = dayjs(departureDate).diff(dayjs(birthday), 'year');
   if (age <= 2) return 'Infant';
   return age <= 12 ? 'Child' : 'Adult';
 }
 
-/** Makes a passenger from the record of an employee or a frequent traveller. */
+/** Creates a passenger from the record of an employee or a frequent traveller. */
 export function buildFlightPassenger(
   isEmployee: boolean,
   person: TravelEmployee | FrequentTraveller,
@@ -75,7 +75,10 @@ export function buildFlightPassenger(
 export const longNameText =
   '姓与名总长度（含空格）：成人<=24个字符，儿童<=23个字符，若姓名过长，建议您咨询澄岚商旅客服。';
 
-/** The error message for the first name or the surname; empty if the name fits on a ticket. */
+/**
+ * Checks the length and letters of a first name or surname (`half`). Returns an error message; empty if the
+ * name fits on a ticket.
+ */
 export function nameProblemOf(
   half: string,
   { surnameEn, givenNameEn, birthday }: Record<'surnameEn' | 'givenNameEn' | 'birthday', string>,
@@ -92,7 +95,7 @@ const listed = (verb: string, wanted: readonly [name: string, isWanted: boolean 
   return names.length ? `请${verb}${names.join('、')}` : '';
 };
 
-/** Checks whether a passenger is complete, and names what is missing or wrong. */
+/** Checks whether a passenger is complete. The result names what is missing or wrong. */
 export function checkFlightPassenger(
   passenger: CommonFlightPassenger,
   departureDate: string | undefined,

@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { operationResult } from '../booking/booking.routes';
 
-/** The detail page of an order and every page that it opens. */
+/** Routes of an order's detail page and of every page that it opens. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
-/** The page with the cabins of an offer, and the booking form below it. */
+/** Routes of the page with one flight offer, and of the booking form below it. */
 @NgModule({
   imports: [
     RouterModule.forChild([
@@ -22,7 +22,7 @@ import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 })
 export class CommonFlightBunkListModule {}
 
-/** The list of one trip, at the address "list/:tripIndex". */
+/** Route of the list page for one trip, at the address "list/:tripIndex". */
 @NgModule({
   imports: [
     RouterModule.forChild([

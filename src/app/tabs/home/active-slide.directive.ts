@@ -1,6 +1,6 @@
 import { Directive, ElementRef, inject, output } from '@angular/core';
 
-/** For a row of slides that scrolls and snaps: emits the index of the slide in front. */
+/** For a row of cards or pictures that the user swipes through. Emits the index of the visible one. */
 @Directive({ selector: '[activeSlideChange]', host: { '(scroll)': 'follow()', '(window:resize)': 'stay()' } })
 export class ActiveSlideDirective {
   private readonly row = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -11,7 +11,9 @@ export class ActiveSlideDirective {
     this.row.scrollTo({ left: index * this.step(), behavior: 'smooth' });
   }
 
-  /** Keeps the current slide in front when the slides change their width. */
+  /**
+   * Called when the window is resized: the slides have a new width, so scroll the current one back into view.
+   */
   protected stay(): void {
     this.row.scrollTo({ left: this.index * this.step(), behavior: 'instant' });
   }

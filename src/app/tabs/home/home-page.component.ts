@@ -35,7 +35,10 @@ export class HomePageComponent {
   private hasEntered = false;
 
   protected readonly isSk = toSignal(this.auth.isSk$);
-  /** A plain `Subject`, because each card loads its data itself when it is created. */
+  /**
+   * Emits when the cards of the home page have to reload. When a card is created, it loads by itself, so it
+   * needs no earlier value.
+   */
   protected readonly homeRefresh = new Subject<boolean>();
 
   constructor() {
@@ -48,7 +51,9 @@ export class HomePageComponent {
       .subscribe(this.homeRefresh);
   }
 
-  /** The user may have paid orders, or decided travel approvals, on the pages opened before. */
+  /**
+   * Reload when the user comes back: they may have paid orders or decided travel approvals on other pages.
+   */
   ionViewWillEnter(): void {
     if (this.hasEntered) this.returns.next();
     this.hasEntered = true;

@@ -6,7 +6,7 @@ import { govFlightDetailRoute } from '@app/flight/flight.routes';
 import { orderPageRoutes } from '@app/mine/orders/orders.routes';
 import { GpSkRouteListPageComponent } from './route-list-page.component';
 
-/** Pages of the itinerary tab for government users. */
+/** Routes of the itinerary tab for government users. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -7,7 +7,7 @@ export interface CityGroup {
   list: OrderListItem[];
 }
 export interface DateGroup {
-  /** As the gateway sends it, with the time of day if there is one. */
+  /** Departure time as the gateway sends it. For some orders it is only a date. */
   departureTime: string;
   list: CityGroup[];
 }
@@ -16,7 +16,7 @@ interface Trip {
   arrivalCity: string;
 }
 
-/** Departure time and destination of an order. Undefined if the order has no card on the itinerary. */
+/** Departure time and destination of an order. Undefined if the itinerary doesn't show this kind of order. */
 export function tripOf({ bizType, flight, train, hotel, commonOrder }: OrderListItem): Trip | undefined {
   switch (bizType) {
     case 'Flight':
@@ -43,12 +43,15 @@ function firstLeg(block?: { routes?: { departureDate: string; arrivalCityName: s
   return block && { departureTime: leg?.departureDate ?? '', arrivalCity: leg?.arrivalCityName ?? '' };
 }
 
-/** Destination of an international trip: the first city with a stay of a day, or else the longest stay. */
+/**
+ * Destination of an international trip: the first city where the traveller stays for a day. If there is none,
+ * the city with the longest stay.
+ */
 function destinationOf(legs: readonly ListedFlight[] = []): string {
   const start = legs[0]?.departureCityName;
   const stays = legs.map(({ arrivalCityName: city, departureDate, arrivalDate }, index) => {
     const next = legs.at(index + 1);
-    // If the trip ends where it started, the traveller has returned home.
+    // A trip that ends where it started includes the way home, so its last city isn't the destination.
     const atTheEnd = city === start ? 0 : Infinity;
     return {
       city,

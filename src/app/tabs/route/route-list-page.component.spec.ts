@@ -56,7 +56,7 @@ it.each([
   ],
   ['东京', ['上海|2026-03-02 08:00|2026-03-02 12:00|东京', '东京|2026-03-02 20:00|2026-03-02 22:00|上海']],
   ['北京', ['伦敦|2026-03-06 20:00|2026-03-07 14:00|北京']],
-  // Some gateways leave out the arrival times.
+  // The gateway may leave out the arrival times.
   ['伦敦', ['上海|2026-03-02 00:30||迪拜', '迪拜|2026-03-02 08:00||伦敦']],
 ])('an international trip leads to %s, not to the city where the traveller changes planes', (city, texts) => {
   const [{ list }] = groupRouteByDate([order('1', 'IntFlight', { flight: { routes: legs(...texts) } })]);
@@ -93,7 +93,7 @@ it.each([
   const orders = [flight('1', '2026-03-02 08:00', '东京', 'IntFlight')];
   const { text, queries } = await open(corpId, of({ orders, hasNext: false }));
   expect(text()).toContain(expected);
-  // Both the tab bar and the page request the list when the page opens. Only one request is sent.
+  // When the page opens, the tab bar and the page itself both ask for the list. Only one request may be sent.
   expect(queries).toEqual([{ pageSize: 10, queryCategory: 'ToTravel' }]);
 });
 

@@ -58,7 +58,7 @@ export class RouteListPageComponent {
 
   protected readonly orders = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
     onError: error => this.logger.warn('handleError', error),
-    // Cards are high: three fill a screen.
+    // Three cards fill a screen. If fewer orders have loaded, the list loads its next page at once.
     enough: 3,
   });
   protected readonly timeGroup = computed(() => groupRouteByDate(this.orders.rows()));
@@ -67,12 +67,12 @@ export class RouteListPageComponent {
     return this.orders.status() === 'failed' ? failureStatus(this.orders.error()) : '';
   });
 
-  /** True after an order was cancelled, refunded or changed on another page. */
+  /** True if the list must reload, because an order was cancelled, refunded or changed on another page. */
   private isOutdated = false;
 
   constructor() {
     addIcons({ listOutline });
-    // Another identity has other trips. The next visit to the page loads them.
+    // Another user or identity has other trips. They load at the next visit to this page.
     onUserChange(() => this.orders.clear());
     inject(RefreshService)
       .getRefresh()
@@ -127,5 +127,5 @@ function failureStatus(error: unknown): string {
   return code === ErrorCode.notFound ? 'route_empty' : 'system_error';
 }
 
-/** Government users see the same page. */
+/** The itinerary page for government users, which is the same. */
 export { RouteListPageComponent as GpSkRouteListPageComponent };

@@ -12,7 +12,10 @@ import type { CityGroup, DateGroup } from './itinerary';
 export class TimeLineComponent {
   readonly groups = input.required<readonly DateGroup[]>();
 
-  /** True if the group before ends with the same city on the same day: its heading is not repeated then. */
+  /**
+   * True if the previous group ends with the same city on the same day. The city's heading isn't repeated
+   * then.
+   */
   protected isRepeated(group: DateGroup, city: CityGroup): boolean {
     const groups = this.groups();
     const before = groups[groups.indexOf(group) - 1];

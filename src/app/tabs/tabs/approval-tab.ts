@@ -5,8 +5,9 @@ import { StorageService } from '@app/core/session/storage.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 
 /**
- * Whether to show the approval tab: as at the last start, until the policy has loaded. A tab that appears
- * later would move the others just as the user taps them. Needs `inject`.
+ * Emits whether the tab bar shows the approval tab. Until the travel policy has loaded, this is the value of
+ * the last start: a tab that appears late would move the others just as the user taps them. Must be called in
+ * an injection context.
  */
 export function injectHasApprovalTab(): Observable<boolean> {
   const storage = inject(StorageService);

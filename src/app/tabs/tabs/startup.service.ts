@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 
-/** Loads the data that all pages need after the sign-in. */
+/** Loads the dictionaries, which all pages need after the sign-in. */
 @Injectable({ providedIn: 'root' })
 export class StartupService {
   private readonly dictionary = inject(DictionaryService);

@@ -5,7 +5,7 @@ export interface TabItem {
   root: string;
   icon: string;
   type: 'home' | 'route' | 'approval' | 'mine';
-  /** Segment of the URL below "tabs" that the button opens. */
+  /** Part of the address after "tabs/" that the tab opens. */
   tab: string;
   avaliable: boolean;
   subTitle: string;

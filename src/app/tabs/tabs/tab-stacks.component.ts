@@ -3,8 +3,8 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { removeLogo } from '@app/core/start/first-moment';
 
 /**
- * The pages of the tabs above the tab bar. Each tab has its own page stack. Replaces Ionic's component of
- * this name, which would load all of Ionic's elements before the home tab shows.
+ * Shows the page of the selected tab above the tab bar. Each tab has its own page history. Replaces Ionic's
+ * `ion-tabs`, which would load all Ionic elements before the home page appears.
  */
 @Component({
   selector: 'ion-tabs',
@@ -30,7 +30,7 @@ import { removeLogo } from '@app/core/start/first-moment';
       contain: layout size style;
     }
   `,
-  // Pages below update only if this component is checked in each change detection.
+  // The pages inside this component update only if it takes part in every change detection.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
 export class TabStacksComponent {

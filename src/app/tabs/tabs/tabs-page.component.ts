@@ -63,7 +63,7 @@ import { TabStacksComponent } from './tab-stacks.component';
   imports: [IonBadge, IonButton, IonLabel, IonTabBar, IonTabButton, ErrorStatusComponent, TabStacksComponent],
   templateUrl: './tabs-page.component.html',
   styleUrl: './tabs-page.component.scss',
-  // Pages below update only if this component is checked in each change detection.
+  // The pages inside this component update only if it takes part in every change detection.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
 export class TabsPageComponent implements OnInit, AfterViewInit {
@@ -81,18 +81,22 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly taps = new Subject<TabItem>();
   private readonly departures = injectDepartures();
   private readonly hasApprovalTab$ = injectHasApprovalTab().pipe(shareReplay(1));
-  /** Changes with each session: policy and badge load again, even if the same employee signs in again. */
+  /**
+   * Number of the session. When it changes, travel policy and approval badge load again, even if the same
+   * employee has signed in again.
+   */
   private session = 0;
 
   readonly tabs = signal<TabItem[]>([]);
   readonly unAuditNumber = signal(0);
   protected readonly shownTabs = computed(() => this.tabs().filter(tab => tab.avaliable));
-  /** Neither the gateway nor the device has returned the signed-in employee. */
+  /** True if the signed-in employee could be loaded neither from the gateway nor from the device. */
   protected readonly isUserMissing = signal(false);
-  /** The gateway's error message, if it has refused to return the employee. */
+  /** The gateway's message that explains why it didn't return the signed-in employee. */
   protected readonly refusal = signal<string | undefined>(undefined);
   /**
-   * The loading indicator shows after 600 ms, since most starts are quicker, and not beside the start logo.
+   * True after 600 ms: the page then shows a loading indicator if it is still empty. Most starts are quicker.
+   * While the start logo is visible, no indicator is needed.
    */
   protected readonly isLate = toSignal(timer(600).pipe(map(() => !isLogoThere())));
   protected readonly selected = signal<string | undefined>(undefined);
@@ -113,7 +117,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
 
   ngOnInit(): void {
     void this.auth.restoreLoginUser();
-    // Load the large map script later, because no first page needs it.
+    // Load the large map script a moment later, because the first page doesn't need it.
     const drawn = setTimeout(() => {
       this.map.loadMapScript();
       keepNetworkPicture();
@@ -150,7 +154,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .subscribe({
         next: user => this.isUserMissing.set(!user),
         error: (error: unknown) => {
-          // After an expired login, the sign-in page opens by itself.
+          // If the session has expired, the sign-in page opens by itself.
           if (!isBusinessError(error)) return;
           this.refusal.set(error.message || '无法获取员工信息');
           this.isUserMissing.set(true);
@@ -175,7 +179,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     const kind = tab.split('-').at(-1);
     if (kind === 'route') this.changes.refreshRouteList();
     if (kind === 'approval') this.changes.refreshApprovalList();
-    // Going back in the browser may open the home tab of an earlier identity.
+    // With the browser's back button, the user may reach the home tab of an identity that they no longer use.
     if (this.tabs().length && !this.isOwnTab(tab)) this.openDefaultTab();
   }
 
@@ -189,8 +193,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .pipe(
         take(1),
         switchMap(() => this.auth.corpType$),
-        // The first page opens at once. Later the user may be opening another page, which then stays, unless
-        // it belongs to the other kind of users or a guard refuses it.
+        // At the start, open the home tab at once. After a change of identity, the user may just be opening
+        // another page. That page stays, unless it isn't for the new identity or a guard refuses it.
         switchMap(async () => {
           const address = this.router.getCurrentUrl();
           if (segmentsOf(address).length < 2) return true;
@@ -205,7 +209,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .subscribe(() => this.openDefaultTab());
   }
 
-  /** Emits how many approvals wait for the user. Personal members never have any. */
+  /** Loads the travel policy, and emits how many approvals wait for the user. Personal members have none. */
   private enter(user: LoginUser) {
     setLogFields({ userId: String(user.id), userName: NameUtils.getName(user) });
     if (!travelsForOrganisation(user.corpConfig?.corpType)) return of(0);
@@ -218,15 +222,15 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     this.invitations.startListenInvitation(end$);
   }
 
-  /** Opens the user's home tab, but keeps deeper pages of the user's tabs, and pages outside the tabs. */
+  /** Opens the home tab, unless the user is outside the tabs or on a page further below one of their tabs. */
   private openDefaultTab(): void {
     const home = `/tabs/${this.tabs()[0].tab}`;
     const url = this.router.getCurrentUrl();
     const segments = segmentsOf(url);
-    // Navigating to the same page would only close a window that the user may be reading.
+    // If the home tab is open already, navigating to it would close a modal that the user may be reading.
     const isDeeper = segments.length > 2 && this.isOwnTab(segments[1]);
     if (url === home || segments[0] !== 'tabs' || isDeeper) return;
-    // Going back must not open the empty tab shell, or the home tab of another identity.
+    // Replace the empty tab bar or the home tab of another identity in the history: "back" must not open it.
     void this.router.navigateRoot(home, false, { animated: false, replaceUrl: !this.isOwnTab(segments[1]) });
   }
 

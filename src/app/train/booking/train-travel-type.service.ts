@@ -1,7 +1,7 @@
 import { Injectable, computed, signal } from '@angular/core';
 import type { TravelType } from '@app/core/constants';
 
-/** Whether the booking is for a business trip or a private one. */
+/** Stores whether the booking is for a business trip or a private one. */
 @Injectable() // provided by the route of the booking form
 export class TrainTravelTypeService {
   private readonly isBusiness = signal(true);
@@ -14,7 +14,7 @@ export class TrainTravelTypeService {
     this.isBusiness.set(value);
   }
 
-  /** Both getters read signals, so templates and `computed` follow a change. */
+  /** Reads a signal, so templates and `computed` update when the travel type changes. */
   get travelType(): TravelType {
     return this.type();
   }

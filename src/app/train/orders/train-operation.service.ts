@@ -3,7 +3,7 @@ import { isSameId } from '@app/core/navigation/same-id';
 import { onUserChange } from '@app/core/session/user-state';
 import type { TrainOrder } from '../order-records';
 
-/** Passes an order from its detail page to the refund page. */
+/** Passes a train order from its detail page to the refund page. */
 @Injectable({ providedIn: 'root' })
 export class TrainOperationService {
   private order?: TrainOrder;
@@ -16,7 +16,7 @@ export class TrainOperationService {
     this.order = order;
   }
 
-  /** Undefined after a restart of the app, or if another order was opened since. */
+  /** The order from the detail page. Undefined after a reload, or if another order was opened since. */
   orderOf(orderId: string | null): TrainOrder | undefined {
     return isSameId(this.order?.id, orderId) ? this.order : undefined;
   }

@@ -8,12 +8,12 @@ import type { TrainOrder } from '../order-records';
 import { TrainOrderQueryHttpService } from '../train-order-query-http.service';
 import { withKnownPayment } from './known-payment';
 
-/** Time to pay and time to departure of a page's order. Needs `inject`. */
+/** The time left to pay an order, and the time until its departure. Create it in an injection context. */
 export class TrainOrderTime {
   private readonly http = inject(TrainOrderQueryHttpService);
   private readonly clock = new ServerClock();
 
-  /** Full seconds; 0 if the time is up or the order needs no payment. */
+  /** Seconds left to pay the order; 0 if the time is up or the order needs no payment. */
   readonly toPay: Signal<number>;
   readonly minutesToDeparture = computed(() => {
     const departure = this.order()?.route?.departureDateTime;
@@ -28,12 +28,12 @@ export class TrainOrderTime {
     this.toPay = this.clock.countDown(now => secondsToPay(order(), now), over);
   }
 
-  /** For a loaded order that the page doesn't show yet. */
+  /** Checks an order that has loaded but isn't shown on the page yet. */
   hasTimeToPay(order: TrainOrder): boolean {
     return secondsToPay(order, this.clock.now()) > 0;
   }
 
-  /** Loads the order, and sets the clock by the server. */
+  /** Loads the order, and sets the clock to the server's time. */
   ask(orderId: string, options?: RequestOptions): Observable<TrainOrder> {
     return this.clock.setBeside(
       this.http

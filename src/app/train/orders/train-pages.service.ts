@@ -5,7 +5,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { TrainBookingHelper } from '@app/shared/format/train-booking-helper';
 import type { TrainOrderRoute } from '../order-records';
 
-/** Opens the pages that several pages of an order link to. */
+/** Opens pages that several pages of a train order link to. */
 @Injectable({ providedIn: 'root' })
 export class TrainPagesService {
   private readonly router = inject(RouterService);
@@ -16,18 +16,21 @@ export class TrainPagesService {
     return this.centre.urlOf('train-detail', orderId);
   }
 
-  /** Goes back to the order, or opens it as the first page if it isn't in the page history. */
+  /** Goes back to the order's detail page. If it isn't in the page history, opens it as the first page. */
   async showOrder(orderId: string): Promise<boolean> {
     return this.router.backToOrder(await this.orderUrlOf(orderId));
   }
 
-  /** Set `isBeside` on a page that is itself a child of the order, such as the pay page. */
+  /**
+   * Opens the page with all stops of the train. Set `isBeside` if the current page is itself a child of the
+   * order's page, such as the pay page.
+   */
   showStops(route: TrainOrderRoute, isBeside = false): Promise<boolean> {
     const queryParams = { ...TrainBookingHelper.prepareStopQueryParamsInDetail(route) };
     return this.router.push('train-stops', { queryParams }, isBeside);
   }
 
-  /** Stores a record for the page that it opens. */
+  /** Stores `record` under `key` for the next page, and opens that page. */
   async open(path: string, key: string, record: unknown, isBeside = false): Promise<boolean> {
     await this.storage.saveValue(key, record);
     return this.router.push(path, undefined, isBeside);

@@ -6,7 +6,7 @@ const path = '/v1/domestic-train/';
 
 type Verifications = { passengers?: PassengerVerification[] };
 
-/** Has the railways verify passengers for whom our agents buy the tickets. */
+/** Requests with which the railways verify the passengers whose tickets our agents buy. */
 @Injectable({ providedIn: 'root' })
 export class IdentityVerificationHttpService {
   readonly verifyIdentityAndMobile = endpoint<Verifications, VerifyPassengersRequest>(

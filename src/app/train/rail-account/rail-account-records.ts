@@ -1,13 +1,13 @@
 import type { ValueOf } from '@app/core/constants/value-of';
 import type { TrainBookingPassenger } from '../booking-records';
 
-/** Accounts at 12306, the railways' ticket service. */
+/** Records of accounts at 12306, the railways' ticket service, and of the travellers stored in them. */
 
 export interface TrainAccount {
   id: string;
-  /** The phone number of the account. */
+  /** Login name of the account: its phone number. */
   loginUsername: string;
-  /** Encrypted: only the gateway can decrypt it. */
+  /** The account's password, encrypted so that only the gateway can read it. */
   loginPassword?: string;
 }
 export interface TrainAccountList {
@@ -22,7 +22,7 @@ export interface TrainAccountTraveler {
   docNo: string;
   mobileVerifySuccess?: boolean;
   identityVerifySuccess?: boolean;
-  /** Set by the app for travellers that the user has ticked. */
+  /** Set by the app: true if the user has ticked this traveller. */
   checked?: boolean;
 }
 export const TrainTravelerQueryType = { normal: 'NORMAL', refresh: 'REFRESH' } as const;
@@ -44,11 +44,11 @@ export interface VerifyPassengersRequest {
 export interface PassengerVerification {
   passengerName: string;
   mobile?: string;
-  /** The text that has to be sent from this number. */
+  /** The text that the passenger has to send from this phone number. */
   captcha?: string;
-  /** "failed" if the identity isn't verified. */
+  /** "failed" if the railways couldn't verify the passenger's identity. */
   status?: string;
-  /** "failed" if the phone number isn't verified. */
+  /** "failed" if the railways couldn't verify the phone number. */
   mobileStatus?: string;
 }
 
@@ -67,7 +67,7 @@ export interface SelfBuyPassenger {
 export interface SelfBuyVerifyAnswer {
   success: boolean;
   passengers?: SelfBuyPassenger[];
-  /** The account can't store any more travellers. */
+  /** True if the account can't store more travellers, so the user must delete some first. */
   deleteTravelerNeeded?: boolean;
   numberOfTravelersNeedDeleted?: number;
 }
@@ -93,6 +93,9 @@ export interface TrainLoginRequest {
 export interface TrainLoginResult {
   success: boolean;
   description?: string;
-  /** "NeedCaptcha", "NeedVerifyMobile", "CheckIdentity", "VerifyInTrainStationWithDoc" or another. */
+  /**
+   * What the user has to do if the login failed: "NeedCaptcha", "NeedVerifyMobile", "CheckIdentity",
+   * "VerifyInTrainStationWithDoc" or another value.
+   */
   operationOnLoginFail?: string;
 }

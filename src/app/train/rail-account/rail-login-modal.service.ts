@@ -3,12 +3,12 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { tellIfLost } from '@app/core/feedback/reload-offer';
 import { ModalBaseComponent } from '@app/shared/ui/modal-base/modal-base.component';
 
-/** Opens the 12306 login in a modal that has its own page stack. */
+/** Opens the login page for a 12306 account in a modal. */
 @Injectable({ providedIn: 'root' })
 export class RailLoginModalService {
   private readonly windows = inject(PopWindowService);
 
-  /** Returns true if the user has logged in or has chosen our agents. */
+  /** Returns true if the user has logged in, or has chosen that our agents buy the tickets. */
   async open(loginUsername?: string): Promise<boolean> {
     const { TrainAccountLoginPage } = await tellIfLost(import('./account-login/train-account-login.page'));
     const { data } = await this.windows.show<{ loginSuccess?: boolean }>(

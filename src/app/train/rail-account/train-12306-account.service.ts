@@ -19,14 +19,16 @@ import type {
 import { TrainAccount12306HttpService } from './train-account-12306-http.service';
 import { TravelerOperationHttpService } from './traveler-operation-http.service';
 
-/** Loads and changes the user's 12306 accounts and their travellers. Nothing is cached. */
+/** Loads and changes the user's 12306 accounts and the travellers stored in them. Nothing is cached. */
 @Injectable({ providedIn: 'root' })
 export class Train12306AccountService {
   private readonly accountHttp = inject(TrainAccount12306HttpService);
   private readonly travelerHttp = inject(TravelerOperationHttpService);
   private readonly selfBuyHttp = inject(IdentityVerificationInSelfBuyHttpService);
 
-  /** The account that can buy tickets now; undefined if its login has expired. */
+  /**
+   * Emits the 12306 account that can buy tickets now; undefined if there is none or its login has expired.
+   */
   getTrainCurrentAccountInfo(options?: RequestOptions): Observable<TrainAccount | undefined> {
     return this.getAccounts(options).pipe(
       map(({ accounts, lastLoginValid, lastLoginAccountId }) =>
@@ -51,7 +53,7 @@ export class Train12306AccountService {
     );
   }
 
-  /** The response may be null for a user without a linked account. */
+  /** Loads the linked accounts. The response may be null if the user has none. */
   private getAccounts(options?: RequestOptions): Observable<TrainAccountList> {
     return this.accountHttp
       .getAccounts(undefined, undefined, options)
@@ -62,7 +64,9 @@ export class Train12306AccountService {
     return this.accountHttp.deleteAccounts(request);
   }
 
-  /** Travellers with an unverified identity come first, since no tickets can be bought for them. */
+  /**
+   * Loads the travellers stored in an account. The unverified ones come first, since they can't get tickets.
+   */
   getTrainAccountTravelers(query: TravelerQuery): Observable<TrainAccountTraveler[]> {
     return this.travelerHttp.queryTraveler(query).pipe(
       map(({ travelers = [] }) => {
@@ -75,7 +79,7 @@ export class Train12306AccountService {
     );
   }
 
-  /** Never throws: `success` shows whether the traveller was deleted. */
+  /** Deletes a traveller from a 12306 account. Never throws: if the request fails, `success` is false. */
   deleteTraveler(traveler: TravelerDeletion): Observable<TravelerDeletionOutcome> {
     return this.travelerHttp.deleteTraveler(traveler, undefined, skipErrorPopup()).pipe(
       map(() => ({ success: true, message: `${traveler.passengerName}删除成功` })),
@@ -89,7 +93,7 @@ export class Train12306AccountService {
     return this.selfBuyHttp.verifyBeforeSelfBuy(request).pipe(map(answer => this.judge(answer)));
   }
 
-  /** One line for each passenger whom the account can't book; empty if it can book all. */
+  /** Message with one line for each passenger whom the 12306 account can't book. Empty if it can book all. */
   checkCanBooking(passengers: readonly SelfBuyPassenger[]): string {
     return passengers
       .filter(
@@ -100,7 +104,7 @@ export class Train12306AccountService {
       .join('；');
   }
 
-  /** Passengers who can be booked after they have sent a text message. */
+  /** Returns the passengers who must send a text message before they can be booked. */
   checkedMobileUnverified(passengers: readonly SelfBuyPassenger[]): SelfBuyPassenger[] {
     return passengers.filter(
       ({ matchOperationSuccess, needSendCaptcha, captcha }) =>

@@ -4,8 +4,8 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 
 /**
- * Offers to buy the tickets through our agents (customer service staff who book by hand), and keeps the
- * answer for the current booking.
+ * Asks whether our agents (customer service staff) should buy the tickets by hand, and keeps the answer for
+ * the current booking.
  */
 @Injectable({ providedIn: 'root' })
 export class TrainTurnManualService {
@@ -16,7 +16,7 @@ export class TrainTurnManualService {
     return this.isManual;
   }
 
-  /** Called at the start of each booking: our agents are offered anew. */
+  /** Called at the start of each booking: forgets the answer of the last one. */
   setup(): void {
     this.isManual = false;
   }
@@ -25,7 +25,7 @@ export class TrainTurnManualService {
     this.isManual = value;
   }
 
-  /** Completes without a value if the user closes the alert without a button. */
+  /** Asks the user. Completes without a value if they close the alert without choosing. */
   showModal(reason: string): Observable<{ turnToManualBooking: boolean }> {
     return new Observable(subscriber => {
       const answer = (turnToManualBooking: boolean) => {

@@ -4,7 +4,7 @@ import type { TrainAccountTraveler, TravelerDeletion, TravelerQuery } from './ra
 
 const path = '/v1/domestic-train/';
 
-/** The travellers that are stored in a 12306 account. */
+/** Requests for the travellers that are stored in a 12306 account. */
 @Injectable({ providedIn: 'root' })
 export class TravelerOperationHttpService {
   readonly queryTraveler = endpoint<{ travelers?: TrainAccountTraveler[] }, TravelerQuery>(

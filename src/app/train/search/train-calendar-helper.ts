@@ -4,7 +4,7 @@ import { type DateValue, dayjs } from '@app/shared/format/dates/dayjs';
 import { CalendarPickMode } from '@app/shared/format/dates/holiday-calendar';
 
 export const TrainCalendarHelper = {
-  /** Options for choosing one day, from `from` to `days` days later. */
+  /** Options of a calendar in which the user chooses one day between `from` and `days` days later. */
   prepareCalendarOptions(selected: DateValue | undefined, from: DateValue, days: number): CalendarOptions {
     return CalendarOptionsUtils.prepareOptions(
       CalendarPickMode.single,

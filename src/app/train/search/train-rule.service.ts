@@ -7,11 +7,11 @@ import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { TrainRuleInfo } from '../search-records';
 import { TrainRuleHttpService } from '../train-rule-http.service';
 
-/** The gateway sends a group that isn't set up without fields, or with zeros and empty text. */
+/** False for a group of rules without values: the gateway sends it without fields, or with zeros and "". */
 const isSetUp = (group: object): boolean =>
   Object.values(group).some(value => !!value && value !== '00:00:00');
 
-/** The rules after a response: groups and fields that it doesn't set keep their values. */
+/** Updates the rules from a response. Groups and fields that the response leaves empty keep their values. */
 const updatedRules = (rules: TrainRuleInfo, answer: Partial<TrainRuleInfo> | null): TrainRuleInfo =>
   Object.fromEntries(
     Object.entries(rules).map(([name, rule]) => {
@@ -20,7 +20,7 @@ const updatedRules = (rules: TrainRuleInfo, answer: Partial<TrainRuleInfo> | nul
     }),
   ) as TrainRuleInfo;
 
-/** When trains can be booked, refunded and changed. */
+/** The rules that say when trains can be booked, refunded and changed. */
 @Injectable({ providedIn: 'root' })
 export class TrainRuleService {
   private readonly http = inject(TrainRuleHttpService);

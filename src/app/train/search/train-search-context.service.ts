@@ -5,7 +5,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { userState } from '@app/core/session/user-state';
 import type { TrainSearchContext } from '../search-records';
 
-/** Passes a search from page to page, and keeps it over a restart of the app. */
+/** Passes the train search from page to page, and restores it after a restart of the app. */
 @Injectable({ providedIn: 'root' })
 export class TrainSearchContextService {
   private readonly storage = inject(StorageService);
@@ -13,7 +13,7 @@ export class TrainSearchContextService {
   private readonly isRead: Promise<void>;
 
   constructor() {
-    // A search or a sign-out while the storage is loading wins over the stored search.
+    // The stored search is out of date if the user starts a search or signs out while it is loading.
     let isStoredOneLatest = true;
     this.storage.sessionChange$.subscribe(() => (isStoredOneLatest = false));
     this.isRead = this.storage.getValue<TrainSearchContext>(TrainDataKeys.search).then(stored => {
@@ -21,12 +21,12 @@ export class TrainSearchContextService {
     });
   }
 
-  /** Emits the current search at once, or undefined. */
+  /** Emits the current search at once (undefined if there is none), and each later one. */
   getSearchContext(): Observable<TrainSearchContext | undefined> {
     return this.searchContext$.asObservable();
   }
 
-  /** Emits the current search once, after the stored one has loaded. */
+  /** Emits the current search once, as soon as the stored one has loaded. */
   getLatest(): Observable<TrainSearchContext | undefined> {
     return defer(() => this.isRead).pipe(map(() => this.searchContext$.value));
   }

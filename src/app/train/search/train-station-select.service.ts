@@ -6,7 +6,7 @@ import type { TrainStationChoice } from '../search-records';
 @Injectable({ providedIn: 'root' })
 export class TrainStationSelectService {
   private readonly chosen = new Subject<TrainStationChoice>();
-  /** True if the station page chooses the departure. */
+  /** True if the user is choosing the departure station, false for the arrival. */
   isDeparture = true;
 
   getSelectedStation(): Observable<TrainStationChoice> {

@@ -2,20 +2,20 @@ import { Pipe, type PipeTransform } from '@angular/core';
 import { TrainSaleFlag } from '@app/core/constants';
 import type { TrainInfo, TrainTicket } from '../search-records';
 
-/** Fills in empty lists and zeros, which the gateway may leave out. */
+/** Fills in the lists and numbers that the gateway may have left out of a train. */
 export function completedTrain(train: TrainInfo): TrainInfo {
   const tickets = (train.tickets ?? []).map(ticket => ({ ...ticket, seats: ticket.seats ?? 0 }));
-  // A train without classes has no tickets to buy.
+  // A train without seat classes has no tickets to buy.
   return { ...train, tickets, canBuyNow: train.canBuyNow && !!tickets.length };
 }
 
-/** The number of tickets left, as 12306 shows it. */
+/** Text for the number of tickets left, in the style of 12306. */
 export function getRestSeatsInfo(seats: number): string {
   if (seats <= 0) return '无票';
   return seats > 20 ? '有票' : `${seats}张`;
 }
 
-/** Name of a class, and how many tickets are left. */
+/** Name of a seat class, and text for the number of tickets left. */
 @Pipe({ name: 'restSeat' })
 export class RestSeatPipe implements PipeTransform {
   transform({ seatName, seats }: TrainTicket): [name: string, rest: string] {
@@ -32,7 +32,7 @@ export class SeatColorPipe implements PipeTransform {
   }
 }
 
-/** Why a train can't be booked now. */
+/** Text that explains why a train can't be booked now. */
 @Pipe({ name: 'saleTip' })
 export class SaleTipPipe implements PipeTransform {
   transform({ saleFlag, saleDateTime = '' }: Pick<TrainInfo, 'saleFlag' | 'saleDateTime'>): string {

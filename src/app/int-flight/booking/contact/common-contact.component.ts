@@ -16,7 +16,9 @@ import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-
 import { injectFormView } from '@app/shared/ui/form-view';
 import type { CommonFlightPassengerConfig, IntFlightContact } from '../../booking-records';
 
-/** Contact person of an international booking, with special requests and the organisation's custom field. */
+/**
+ * Section of the booking form with the contact person, special requests and the organisation's custom field.
+ */
 @Component({
   selector: 'app-common-contact',
   imports: [CommonInputRowComponent, ContactFieldsComponent, CustomFieldRowComponent, ReactiveFormsModule],
@@ -40,9 +42,9 @@ import type { CommonFlightPassengerConfig, IntFlightContact } from '../../bookin
   host: { class: 'mvr-group' },
 })
 export class CommonContactComponent implements OnInit {
-  /** The signed-in user, whose data fill the form once at the start. */
+  /** The signed-in user, whose name, phone and email fill the form once at the start. */
   readonly contact = input<ContactPerson>();
-  /** Private trips have no config. */
+  /** The organisation's requirements, which include its custom field. Undefined for private trips. */
   readonly config = input<CommonFlightPassengerConfig>();
 
   private readonly router = inject(RouterService);
@@ -84,7 +86,7 @@ export class CommonContactComponent implements OnInit {
     return this.form.controls.customizeData.value;
   }
 
-  /** Shows the errors of all fields. */
+  /** Marks all fields as touched, so that each invalid field shows its error. */
   showErrors(): void {
     FormUtils.markFormAsTouched(this.form);
   }

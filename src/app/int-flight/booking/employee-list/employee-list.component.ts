@@ -22,7 +22,7 @@ import { PickHistory } from '@app/people/colleagues/recent-colleagues/pick-histo
 import { RecentColleaguesComponent } from '@app/people/colleagues/recent-colleagues/recent-colleagues.component';
 import type { EmployeeSimpleInfo } from '@app/people/records';
 
-/** The page for choosing several colleagues at once. */
+/** The page on which the user chooses colleagues as passengers. */
 @Component({
   selector: 'app-employee-list',
   imports: [
@@ -51,12 +51,12 @@ export class EmployeeListComponent {
   private readonly user = toSignal(inject(AuthService).loginUserInfo);
 
   protected readonly history = new PickHistory('employee-history-key');
-  /** Leaves out colleagues who are already shown as recent choices. */
+  /** The colleagues to choose from, without those that the page already lists as recent choices. */
   protected readonly list = injectColleagueList(
     id => this.isIgnored(id) || this.history.rows().some(row => row.employeeId === id),
     this.logger,
   );
-  /** In the order in which the user ticked them. */
+  /** The ticked colleagues, in the order in which the user ticked them. */
   protected readonly selected = signal<readonly EmployeeSimpleInfo[]>([]);
   protected readonly selectedIds = computed(() => this.selected().map(({ employeeId }) => employeeId));
   protected readonly canAdd = computed(() => {
@@ -79,7 +79,7 @@ export class EmployeeListComponent {
     void this.history.load(id => this.isIgnored(id)).finally(() => this.list.search());
   }
 
-  /** Returns whether the colleague is ticked now. */
+  /** Ticks or unticks a colleague. Returns true if the colleague is ticked now. */
   protected readonly tick = (row: EmployeeSimpleInfo): boolean => {
     if (this.selectedIds().includes(row.employeeId)) {
       this.selected.update(rows => rows.filter(({ employeeId }) => employeeId !== row.employeeId));
@@ -99,7 +99,7 @@ export class EmployeeListComponent {
   }
 
   protected done(): void {
-    // Another booking may have opened its own list since: this marks whose choice it is.
+    // Another booking may have opened its own list since. `heldIds` shows which booking this choice is for.
     this.choices.heldIds = this.heldIds;
     this.choices.select(this.selected());
     void this.history.remember(this.selected());

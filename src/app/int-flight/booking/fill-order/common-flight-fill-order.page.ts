@@ -35,7 +35,7 @@ import { FlightInfoPreviewComponent } from './flight-info-preview.component';
 import { IntFlightFillOrderService } from './int-flight-fill-order.service';
 import { NewIntFlightOrderPayment } from './new-int-flight-order-payment.service';
 
-/** The form for booking the chosen international flights. */
+/** The booking form for the chosen international flights. */
 @Component({
   selector: 'app-common-flight-fill-order',
   imports: [
@@ -81,7 +81,7 @@ export class CommonFlightFillOrderPage {
   protected readonly journey = computed(() => journeyOf(this.order.pageData()));
   protected readonly ruleAcceptStatus = signal(false);
   protected readonly isFeeShown = signal(false);
-  /** A copy, because a policy that loads late changes the config object in place. */
+  /** A copy, because a late response changes the original object, which signals don't notice. */
   protected readonly policyConfig = computed(() =>
     this.order.isOnBusiness() ? { ...this.people.getConfig() } : undefined,
   );
@@ -128,7 +128,10 @@ export class CommonFlightFillOrderPage {
     );
   }
 
-  /** Emits true if the form is complete. Otherwise shows what is missing and scrolls to it. */
+  /**
+   * Emits true if the booking form is complete. Otherwise shows what is missing, scrolls to it and emits
+   * false.
+   */
   private isComplete(): Observable<boolean> {
     return defer(() => {
       const contact = this.contact();
@@ -180,7 +183,7 @@ export class CommonFlightFillOrderPage {
   }
 }
 
-/** Some records contain dates with a time. */
+/** Cuts off the time of birthday and expiry date, which some passenger records contain. */
 const withDays = (passenger: CommonFlightPassenger): CommonFlightPassenger => {
   const { doc } = passenger;
   const { birthday, docExpiredDate } = doc ?? {};

@@ -14,7 +14,7 @@ export class CommonFlightPlaceOrderService {
   private readonly prices = inject(IntFlightPricingHttpService);
   private readonly fees = inject(IntFlightServiceFeeService);
 
-  /** Loads the price for the passengers of the search. */
+  /** Loads the price of the chosen flights for the number of passengers that the user searched for. */
   validatePriceBeforeInputing({
     queryInfo = [],
     params,

@@ -6,27 +6,29 @@ import { centsOf, sumOfYuan } from '@app/shared/format/money';
 import type { CommonFlightPassenger } from '../../booking-records';
 import type { IntFlightOffer, IntFlightPrice } from '../../search-records';
 
-/** Price of all trips for one adult. */
+/** Price of the outbound and the return trip together, for one adult. */
 export const priceOfOne = (offers: readonly IntFlightOffer[]): IntFlightPrice => ({
   ticketFee: sumOfYuan(...offers.map(({ price }) => price.adultPrice.ticketFee)),
   taxFee: sumOfYuan(...offers.map(({ price }) => price.adultPrice.taxFee)),
 });
 
-/** Service fee of one passenger: the fee counts for each flight. */
+/** Service fee for one passenger: `fee` is charged for each flight. */
 export const serviceFeeOfOne = (fee: number, offers: readonly Pick<IntFlightOffer, 'route'>[]): number =>
   (centsOf(fee) * offers.flatMap(({ route }) => route.segments).length) / 100;
 
 export const totalOf = ({ ticketFee, taxFee }: IntFlightPrice, serviceFee: number, count: number): number =>
   (centsOf(sumOfYuan(ticketFee, taxFee, serviceFee)) * count) / 100;
 
-/** Price increase for one adult; negative if the journey has become cheaper. */
+/** How much the price for one adult has risen; negative if it has fallen. */
 export const riseOf = (now: IntFlightPrice, shown: IntFlightPrice): number =>
   sumOfYuan(now.ticketFee, now.taxFee, -shown.ticketFee, -shown.taxFee);
 
-/** The price is missing if the first trip has the price of the whole journey. */
+/** A chosen flight offer. The return trip has no price if the outbound one contains the price of both. */
 export type ChosenOffer = Omit<IntFlightOffer, 'price'> & Partial<Pick<IntFlightOffer, 'price'>>;
 
-/** The gateway prices the whole journey, so its new price stands with the first trip only. */
+/**
+ * Puts a new price into the chosen flight offers. It is for all trips together, so only the first gets it.
+ */
 export const withPrice = (offers: readonly ChosenOffer[], adultPrice: IntFlightPrice): ChosenOffer[] =>
   offers.map((offer, trip) => ({ ...offer, price: trip ? undefined : { adultPrice } }));
 
@@ -53,7 +55,7 @@ export const buildFeeDetails = (
 const places = ['people', 'voucher', 'contact', 'rules'] as const;
 export type FillOrderSection = (typeof places)[number];
 
-/** Messages for an incomplete booking form, in the order in which they are shown. */
+/** A message for each incomplete part of the booking form, in the order in which the page shows them. */
 export const fillOrderErrors = new MissingFields(places, {
   adult: ['当前仅支持成人订票', 'people'],
   people: ['乘客信息', 'people'],
@@ -73,7 +75,7 @@ export function missingPeople(passengers: readonly CommonFlightPassenger[]) {
   };
 }
 
-/** The flights as the order list names them, by which a duplicate order is recognised. */
+/** Flight numbers and dates of the order. An order with the same flights and passengers is a duplicate. */
 export const tripOf = (offers: readonly Pick<IntFlightOffer, 'route'>[]): WantedTrip => ({
   flight: {
     routes: offers

@@ -12,7 +12,9 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { IntFlightPreviewListComponent } from '../../shared/previews/int-flight-preview-list.component';
 import type { ChosenOffer } from './fill-order-rules';
 
-/** The chosen flights with the fare for an adult. A tap opens flight details or fare rules. */
+/**
+ * Shows the chosen flights and their fare for one adult. A tap opens the flight details or the fare rules.
+ */
 @Component({
   selector: 'app-flight-info-preview',
   imports: [FormatDatePipe, FormatDayPipe, ThrottleClickDirective, TripTagComponent, YuanPipe],
@@ -80,7 +82,7 @@ import type { ChosenOffer } from './fill-order-rules';
 export class FlightInfoPreviewComponent {
   readonly isRoundTrip = input(false);
   readonly selectedFlights = input<readonly ChosenOffer[]>([]);
-  /** Departure places of the outbound and the return flight. */
+  /** The places where the outbound and the return trip start. */
   readonly places = input<readonly FlightPlace[]>([]);
   protected readonly today = [0, 1].map(trip => injectToday(() => todayAt(this.places()[trip])));
   private readonly windows = inject(PopWindowService);
@@ -90,7 +92,7 @@ export class FlightInfoPreviewComponent {
     void this.windows.show({ component: IntFlightPreviewListComponent, componentProps }, false);
   }
 
-  /** `selectIndex` 0 opens the refund and change rules, 1 the baggage rules. */
+  /** Opens the fare rules: with `selectIndex` 0 the refund and change rules, with 1 the baggage rules. */
   protected showRules(selectIndex: number): void {
     const componentProps = { flights: this.selectedFlights(), selectIndex };
     void this.windows.show({ component: PenaltyDetailComponent, componentProps }, false);

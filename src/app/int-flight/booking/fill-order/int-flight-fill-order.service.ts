@@ -53,13 +53,15 @@ const expired = 2;
 const priceNotice =
   '价格变动说明：价格信息源于航空公司及供应商公布数据，以客户下单验价时最新公布数据为准，价格实时变动原因包括但不限于国际汇率、税费变动导致。';
 
-/** Callers share one request and its response. After a failure, the next caller sends a new request. */
+/**
+ * Wraps a request: all callers share it and its response. After a failure, the next caller sends it again.
+ */
 function shared<T>(ask: () => Observable<T>): () => Observable<T> {
   let answer$: Observable<T> | undefined;
   return () => (answer$ ??= defer(ask).pipe(tap({ error: () => (answer$ = undefined) }), shareReplay(1)));
 }
 
-/** State of the booking form: the chosen trips and their price for the passengers. */
+/** State of the booking form: the chosen flights and their price for the passengers. */
 @Injectable() // provided by the page
 export class IntFlightFillOrderService {
   private readonly logger = getLogger('CommonFlightFillOrderPage');
@@ -86,7 +88,7 @@ export class IntFlightFillOrderService {
 
   readonly totalTicketPriceOfOne = signal<IntFlightPrice>({ ticketFee: 0, taxFee: 0 });
   private readonly fee = signal<number | undefined>(undefined);
-  /** Fee of one passenger for all trips; undefined until it has loaded. */
+  /** Service fee for one passenger and all flights; undefined until it has loaded. 0 for private trips. */
   readonly serviceFee = computed(() => {
     if (!this.isOnBusiness()) return 0;
     const fee = this.fee();
@@ -107,7 +109,7 @@ export class IntFlightFillOrderService {
       .validatePriceBeforeInputing(this.pageData()!)
       .pipe(tap(answer => void this.takeAnswer(answer))),
   );
-  /** The latest price from the gateway. The user has to accept a higher one before the order is sent. */
+  /** The latest price from the gateway. If it has risen, the user must accept it before the order is sent. */
   private toldPrice?: IntFlightPrice;
   private isPriceOpen = false;
 
@@ -119,30 +121,35 @@ export class IntFlightFillOrderService {
     this.search
       .getData<IntFlightSearchContext>(IntFlightPageKeys.fillOrder)
       .pipe(takeUntil(this.destroyed$))
-      // Without chosen flights, for example after a reload, there is nothing to book.
+      // Without chosen flights, for example after a reload, there is nothing to book: go back.
       .subscribe(data => (data?.selectedFlights?.length ? this.start(data) : void this.router.back(true)));
   }
 
-  /** Waits until the organisation's policy has loaded. */
+  /** Waits until the organisation's travel policy has loaded. */
   knowsPolicy(): Observable<boolean> {
     const isLoading = this.people.isPolicyPending;
     return this.pendingData.wait({ isKnown: () => !isLoading(), isLoading });
   }
 
-  /** Loads price and fee. Emits false if that fails, or if the user has to accept a higher price. */
+  /**
+   * Loads price and service fee. Emits false if that fails, or if the user must first accept a higher price.
+   */
   knowsPrice(): Observable<boolean> {
     const prices$ = forkJoin([this.askFee(), this.askPrice()]);
     return this.loading.cover('正在查询价格...', prices$, backAllowed).pipe(
       map(() => !this.isDearer()),
       catchError((error: unknown) => {
-        // The HTTP interceptors have shown any other error.
+        // The HTTP interceptors have already shown any error that isn't a business error.
         if (isBusinessError(error)) this.showBookingError(error, this.isPageActive());
         return of(false);
       }),
     );
   }
 
-  /** Loads the price again if the number of passengers differs from the search: the fare may change. */
+  /**
+   * The user searched for a certain number of travellers. If the booking has another number of passengers,
+   * the fare may differ: loads the price again. Emits false if the price has risen or the request fails.
+   */
   agreesFor(count: number): Observable<boolean> {
     const { params, queryInfo = [] } = this.pageData()!;
     const { adults = 1, children = 0, infants = 0 } = params;
@@ -151,14 +158,14 @@ export class IntFlightFillOrderService {
     return this.loading.cover('正在生成订单...', this.placeOrder.sendPricingRequest(request)).pipe(
       map(answer => !this.takeAnswer(answer)),
       catchError((error: unknown) => {
-        // The HTTP interceptors have shown any other error.
+        // The HTTP interceptors have already shown any error that isn't a business error.
         if (isBusinessError(error)) this.showBookingError(error, this.isPageActive());
         return of(false);
       }),
     );
   }
 
-  /** Shows why the order was refused, and offers a new search if the user is still on the page. */
+  /** Shows why the gateway refused the price or the order. On the open page, also offers a new search. */
   showBookingError(error: AppError, isPageActive: boolean): void {
     if (!isPageActive || (error.code !== soldOut && error.code !== expired)) {
       void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
@@ -172,10 +179,10 @@ export class IntFlightFillOrderService {
     }
   }
 
-  /** Searches again, because business and private trips have different fares. */
+  /** Switches between business and private trip, and searches again, because their fares differ. */
   async switchTravelType(): Promise<void> {
     const travelType = this.isOnBusiness() ? 'OnPrivate' : 'OnBusiness';
-    // Another browser tab may have stored its own search meanwhile.
+    // Store this search again: another browser tab may have replaced it with its own.
     const search: IntFlightSearchContext = {
       ...this.pageData()!,
       travelType,
@@ -209,12 +216,15 @@ export class IntFlightFillOrderService {
   }
 
   private takeAnswer(answer: IntFlightPricingResult | null): boolean {
-    // A fare of 0 means that there is no price: the shown one stays.
+    // If the gateway sends a fare of 0, it has no price: keep the price that the page shows.
     this.toldPrice = answer?.adultPrice?.ticketFee ? answer.adultPrice : undefined;
     return this.isDearer();
   }
 
-  /** Accepts a lower price. Asks the user about a higher one, until they accept it or search again. */
+  /**
+   * Returns true if the price has risen, and then asks the user to accept it or to search again. A lower
+   * price is taken over at once.
+   */
   private isDearer(): boolean {
     const told = this.toldPrice;
     const rise = told ? riseOf(told, this.totalTicketPriceOfOne()) : 0;

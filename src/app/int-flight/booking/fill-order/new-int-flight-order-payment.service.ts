@@ -30,13 +30,13 @@ export class NewIntFlightOrderPayment extends NewOrderPayment {
     isPageActive: () => boolean,
   ): Promise<OrderPayResult | undefined> {
     const result = await super.payNewOrder(orderId, isPageActive);
-    // The page of the order does not show why the payment was refused.
+    // Show why the payment was refused, because the order's detail page doesn't.
     if (result?.kind === 'refused' && isBusinessError(result.error) && isPageActive())
       await this.tell(result.error.message);
     return result;
   }
 
-  /** An order that is not paid for sure opens its own page, which shows its state. */
+  /** Opens the result page of the payment, or the order's detail page if the order may be unpaid. */
   async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
     switch (result?.kind) {
       case 'personal': {

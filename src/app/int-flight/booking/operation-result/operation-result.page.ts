@@ -8,7 +8,7 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { OperationResultService } from './operation-result.service';
 
-/** The result page of a payment for international flights. */
+/** The result page after the payment of an order for international flights. */
 @Component({
   selector: 'app-operation-result',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],

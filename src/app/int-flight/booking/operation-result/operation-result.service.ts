@@ -23,23 +23,23 @@ export interface PayOutcome extends Outcome {
   title: string;
 }
 
-/** The texts of the result page. An order that is paid is never shown as failed. */
+/** Title, text and picture of the result page. A paid order is never shown as failed. */
 export function payOutcome(record: FlightOperationResult, order?: PayableOrder): PayOutcome {
   const isPaid = !!order && isSettled(order);
-  // Only a personal payment has a status.
+  // Only personal payments have a `status`; payments on the organisation's credit have `success`.
   if (order?.payMode === PayMode.CorpCredit && !record.status) {
     return record.success || isPaid
       ? { title: '支付成功', message: '您的订单已支付成功，请注意航班起飞时间', img: 'success' }
       : { title: '支付失败', message: '支付失败', img: 'failure' };
   }
-  // If the order didn't load, the result of a credit payment is all there is.
+  // If the order failed to load, use the result that the payment itself returned.
   const isSuccess = isPaid || (record.success && !record.status);
   return { title: '订单支付', ...paymentOutcome(isSuccess ? PaymentResultStatus.SUCCESS : record.status) };
 }
 
 const home = '/tabs/tmc';
 
-/** State of the result page; polls a payment that is still running. */
+/** State of the result page. Polls a payment until its result is known. */
 @Injectable() // provided by the page
 export class OperationResultService {
   private readonly logger = getLogger('OperationResultPage');
@@ -52,7 +52,10 @@ export class OperationResultService {
   private readonly page = inject(DestroyRef);
   private orderId = '';
 
-  /** Starts as unknown: a failed payment must not look paid, not even for a moment. */
+  /**
+   * Title, text and picture of the page. At first the result is shown as unknown, so that a failed payment
+   * never looks paid.
+   */
   readonly outcome = signal<PayOutcome>({ title: '订单支付', message: '', img: 'wait' });
 
   leaveConfirm(): boolean | UrlTree {

@@ -12,7 +12,7 @@ export class PaymentResultService {
   private readonly pageData = inject(PageDataService);
   private readonly router = inject(RouterService);
 
-  /** `path` is relative to the current page. */
+  /** Stores the payment result for the result page and opens it. `path` is relative to the current page. */
   async show(path: string, result: Omit<FlightOperationResult, 'operation'>): Promise<boolean> {
     const record: FlightOperationResult = { operation: OrderOperation.payOrder, ...result };
     await firstValueFrom(this.pageData.set(TmcFlightOperationKey.success, record));

@@ -54,7 +54,9 @@ import {
 import { PassengerPickers } from './passenger-pickers';
 import { passengerRows } from './passenger-rows';
 
-/** The page for completing a passenger of an international booking, or for creating a new colleague. */
+/**
+ * The page on which the user completes a passenger of an international booking, or creates a new colleague.
+ */
 @Component({
   selector: 'app-common-passenger-editor',
   imports: [
@@ -117,13 +119,13 @@ export class CommonPassengerEditorPage {
     ? this.params['passenger']
     : undefined;
   protected readonly passenger = this.opened && this.service.getEdited(this.opened);
-  /** A copy, because a policy that loads late changes the config object in place. */
+  /** A copy, because a late response changes the original object, which signals don't notice. */
   protected readonly config = computed(() => ({
     ...(this.isEdit && this.isOnBusiness && this.service.getConfig()),
   }));
   protected readonly form = newPassengerForm();
   private readonly view = injectFormView(this.form);
-  /** The flights of the booking form; the document has to be valid for them. */
+  /** Dates and flights of the booking. The passenger's document must be valid for them. */
   protected readonly trip = toSignal(
     inject(CommonFlightSearchService)
       .getData<IntFlightSearchContext>(IntFlightPageKeys.fillOrder)
@@ -156,9 +158,9 @@ export class CommonPassengerEditorPage {
       ...demandsOf(this.config(), this.passenger),
     }),
   );
-  /** Once the colleague is created, the form is locked: further changes could not be saved. */
+  /** Creates the new colleague. After that the form is locked, since further changes couldn't be saved. */
   protected readonly creator = new ColleagueCreator();
-  /** Stays true after a success: a tap during the page transition must not save the passenger again. */
+  /** True once the passenger is being saved: another tap while the page closes must not save them again. */
   private isSaving = false;
 
   constructor() {

@@ -10,7 +10,7 @@ import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component'
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import type { PassengerFields, PassengerForm } from './passenger-form';
 
-/** The frequent-flyer card of a passenger; optional. */
+/** Form fields for the passenger's frequent-flyer card, which is optional. */
 @Component({
   selector: 'app-flyer-card',
   imports: [ChoiceRowComponent, FormItemComponent, IonToggle, OrvoInputComponent, ReactiveFormsModule],
@@ -47,10 +47,10 @@ export class FlyerCardComponent {
   private readonly popWindow = inject(PopWindowService);
 
   readonly form = input.required<PassengerForm>();
-  /** Current values of `form`: changes inside the form alone don't redraw this component. */
+  /** Current values of `form`. Without this input, the component wouldn't redraw when they change. */
   readonly fields = input.required<Pick<PassengerFields, 'hasCard' | 'airlineName'>>();
   readonly errorOf = input.required<(field: 'airlineName' | 'cardNo') => string>();
-  /** The stored cards of the passenger. */
+  /** The frequent-flyer cards that are stored for the passenger. */
   readonly cards = input<readonly AeroplanCard[]>([]);
 
   protected async selectAirline(): Promise<void> {
@@ -60,7 +60,7 @@ export class FlyerCardComponent {
     this.form().patchValue({
       airlineCode: data.code,
       airlineName: data.nameCn,
-      // With stored cards, the number in the field belongs to the previous airline.
+      // The card number in the form is for the previous airline: replace it with the stored one, or clear it.
       ...(this.cards().length && { cardNo: stored?.cardNo ?? '' }),
       cardId: stored?.id ?? '',
     });

@@ -15,7 +15,7 @@ const samples: [caption: string, file: string][] = [
   ['台胞证', 'TaiwanCard.png'],
 ];
 
-/** How to write a name for a ticket, with pictures that show where it stands in the documents. */
+/** Help text in HTML: how to write a passenger's name, with pictures that show where documents contain it. */
 export const nameNotice = [
   ...rules.split('\n').map(rule => `<p>${rule}</p>`),
   ...samples.map(

@@ -30,10 +30,10 @@ import { PassengerDocHttpService } from '../../passenger-doc-http.service';
 import { type Journey, allowedDocsOf, termsAbroad } from '../doc-requirements';
 import { type PassengerForm, documentFor } from './passenger-form';
 
-/** Error code: the offers of the search have expired. */
+/** Error code: the search result with the chosen flights has expired. */
 const offersExpired = 2;
 
-/** The document types that a passenger may use for the journey. Needs `inject`. */
+/** The document types that a passenger may use for the booked flights. Create it in an injection context. */
 export class PassengerDocuments {
   private readonly logger = getLogger('CommonPassengerEditorPage');
   private readonly http = inject(PassengerDocHttpService);
@@ -45,7 +45,7 @@ export class PassengerDocuments {
   private readonly alert = inject(AlertService);
   private readonly destroyRef = inject(DestroyRef);
   private isPicking = false;
-  /** Stored documents of the chosen type that are valid for the journey. */
+  /** The passenger's stored documents of the chosen type that are valid for the whole journey. */
   readonly choices: Signal<TravellerDoc[]>;
 
   constructor(
@@ -62,7 +62,10 @@ export class PassengerDocuments {
     });
   }
 
-  /** Clears the document if the chosen nationality can't use it. Only the latest nationality counts. */
+  /**
+   * Each time the user chooses a nationality, loads its allowed document types and clears the passenger's
+   * document if its type isn't among them.
+   */
   checkAfter(nation$: Observable<string>): void {
     nation$
       .pipe(

@@ -36,20 +36,23 @@ export function newPassengerForm() {
 export type PassengerForm = ReturnType<typeof newPassengerForm>;
 export type PassengerFields = ReturnType<PassengerForm['getRawValue']>;
 
-/** What the form requires of a passenger. */
+/** What the passenger editor requires of a passenger. */
 export interface PassengerRequirements {
   needsDepartment: boolean;
-  /** First day of the journey. */
+  /** First day of the journey, "YYYY-MM-DD". */
   departureDate?: string;
-  /** Last day of the journey. */
+  /** Last day of the journey, "YYYY-MM-DD". */
   lastDay?: string;
   needsApproval?: boolean;
-  /** The user types the number instead of choosing a travel approval. */
+  /** True if the user types the number of the travel approval instead of choosing it from a list. */
   typesApproval?: boolean;
   needsProject?: boolean;
 }
 
-/** Passengers who are exempt (`inApprovalWhiteList`) need no travel approval. */
+/**
+ * Reads from the organisation's config which fields are required. Exempt passengers (`inApprovalWhiteList`)
+ * need no travel approval.
+ */
 export const demandsOf = (
   config: CommonFlightPassengerConfig,
   passenger: CommonFlightPassenger | undefined,
@@ -65,7 +68,7 @@ const expiryText = ({ docType, docExpiredDate }: PassengerFields) => {
   return docExpiredDate ? '证件在行程结束前到期' : '请选择证件有效期';
 };
 
-/** The error messages of the fields that are missing or wrong. */
+/** Returns an error message for each field that is missing or wrong. */
 export function problemsOf(
   typed: PassengerFields,
   demands: PassengerRequirements,
@@ -94,7 +97,10 @@ export function problemsOf(
   return Object.fromEntries(Object.entries(problems).filter(([, problem]) => problem));
 }
 
-/** The card that was saved last, or else the first stored one. None if the user has switched it off. */
+/**
+ * The frequent-flyer card of a passenger: the one saved last, or else the first stored one. Undefined if the
+ * user has switched the card off.
+ */
 export function cardOf({ cardToggleChecked, aeroplanCard, aeroplanCards }: CommonFlightPassenger) {
   const card = cardToggleChecked === false ? undefined : (aeroplanCard ?? aeroplanCards?.[0]);
   return card?.airlineCode ? card : undefined;
@@ -126,8 +132,8 @@ export function fieldsOf(passenger: CommonFlightPassenger): Partial<PassengerFie
 }
 
 /**
- * Number and expiry date after a change of the document type: those of the stored document, or what the user
- * has typed. Never mixes two documents.
+ * Returns number and expiry date for the document type that the user has just chosen. They come from the
+ * stored document of that type, or else from what the user has typed, never from both.
  */
 export function documentFor(
   docType: string,
@@ -142,8 +148,8 @@ export function documentFor(
 }
 
 /**
- * The passenger for the order: the form's values over the edited record. Empty values become null, because
- * the gateway would store an empty text.
+ * Returns the edited passenger with the values of the form. Empty values become null, because the gateway
+ * would store an empty text.
  */
 export function passengerOf(
   typed: PassengerFields,

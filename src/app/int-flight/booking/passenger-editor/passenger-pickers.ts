@@ -11,8 +11,8 @@ import type { PassengerForm } from './passenger-form';
 type Picker = 'nation-list' | 'department' | 'project' | 'approval';
 
 /**
- * Opens the pages for choosing a nationality, department, project or approval, and fills the choice into the
- * form. Needs `inject`.
+ * Opens the pages on which the user chooses a nationality, department, project or travel approval, and writes
+ * the choice into the form. Must be created in an injection context.
  */
 export class PassengerPickers {
   private readonly router = inject(RouterService);
@@ -20,10 +20,10 @@ export class PassengerPickers {
   private readonly projects = inject(ProjectService);
   private readonly approvals = inject(ApprovalSelectionService);
   private readonly nations = new Subject<string>();
-  /** The page that this editor has opened: a choice may also be meant for another editor. */
+  /** The page that this passenger editor opened last. Other choices are meant for another open editor. */
   private asked?: Picker;
 
-  /** Emits each nationality that the user chooses. */
+  /** Emits the country code of each nationality that the user chooses. */
   readonly nation$ = this.nations.asObservable();
 
   constructor(private readonly form: PassengerForm) {

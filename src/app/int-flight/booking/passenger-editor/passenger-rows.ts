@@ -3,7 +3,9 @@ import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import type { CommonFlightPassengerConfig } from '../../booking-records';
 import type { PassengerFields } from './passenger-form';
 
-/** A row of the passenger editor: a text field, unless `day` or `choose` is set. */
+/**
+ * A row of the passenger editor: a text field, unless `day` (date picker) or `choose` (opens a page) is set.
+ */
 export interface PassengerRow {
   field: Exclude<keyof PassengerFields, 'hasCard'>;
   label: string;
@@ -11,24 +13,26 @@ export interface PassengerRow {
   maxlength?: number;
   type?: 'tel';
   printed?: 'name' | 'number';
-  /** `start` is the day that the date picker shows first. */
+  /** Limits of the date picker. `start` is the day that it shows first. */
   day?: { start: string; min?: string; max: string };
   choose?: () => void;
-  /** Form values after the user removes the choice. Without it, the choice can only be changed. */
+  /**
+   * Form values after the user removes their choice. If missing, the choice can be changed but not removed.
+   */
   cleared?: Partial<PassengerFields>;
-  /** The dictionary with the names of the values. */
+  /** Name of the dictionary that has the texts for the field's codes. */
   dict?: string;
 }
 
 type Choice = 'department' | 'nation' | 'doc' | 'gender' | 'approval' | 'project';
 
-/** The groups of rows for every passenger; `choices` open the pages to choose from. */
+/** Returns the rows of the passenger editor, in groups. `choices` open the pages with the possible values. */
 export function passengerRows(
   needsDepartment: boolean,
   { approvalEnabled, inputApprovalNoEnabled, projectEnabled }: CommonFlightPassengerConfig,
   choices: Record<Choice, () => void>,
 ): PassengerRow[][] {
-  // The date picker starts in 5 years: a document that expires today can't be used.
+  // The date picker for the expiry date starts 5 years from now: a document that expires today is useless.
   const expiry = { start: dayFromToday(0, 5), max: '2148-12-31' };
   const birthday = { start: '1990-01-01', min: '1900-01-01', max: chineseToday() };
   const { department, nation, doc, gender, approval, project } = choices;

@@ -21,13 +21,13 @@ import { buildFlightPassenger, checkFlightPassenger } from '../passenger-rules';
 import { type Journey, allowedDocsOf, termsAbroad } from '../doc-requirements';
 
 export interface ChosenPassenger extends PassengerListItem {
-  /** Absent while the record loads. */
+  /** The passenger's data. Undefined until they have loaded. */
   record?: CommonFlightPassenger;
 }
 
 const idOf = ({ employeeId, travellerId }: CommonFlightPassenger) => employeeId || travellerId;
 
-/** The chosen passengers with their records, each person once. Needs `inject`. */
+/** The chosen passengers of a booking form and their data. Must be created in an injection context. */
 export class ChosenPassengers {
   private readonly logger = getLogger('CommonFlightPassengersComponent');
   private readonly service = inject(CommonFlightPassengerService);
@@ -37,10 +37,10 @@ export class ChosenPassengers {
   private readonly chosen = signal<readonly ChosenPassenger[]>([]);
   private readonly changes = new Subject<void>();
   private readonly removed = new Subject<string>();
-  /** Allowed document types for each nationality. */
+  /** Document types that the gateway allows, by the passenger's nationality. */
   private readonly kinds = new Map<string, Observable<string[] | undefined>>();
 
-  /** The passengers, checked against the current policy. */
+  /** The chosen passengers, each with the result of the check against the current travel policy. */
   readonly list = computed<readonly ChosenPassenger[]>(() => {
     const { departureDate, lastDay } = this.journey();
     const config = this.service.getConfig();
@@ -50,9 +50,9 @@ export class ChosenPassengers {
     }));
   });
   readonly ids = computed(() => this.chosen().map(({ passengerId }) => passengerId));
-  /** Only the records that have loaded. */
+  /** The data of the passengers that have already loaded. */
   readonly records = computed(() => this.chosen().flatMap(({ record }) => record ?? []));
-  /** Emits the loaded records after each change. */
+  /** Emits the data of the loaded passengers after each change. */
   readonly changed$ = this.changes.pipe(map(() => this.records()));
 
   constructor(private readonly journey: () => Journey) {}
@@ -71,7 +71,7 @@ export class ChosenPassengers {
     this.changes.next();
   }
 
-  /** Ignores a record whose passenger isn't in the list. */
+  /** Replaces the data of a passenger, unless the user has removed them from the booking. */
   replace(record: CommonFlightPassenger): void {
     const id = idOf(record);
     this.chosen.update(list =>
@@ -85,7 +85,7 @@ export class ChosenPassengers {
     const person$: Observable<Parameters<typeof buildFlightPassenger>[1]> = isEmployee
       ? this.service.getEmployeeById(passengerId)
       : this.service.getFrequentTravellerById(passengerId);
-    // Cancels the request if the passenger is removed. Choosing them again starts a new one.
+    // Cancel the request if the user removes the passenger. Choosing them again sends a new request.
     const gone$ = this.removed.pipe(filter(id => id === passengerId));
     const record$ = person$.pipe(
       switchMap(person =>
@@ -107,7 +107,10 @@ export class ChosenPassengers {
     });
   }
 
-  /** Undefined if the allowed documents are unknown: the passport is then used. */
+  /**
+   * Loads the document types that passengers of this nationality may use. Undefined if they are unknown; the
+   * passenger then needs a passport.
+   */
   private allowedKinds(passengerCountryCode: string): Observable<string[] | undefined> {
     const asked = this.kinds.get(passengerCountryCode);
     if (asked) return asked;

@@ -7,7 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { CommonFlightPassenger } from '../../booking-records';
 import type { ChosenPassenger } from './chosen-passengers';
 
-/** A chosen passenger: first only the name, then the document and what is missing. */
+/** Card of one chosen passenger. It shows only the name until the passenger's data have loaded. */
 @Component({
   selector: 'app-common-flight-passenger',
   imports: [IonSpinner, PassengerCardComponent, ThrottleClickDirective],
@@ -59,7 +59,7 @@ export class CommonFlightPassengerComponent {
   readonly passenger = input.required<ChosenPassenger>();
   readonly canDelete = input(true);
   readonly edit = output<CommonFlightPassenger>();
-  /** Emits the id of the passenger. */
+  /** Emits the passenger's id when the user removes them. */
   readonly remove = output<string>();
 
   protected readonly error = computed(() => this.passenger().checkResult?.error);

@@ -48,9 +48,9 @@ export class CommonFlightPassengersComponent implements OnInit {
   /** Day on which the last flight lands. */
   readonly lastDay = input<string>();
   readonly routes = input<readonly IntFlightRouteRef[]>([]);
-  /** The number of seats left. */
+  /** The number of seats left, which limits how many passengers the user can choose. */
   readonly maxSelect = input(9);
-  /** Emits the loaded records after each change. */
+  /** Emits the data of the loaded passengers after each change. */
   readonly change = output<CommonFlightPassenger[]>();
 
   protected readonly chosen = new ChosenPassengers(() => ({
@@ -61,9 +61,12 @@ export class CommonFlightPassengersComponent implements OnInit {
   protected readonly passengerList = signal<readonly PassengerListItem[]>([]);
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
-  /** The array that the list of colleagues was opened with; it identifies the choice for this form. */
+  /**
+   * The array of ids that this form gave to the list of colleagues. The choice for this form has the same
+   * array.
+   */
   private heldIds?: readonly string[];
-  /** The record that the passenger editor was opened with. */
+  /** The record that this form opened in the passenger editor. */
   private edited?: CommonFlightPassenger;
 
   constructor() {
@@ -95,21 +98,21 @@ export class CommonFlightPassengersComponent implements OnInit {
       .subscribe(isAllowed => {
         this.canBookingForOthers.set(isAllowed);
         if (isAllowed) return;
-        // The user may have chosen people before the policy loaded.
+        // The user may book only for themselves: remove passengers chosen before the travel policy loaded.
         for (const id of this.chosen.ids()) this.chosen.remove(id);
         this.fillSelf();
       });
   }
 
-  /** Passengers for the order; empty if one of them is incomplete. */
+  /** Returns the passengers for the order request. Returns none if one of them is incomplete. */
   getPlacePassengers(): CommonFlightPassenger[] {
-    // Users who may book only for themselves have no button to load their record again after a failure.
+    // Users who may book only for themselves have no button to add themselves again after a failed request.
     if (!this.canBookingForOthers() && !this.chosen.ids().length) this.fillSelf();
     const isComplete = this.chosen.list().every(({ checkResult }) => checkResult?.valid);
     return isComplete ? this.chosen.records() : [];
   }
 
-  /** All names of each passenger, stored and edited, by which a duplicate order is recognised. */
+  /** All names of each passenger, before and after editing. They serve to recognise a duplicate order. */
   getNames(): NamesOfOne[] {
     return this.chosen
       .list()
@@ -155,12 +158,15 @@ export class CommonFlightPassengersComponent implements OnInit {
     const ids = this.chosen.ids();
     const added = buildPassengerListItems(people).filter(({ passengerId }) => !ids.includes(passengerId));
     const free = Math.max(0, this.freePlaces());
-    // A list page that was reopened by the browser's "forward" button doesn't know the latest passengers.
+    // The browser's "forward" button reopens the list with old data, which may allow more people than seats.
     if (added.length > free) void this.toast.showToast(`最多选${this.maxSelect()}个乘客`);
     this.chosen.add(added.slice(0, free));
   }
 
-  /** Another booking may have the same person, with a different department or project. */
+  /**
+   * Takes over an edited passenger only if this form opened the editor. Another booking may have the same
+   * person, with a different department or project.
+   */
   private takeEdited(passenger: object): void {
     if (this.edited && this.service.getEdited(this.edited) === passenger)
       this.chosen.replace(passenger as CommonFlightPassenger);

@@ -34,7 +34,9 @@ const namedOf = (passenger: IntFlightOrderPassenger) => ({
   docNo: passenger.doc?.docNo,
 });
 
-/** International tickets have Latin names, which two passengers may share: the name then gets an addition. */
+/**
+ * The passenger's Latin name as printed on the ticket, with an addition if another passenger has the same.
+ */
 export const ticketNameIn = (
   { passengers }: Pick<IntFlightOrderDetail, 'passengers'>,
   passenger: IntFlightOrderPassenger,
@@ -45,13 +47,13 @@ export const isPassengerOperationBlocked = (
   type?: string,
 ): boolean => (type === TicketReturn && !canReturnApply) || (type === TicketChange && !canChangeApply);
 
-/** True if a ticket is no longer valid or was changed: each passenger then needs a request of their own. */
+/** True if a ticket was refunded or changed. Each passenger then needs their own refund or change request. */
 export const hasTicketsApart = ({ passengers }: Pick<IntFlightOrderDetail, 'passengers'>): boolean =>
   passengers
     .flatMap(({ tickets }) => (tickets ?? []).flatMap(({ segments }) => segments ?? []))
     .some(({ ticketStatus }) => ticketStatus !== 'Success');
 
-/** Status of the ticket for a flight. A flight that no ticket names counts as "Success". */
+/** Status of the passenger's ticket for a flight; "Success" if there is no ticket for it. */
 export function getSegmentTicketStatus(
   tickets: readonly IntFlightTicket[] | null | undefined,
   { segmentId }: Pick<IntFlightOrderSegment, 'segmentId'>,
@@ -59,16 +61,16 @@ export function getSegmentTicketStatus(
   const states = (tickets ?? []).flatMap(
     ({ segments }) => segments?.find(({ orderSegmentId }) => orderSegmentId === segmentId) ?? [],
   );
-  // After a change, the last ticket is the valid one.
+  // After a change there are several tickets for the flight; the last one is valid.
   return states.length ? (states.at(-1)!.ticketStatus ?? '') : 'Success';
 }
 
-/** The passengers that the user ticked on the previous page. */
+/** The passengers whom the user ticked on the previous page. */
 export const chosenPassengersOf = (
   order: Pick<IntFlightOrderDetail, 'passengers'> | undefined,
 ): IntFlightOrderPassenger[] => (order?.passengers ?? []).filter(({ isSelected }) => isSelected);
 
-/** The trips of an order with the flights for which the passenger has a valid ticket. Nothing is ticked. */
+/** The flights for which the passenger has a valid ticket, grouped by trip. None of them is ticked. */
 export const eligibleRoutes = (
   routes: readonly IntFlightOrderRoute[],
   passenger?: Pick<IntFlightOrderPassenger, 'tickets'>,
@@ -81,7 +83,7 @@ export const eligibleRoutes = (
       .map(segment => ({ ...segment, isSelected: false, changeDate: undefined })),
   }));
 
-/** Disables flights that have departed, but leaves them in the list. */
+/** Disables the flights that have departed. The page still shows them. */
 export const closeFlown = (
   routes: readonly IntFlightOrderRoute[],
   isFlown: (segment: IntFlightOrderSegment) => boolean,
@@ -94,11 +96,14 @@ export const closeFlown = (
     return { ...route, segments, isDisabled, isSelected: route.isSelected && !isDisabled };
   });
 
-/** A trip without its departed flights, or the whole trip if it is over. */
+/** Removes the departed flights from a trip. If the whole trip is over, returns it unchanged. */
 export const leftOf = (route: IntFlightOrderRoute): IntFlightOrderRoute =>
   route.isDisabled ? route : { ...route, segments: route.segments?.filter(segment => !segment.isDisabled) };
 
-/** Ticks or unticks a trip. All later trips are ticked as well, since they can't be flown without it. */
+/**
+ * Ticks or unticks a trip for a refund. All later trips are ticked, too, because a passenger can't skip a
+ * trip and fly the next one.
+ */
 export function toggleRoute(routes: readonly IntFlightOrderRoute[], index: number): IntFlightOrderRoute[] {
   const first = routes[index].isSelected ? index + 1 : index;
   return routes.map((route, position) => {
@@ -107,7 +112,7 @@ export function toggleRoute(routes: readonly IntFlightOrderRoute[], index: numbe
   });
 }
 
-/** The ticked flights. `status` is true if one of them has no new day yet. */
+/** Returns the flights that the user has ticked for a change. `status` is true if one has no new date yet. */
 export function collectSelectedSegments(routes: readonly IntFlightOrderRoute[]): {
   segments: IntFlightChangeSegment[];
   status: boolean;
@@ -119,7 +124,7 @@ export function collectSelectedSegments(routes: readonly IntFlightOrderRoute[]):
   return { segments, status: segments.some(({ changeDate }) => !changeDate) };
 }
 
-/** True if a trip would start before the previous one has ended. Unchanged flights keep their day. */
+/** True if, after the change, a trip would start before the previous one has ended. */
 export function isOutOfOrder(routes: readonly IntFlightOrderRoute[]): boolean {
   const trips = routes
     .map(({ segments }) =>
@@ -147,7 +152,7 @@ export const buildChangeApplyRequest = (
   changeRequirement: string,
 ): IntFlightChangeApplyRequest => ({ orderId, passengerIds, changeReason, segments, changeRequirement });
 
-/** True if the order, loaded again, still allows the refund or change that the user has chosen. */
+/** Checks the order after it was loaded again: true if it still allows the chosen refund or change. */
 export const isApplicationOpen = (
   { passengers }: Pick<IntFlightOrderDetail, 'passengers'>,
   type: string,
@@ -163,7 +168,7 @@ export const isApplicationOpen = (
     );
   });
 
-/** One entry for each insurance product, with all passengers that it covers. */
+/** Lists the insurances of an order: one entry for each product, with all passengers that it covers. */
 export function insuranceEntries(passengers: readonly IntFlightOrderPassenger[]): IntFlightInsuranceEntry[] {
   const entries = new Map<string, IntFlightInsuranceEntry>();
   for (const { surnameEn, givenNameEn, insurances } of passengers) {
@@ -184,11 +189,14 @@ const feeItems = (fee: IntFlightTicketFee, count: number) => [
   ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count, isMinor: true }] : []),
 ];
 
-/** If the fees are stored with the tickets, the passenger's own record may contain only zeros. */
+/** False if all fees are 0. A passenger's own record may have only zeros if the tickets contain the fees. */
 const hasFees = (fee: IntFlightTicketFee | undefined): fee is IntFlightTicketFee =>
   !!fee && feeItems(fee, 1).some(({ price }) => price);
 
-/** All passengers pay the same, so the fees come from the first one. Insurances are added up. */
+/**
+ * The rows of the fee list. All passengers pay the same, so the ticket fees come from the first one.
+ * Insurances are added up.
+ */
 export function buildOrderFeeDetails({
   passengers,
 }: Pick<IntFlightOrderDetail, 'passengers'>): FeeDetailListData {
@@ -212,7 +220,7 @@ export function buildOrderFeeDetails({
   };
 }
 
-/** Ticket status of a passenger for each trip, as an order status. One ticket may cover all trips. */
+/** Returns, for each trip, the status of the passenger's ticket as an order status. */
 export const ticketStates = (
   { tickets }: Pick<IntFlightOrderPassenger, 'tickets'>,
   routes: readonly IntFlightOrderRoute[],

@@ -11,20 +11,22 @@ import { isOutOfOrder } from './after-sales-rules';
 const chosenOf = ({ segments }: IntFlightOrderRoute): IntFlightOrderSegment[] =>
   (segments ?? []).filter(({ isSelected }) => isSelected);
 
-/** "上海-伦敦 12月30日 08:00" */
+/** Text for a trip, such as "上海-伦敦 12月30日 08:00". */
 function tripText(segments: readonly IntFlightOrderSegment[]): string {
   const { departure } = segments[0];
   const { cityName } = segments.at(-1)!.arrival;
   return `${departure.cityName}-${cityName} ${dateText(departure.dateTime, 'MM月DD日 HH:mm')}`;
 }
 
-/** The gateway sends no refund fee for these tickets, only the airline's rules as text. */
+/**
+ * Text for the refund fee. For international tickets the gateway sends no amount, only the airline's rules.
+ */
 function returnFeeText(isVoluntary: boolean, policy?: IntFlightOrderPolicy): string {
   if (!isVoluntary) return '以航空公司审核结果为准';
   return policy?.returnPolicyDesc?.trim() || '按航空公司退改规则收取';
 }
 
-/** What the user confirms before a refund request. */
+/** The text that the user confirms before a refund request is sent. */
 export const returnTerms = (
   names: readonly string[],
   routes: readonly IntFlightOrderRoute[],
@@ -41,7 +43,10 @@ export const returnTerms = (
   costs: [{ name: '退票费', text: returnFeeText(isVoluntary, order?.policy) }],
 });
 
-/** What the user confirms before a change request. Our agents name the price of the new flights later. */
+/**
+ * The text that the user confirms before a change request. Our agents tell the price of the new flights
+ * later.
+ */
 export const changeTerms = (
   names: readonly string[],
   routes: readonly IntFlightOrderRoute[],

@@ -10,7 +10,7 @@ import type { FlightOperateType } from '@app/policy/corp-product-policy.service'
 import { getOperationTitle } from './after-sales-rules';
 import type { IntFlightOrderDetail } from '../../order-records';
 
-/** The order with the user's choices so far, shared by the pages of a refund or a change. */
+/** The order and the user's choices so far, shared by the pages for requesting a refund or a change. */
 @Injectable() // provided by the pages
 export class IntFlightAfterSalesState {
   private readonly router = inject(RouterService);
@@ -21,21 +21,23 @@ export class IntFlightAfterSalesState {
   readonly orderId = this.snapshot.paramMap.get('orderId') ?? '';
   readonly type: FlightOperateType = this.snapshot.queryParams['type'];
   readonly title = getOperationTitle(this.type);
-  /** The pages of a refund or a change are direct children of the order. */
+  /** Address of the order's detail page. The pages of a refund or a change are its direct children. */
   readonly orderUrl = this.router.trimLastSegment(this.router.getCurrentUrl());
   private readonly stored = this.read();
   readonly order = toSignal(from(this.stored));
   readonly reason = computed(() => this.order()?.applyReason ?? '');
 
-  /** Goes back to the order if it isn't stored any more, for example after a change of identity. */
+  /**
+   * Goes back to the order's page if the order isn't stored any more, for example after a change of identity.
+   */
   async needOrder(isReady = (_order: IntFlightOrderDetail) => true): Promise<void> {
     const order = await this.stored;
     if (!(order && isReady(order)) && !this.page.destroyed) await this.router.backToOrder(this.orderUrl);
   }
 
   /**
-   * Stores a choice for the next page, also over a restart. It isn't in the address, because the reason may
-   * concern the user's health.
+   * Stores a choice for the next page, where it also survives a restart of the app. It isn't in the address,
+   * because the reason may concern the user's health.
    */
   async keep(
     choice: Pick<IntFlightOrderDetail, 'applyReason'> | Pick<IntFlightOrderDetail, 'passengers'>,
@@ -48,7 +50,7 @@ export class IntFlightAfterSalesState {
     if (await this.read()) await this.storage.remove(IntFlightDataKeys.order);
   }
 
-  /** Another order may have been stored since, in another tab. */
+  /** Reads the stored order. Another browser tab may have stored a different one, which doesn't count. */
   private async read(): Promise<IntFlightOrderDetail | undefined> {
     const order = await this.storage.getValue<IntFlightOrderDetail>(IntFlightDataKeys.order);
     return isSameId(order?.baseInfo.orderId, this.orderId) ? order : undefined;

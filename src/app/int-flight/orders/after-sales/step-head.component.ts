@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** Number and heading of a step on the pages of a refund or a change. */
+/** Number and heading of a step. Used on the pages for requesting a refund or a change. */
 @Component({
   selector: 'app-step-head',
   template: `

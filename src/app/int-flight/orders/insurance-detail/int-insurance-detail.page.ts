@@ -11,7 +11,7 @@ import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { IntFlightInsuranceEntry } from '../../order-records';
 
-/** The page of one insurance of an order, with all passengers that it covers. */
+/** The page that shows one insurance of an order and the passengers that it covers. */
 @Component({
   selector: 'app-int-insurance-detail',
   imports: [AsyncPipe, DictValuePipe, IonContent, OrderRowComponent, PlainYuanPipe, TitleBarComponent],

@@ -3,7 +3,7 @@ import type { IntFlightOrderDetail } from '../../order-records';
 
 const timeToPay = 1800;
 
-/** Full seconds left; 0 if the time is up or the order can't be paid. `now` is the server's time. */
+/** Seconds left to pay the order; 0 if the time is up or it can't be paid. `now` is the server's time. */
 export function secondsToPay(
   { canPayment, bookingInfo }: Pick<IntFlightOrderDetail, 'canPayment' | 'bookingInfo'>,
   now: number,
@@ -12,9 +12,9 @@ export function secondsToPay(
   return Math.max(0, timeToPay - Math.floor((now - timestampOf(bookingInfo.createTime)) / 1000)) || 0;
 }
 
-/** The actions that an order allows now. */
+/** The actions that an order allows now. `waitTime`: seconds left to pay. */
 export function allowedActionsOf(order: IntFlightOrderDetail, waitTime: number) {
-  // Without a creation time there is no countdown, so only the gateway's flags count.
+  // Without a creation time the app can't count down, so it relies on the flags from the gateway.
   const hasAge = !Number.isNaN(timestampOf(order.bookingInfo?.createTime));
   const isTimeUp = order.canPayment && hasAge && !waitTime;
   return {

@@ -66,7 +66,7 @@ export class IntFlightOrderDetailPage {
   private readonly alert = inject(AlertService);
 
   protected readonly order = this.detail.order;
-  /** Members travel only privately, so the page shows no travel type. */
+  /** True for members, who travel only privately. The page then hides the travel type. */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
   protected readonly awaited = computed(() => awaitedApproval(this.order()?.passengers ?? []));
@@ -102,7 +102,7 @@ export class IntFlightOrderDetailPage {
     this.open(FeeDetailListComponent, { details: buildOrderFeeDetails(this.order()!) });
   }
 
-  /** `selectIndex` 0 opens the refund and change rules, 1 the baggage rules. */
+  /** Opens the fare rules: with `selectIndex` 0 the refund and change rules, with 1 the baggage rules. */
   protected showRules(selectIndex: number): void {
     const order = this.order()!;
     if (order.bookingInfo?.orderSource === 'Build') {

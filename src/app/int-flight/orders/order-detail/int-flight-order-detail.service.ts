@@ -26,7 +26,7 @@ import type {
 } from '../../order-records';
 import { allowedActionsOf, secondsToPay } from './allowed-actions';
 
-/** State of the detail page: the order, its allowed actions and the pages that it opens. */
+/** State of the order's detail page: the order, its allowed actions and the pages that it opens. */
 @Injectable() // provided by the page
 export class IntFlightOrderDetailService {
   private readonly logger = getLogger('OrderDetailsPageComponent');
@@ -83,7 +83,10 @@ export class IntFlightOrderDetailService {
     });
   }
 
-  /** Opens the first page of a refund or a change. Some organisations require a reason. */
+  /**
+   * Opens the first page for requesting a refund or a change. Some organisations require a reason, which has
+   * a page of its own.
+   */
   apply(type: FlightOperateType): Promise<void> {
     return this.steps.run(async () => {
       try {

@@ -8,13 +8,13 @@ import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { IntFlightOrderDetail, IntFlightOrderEnd } from '../../order-records';
 import { IntFlightLegsComponent } from '../../shared/previews/int-flight-legs.component';
 
-/** Some orders have a departure or arrival without `dateTime`. */
+/** Splits the time of a departure or arrival into date and time. In some orders `dateTime` is missing. */
 const withClock = (end: IntFlightOrderEnd) => {
   const [date, time = ''] = (end.dateTime ?? '').split(' ');
   return { ...end, date, time: time.slice(0, 5) };
 };
 
-/** The trips of an order, each on one line or with all its flights. */
+/** Shows the trips of an order, each in one line or with all its flights. */
 @Component({
   selector: 'app-int-flight-order-route-brief',
   imports: [

@@ -10,7 +10,7 @@ import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { IntFlightOrderPassenger } from '../../order-records';
 
-/** The page with the data of one passenger of an order. */
+/** The page with the details of one passenger of an order. */
 @Component({
   selector: 'app-int-passenger-details',
   imports: [

@@ -5,11 +5,14 @@ const fewestOf = (seats: readonly (number | undefined)[]): number | undefined =>
   return known.length ? Math.min(...known) : undefined;
 };
 
-/** The lowest number of seats left on its flights; undefined if the gateway doesn't send any. */
+/** Seats left for all flights of an offer: the lowest number. Undefined if the gateway doesn't send any. */
 export const remainSeatsOf = (flight: IntFlightOffer | undefined): number | undefined =>
   fewestOf((flight?.route.segments ?? []).map(({ remainSeats }) => remainSeats));
 
-/** The search for the next page: the list of return flights, or the booking form after the last trip. */
+/**
+ * Returns the search for the next page. That is the list of return flights, or the booking form after the
+ * last trip (`isLast`).
+ */
 export function bookOffer(
   data: IntFlightSearchContext,
   remainSeats: number | undefined,

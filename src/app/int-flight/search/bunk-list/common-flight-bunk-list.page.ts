@@ -26,7 +26,7 @@ import { IntFlightDetailPreviewComponent } from '../../shared/previews/int-fligh
 import type { IntFlightSearchContext } from '../../search-records';
 import { bookOffer, remainSeatsOf } from './booked-offer';
 
-/** The page with the chosen offer and its fare. It opens the list of return flights or the booking form. */
+/** The page with one flight offer and its fare. Its button opens the return flights or the booking form. */
 @Component({
   selector: 'app-common-flight-bunk-list',
   imports: [
@@ -57,7 +57,7 @@ export class CommonFlightBunkListPage {
   protected readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
   protected readonly flight = computed(() => this.pageData()?.selectedFlights?.[this.tripIndex]);
   protected readonly remainSeats = computed(() => remainSeatsOf(this.flight()));
-  /** The airports of the flights: the search may have been for a whole city. */
+  /** The airport where the first flight departs. The search itself may have been for a whole city. */
   protected readonly departure = computed(() => this.flight()?.route.segments[0].departure);
   protected readonly arrival = computed(() => this.flight()?.route.segments.at(-1)?.arrival);
   protected readonly price = computed(() => {
@@ -80,13 +80,13 @@ export class CommonFlightBunkListPage {
     void this.windows.show({ component: IntFlightApprovalPolicyComponent }, false);
   }
 
-  /** `selectIndex` 0 opens the refund and change rules, 1 the baggage rules. */
+  /** Opens the fare rules: with `selectIndex` 0 the refund and change rules, with 1 the baggage rules. */
   protected showRules(selectIndex: number): void {
     const componentProps = { flights: [this.flight()], selectIndex };
     void this.windows.show({ component: PenaltyDetailComponent, componentProps }, false);
   }
 
-  /** Ignores a second tap while the next page opens. */
+  /** Chooses this offer and opens the next page. Ignores a second tap while that page opens. */
   protected async book(): Promise<void> {
     const data = this.pageData();
     if (!data || this.isLeaving) return;
@@ -106,7 +106,7 @@ export class CommonFlightBunkListPage {
     }
   }
 
-  /** From ".../list/0/bunk-list" to ".../list/1". */
+  /** Opens the list of the next trip: from ".../list/0/bunk-list" to ".../list/1". */
   private openNextList(tripIndex: number): Promise<boolean> {
     const url = this.router.getCurrentUrl();
     const lists = url.slice(0, url.lastIndexOf(`/${this.tripIndex}/bunk-list`));

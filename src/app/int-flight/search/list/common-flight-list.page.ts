@@ -21,7 +21,7 @@ import { IntFlightPreRouteComponent } from './int-flight-pre-route.component';
 import { sortRules } from './list-order';
 import { getTripArrival, getTripDeparture } from './trip-context';
 
-/** The list of international flights for one trip. */
+/** The page with the flight offers for one trip: the outbound or the return. */
 @Component({
   selector: 'app-common-flight-list',
   imports: [
@@ -48,7 +48,7 @@ export class CommonFlightListPage {
   protected readonly list = inject(IntFlightListService);
   private readonly windows = inject(PopWindowService);
   private readonly strip = viewChild(OrvoDatePickBarComponent);
-  /** The list stays alive below other pages: no travel notice may open then. */
+  /** False while another page covers this list. No travel notice may open then. */
   protected readonly isPageActive = injectIsPageActive();
 
   protected readonly places = computed(() => {

@@ -15,7 +15,9 @@ import { remainSeatsOf } from '../bunk-list/booked-offer';
 import { isDirect } from './list-filters';
 import { totalOf } from './list-order';
 
-/** An offer in the list. All rows have the same height, and a row is reused for other offers. */
+/**
+ * One flight offer in the list. All rows have the same height, and scrolling reuses them for other offers.
+ */
 @Component({
   selector: 'app-int-flight-item',
   imports: [
@@ -88,7 +90,9 @@ export class IntFlightItemComponent {
   protected readonly total = computed(() => totalOf(this.flight()));
   protected readonly isDirect = computed(() => isDirect(this.flight()));
   protected readonly seats = computed(() => remainSeatsOf(this.flight()));
-  /** One name when all flights have the same cabin, else that of each. */
+  /**
+   * Names of the cabin classes: one name if all flights have the same class, otherwise one for each flight.
+   */
   protected readonly cabins = computed(() => {
     const names = this.segments().map(({ bunkType }) => bunkName(bunkType));
     return new Set(names).size > 1 ? names.join('+') : names[0];

@@ -7,7 +7,7 @@ import { IntFlightItemComponent } from './int-flight-item.component';
 import { IntFlightListService } from './int-flight-list.service';
 import { getTripArrival, getTripDeparture } from './trip-context';
 
-/** The offers of a trip, or the status that is shown instead. */
+/** The list of flight offers for one trip. Shows a loading or error status if there is none. */
 @Component({
   selector: 'app-int-flight-list',
   imports: [AsyncPipe, DictValuePipe, IntFlightItemComponent, IonCheckbox, ResultRowsComponent],
@@ -95,7 +95,7 @@ import { getTripArrival, getTripDeparture } from './trip-context';
 export class IntFlightListComponent {
   protected readonly list = inject(IntFlightListService);
 
-  /** Labels of the time columns: Beijing time or local time. */
+  /** Labels over the departure and arrival times. They say whether a time is Beijing time or local time. */
   protected readonly clocks = computed(() => {
     const data = this.list.pageData();
     const clockOf = (country?: string) => (country === 'CN' ? '北京时间' : '当地时间');

@@ -23,7 +23,7 @@ import { buildIntFlightSearchRequest, buildTripAttentionParams, withChosenOffer 
 const laterOf = (one: string, next: string): string => (one > next ? one : next);
 const expired = 2;
 
-/** State of the list page for one trip. */
+/** State of the page with the flight offers for one trip. */
 @Injectable()
 export class IntFlightListService {
   private readonly search = inject(CommonFlightSearchService);
@@ -40,15 +40,15 @@ export class IntFlightListService {
   readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
   readonly startDate = signal('');
   readonly selectedDate = computed(() => this.pageData()?.params.departureDates[this.tripIndex] ?? '');
-  /** True if prices include tax; each list starts without. */
+  /** True if the list shows prices with tax. Each list starts without tax. */
   readonly hasTax = signal(false);
   readonly currentSortRule = signal(defaultSortRule);
 
   private readonly answer = signal<IntFlightSearchResult | undefined>(undefined);
   private readonly status = signal<string | undefined>('loading');
-  /** True once the search has ended, even if it found nothing. */
+  /** True once the search has succeeded, even if it found nothing. */
   readonly hasAnswer = computed(() => !this.status());
-  /** The gateway's message if it refused the search. */
+  /** The gateway's message that explains why it refused the search. */
   readonly message = signal<string | undefined>(undefined);
   private isExpired = false;
 
@@ -57,10 +57,10 @@ export class IntFlightListService {
   );
   readonly saleOutBunkTypes = computed(() => this.split().soldOut);
   private readonly filterSource = computed(() => buildFilterSource(this.split().offers));
-  /** Kept for the next search, even if they hide all offers. */
+  /** The chosen filters. They stay for the next search, even if they then hide all offers. */
   private readonly filters = signal<readonly SearchFilterGroup[]>([]);
   readonly hasFilter = computed(() => this.filters().length > 0);
-  /** The filter groups that the open filter panel edits. */
+  /** The filter groups shown in the open filter panel; undefined while the panel is closed. */
   readonly filterBoard = signal<SearchFilterGroup[] | undefined>(undefined);
 
   private readonly filterItems = computed(() => filterOffers(this.split().offers, this.filters()));
@@ -69,7 +69,9 @@ export class IntFlightListService {
     () => this.status() ?? (this.sortedItems().length ? undefined : 'searchNoData'),
   );
 
-  /** True if the user has already seen the travel notices with an earlier search. */
+  /**
+   * True if the user has already seen the travel notices in an earlier search. They then don't open again.
+   */
   readonly isRepeated = signal(false);
   readonly attentionParams = computed(() => {
     const data = this.pageData();
@@ -96,7 +98,7 @@ export class IntFlightListService {
     if (this.tripIndex === 0) this.followFillOrder();
   }
 
-  /** Searches with the same filters, for example on another day. */
+  /** Searches again with the same filters, for example after the user has chosen another day. */
   query(): void {
     const data = this.pageData();
     if (!data) return;
@@ -110,7 +112,7 @@ export class IntFlightListService {
   }
 
   retry(): void {
-    // The outbound flight has expired: the user has to choose it again before its return.
+    // The chosen outbound flight has expired. The user must choose it again before the return flight.
     if (this.isExpired && this.tripIndex) return void this.changeOutbound();
     this.filters.set([]);
     this.query();
@@ -131,7 +133,7 @@ export class IntFlightListService {
     this.filters.set(keptFilters(groups));
   }
 
-  /** Returns false if the day can't be chosen, because the return would be before it. */
+  /** Searches on another day. Returns false if the return flight would then be before the outbound one. */
   dateChange(day: string): boolean {
     const data = this.pageData();
     if (!data) return false;
@@ -153,7 +155,7 @@ export class IntFlightListService {
     if (days.length) this.setDates([days[0], days[1] ?? params.departureDates[1]]);
   }
 
-  /** Opens the cabins of an offer. Ignores a second tap while the page opens. */
+  /** Opens the page of a flight offer. Ignores a second tap while that page opens. */
   async select(offer: IntFlightOffer): Promise<void> {
     const [data, answer] = [this.pageData(), this.answer()];
     if (!data || !answer || this.isLeaving) return;
@@ -167,21 +169,25 @@ export class IntFlightListService {
     }
   }
 
-  /** Goes back to the list of the first trip, which searches again. */
+  /** Goes back to the list of outbound flights, which then searches again. */
   async changeOutbound(): Promise<void> {
     await this.router.backToPath('flight/list', this.tripIndex - 1);
     this.search.research();
   }
 
   private setup(data: IntFlightSearchContext | undefined): void {
-    // No international search is stored, for example after a domestic one: go back to the search form.
+    // No search for international flights is stored, for example because the user has searched domestic ones
+    // since: go back to the search form.
     if (!data?.params) return void this.router.back(true);
     this.pageData.set({ ...data, tripIndex: this.tripIndex });
     this.currentSortRule.set(defaultSortRule);
     this.query();
   }
 
-  /** The booking form sends the user back here for more seats, new prices or the other travel type. */
+  /**
+   * The booking form can send the user back to this list, which then searches again: for more seats, for new
+   * prices or for the other travel type.
+   */
   private followFillOrder(): void {
     this.search
       .watchRefresh()
@@ -191,7 +197,7 @@ export class IntFlightListService {
         const adults = value?.adults;
         const isNew = !!data && !!adults && adults !== data.params.adults;
         if (isNew) this.pageData.set({ ...data, params: { ...data.params, adults } });
-        // A list that was created on the way back is already searching.
+        // If the list page was created only now, it is already searching.
         if (isNew || this.status() !== 'loading') this.query();
       });
     this.search
@@ -221,7 +227,7 @@ export class IntFlightListService {
     );
   }
 
-  /** The list may have stayed open overnight. */
+  /** Moves days that have passed to today, since the page may stay open overnight. */
   private skipPastDays(data: IntFlightSearchContext): void {
     const today = todayAt(data.params.departure);
     this.startDate.set(today);
@@ -241,7 +247,9 @@ export class IntFlightListService {
     void this.keep(changed);
   }
 
-  /** Stores the new days for this list and for the search form: another tab may have stored its search. */
+  /**
+   * Stores the new days for this list and for the search form. Another browser tab may have stored others.
+   */
   private async keep(data: IntFlightSearchContext): Promise<void> {
     await firstValueFrom(this.search.updateData(IntFlightPageKeys.list(this.tripIndex), data));
     this.search.refreshHomeDays(data.params.departureDates);

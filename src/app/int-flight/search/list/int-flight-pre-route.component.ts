@@ -12,7 +12,10 @@ import { IntFlightRouteDetailPreviewComponent } from '../../shared/previews/int-
 import type { IntFlightOffer } from '../../search-records';
 import { IntFlightListService } from './int-flight-list.service';
 
-/** The chosen outbound flight above the list of return flights. Its details have a button to change it. */
+/**
+ * Shows the chosen outbound flight above the list of return flights. A tap opens its details, with a button
+ * to choose another flight.
+ */
 @Component({
   selector: 'app-int-flight-pre-route',
   imports: [AsyncPipe, FormatDayPipe, OutboundLineComponent, PlaneTypePipe],

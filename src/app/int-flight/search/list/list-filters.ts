@@ -3,7 +3,7 @@ import { type FilterTest, filterResults } from '@app/shared/format/result-filter
 import type { SearchFilterGroup } from '@app/shared/format/search-filter-types';
 import type { AirlineAlliance, IntFlightOffer, IntFlightSegment } from '../../search-records';
 
-/** Departures before 06:00 belong to no slot. */
+/** Departure times that the user can filter by. Flights that depart before 06:00 are in no group. */
 export const IntFlightTimeSlots = [
   { key: '1', from: '06:00', to: '12:00' },
   { key: '2', from: '12:00', to: '18:00' },
@@ -13,7 +13,7 @@ export const IntFlightTimeSlots = [
 const firstOf = ({ route }: IntFlightOffer): IntFlightSegment => route.segments[0];
 const lastOf = ({ route }: IntFlightOffer): IntFlightSegment => route.segments[route.segments.length - 1];
 
-/** Alliances of the airline that operates the flight, not of one that only sells its seats. */
+/** Alliances of the airline that operates the flight. The airline that only sells the seats doesn't count. */
 const alliancesOf = (segment: IntFlightSegment): readonly AirlineAlliance[] =>
   (segment.codeShare ? segment.operatingAirlineAlliances : segment.markingAirlineAlliances) ?? [];
 
@@ -22,17 +22,20 @@ export const isDirect = ({ route: { segments } }: IntFlightOffer): boolean =>
 
 export interface CabinSplit {
   offers: readonly IntFlightOffer[];
-  /** Searched cabins without any offer; the list then shows the other cabins. */
+  /** The searched cabin classes, if all of them are sold out. The list then shows the other classes. */
   soldOut: readonly string[];
 }
 
-/** An offer counts for the searched cabins only if all its flights are in one of them. */
+/**
+ * Keeps the offers whose flights are all in one of the searched cabin classes. If there are none, keeps all
+ * offers and returns the searched classes as sold out.
+ */
 export function splitByCabin(offers: readonly IntFlightOffer[], bunkTypes: readonly string[]): CabinSplit {
   const matching = offers.filter(({ route }) =>
     route.segments.every(({ bunkType }) => bunkTypes.includes(bunkType)),
   );
   if (matching.length || !offers.length) return { offers: matching, soldOut: [] };
-  // Premium economy (W) is shown as economy (Y), so a search for both names only one.
+  // The app shows premium economy (W) as economy (Y), so a search for both names only one class.
   return { offers, soldOut: [...new Set(bunkTypes.map(type => (type === 'W' ? 'Y' : type)))] };
 }
 
@@ -45,7 +48,7 @@ function group(filterName: string, noLimit: string, options: Iterable<[string, s
   };
 }
 
-/** Each code once, with the first name that is found for it. */
+/** Maps codes to names. If a code occurs several times, its first name counts. */
 function named(entries: readonly (readonly [string, string])[]): Map<string, string> {
   const found = new Map<string, string>();
   for (const [key, name] of entries) if (!found.has(key)) found.set(key, name);
@@ -103,13 +106,13 @@ const tests: Record<string, FilterTest<IntFlightOffer>> = {
   [FilterName.arrivalAirport]: (offer, keys) => keys.includes(lastOf(offer).arrival.airportCode),
 };
 
-/** Only the chosen filters. "All" and groups without a choice are left out. */
+/** Returns only the filters that the user has chosen, without "all" and without empty groups. */
 export const keptFilters = (groups: readonly SearchFilterGroup[]): SearchFilterGroup[] =>
   groups
     .map(one => ({ ...one, items: one.items.filter(item => item.isSelected && item.keyValue.key) }))
     .filter(({ items }) => items.length);
 
-/** The filter groups of a new search result, with the earlier choices that it still contains. */
+/** Returns the filter groups of a new search result. Earlier choices that it still contains stay selected. */
 export const withKeptFilters = (
   source: readonly SearchFilterGroup[],
   kept: readonly SearchFilterGroup[],

@@ -5,7 +5,9 @@ import type { IntFlightOffer } from '../../search-records';
 export const IntFlightSortField = { time: 0, price: 1, duration: 2 } as const;
 export type IntFlightSortField = (typeof IntFlightSortField)[keyof typeof IntFlightSortField];
 
-/** Each tap on a sort button moves to the next direction. "none" keeps the gateway's order. */
+/**
+ * Order of a sort button; each tap moves to the next one. "none" keeps the order of the gateway's response.
+ */
 export const IntFlightSortDirection = { none: 0, ascending: 1, descending: 2 } as const;
 export type IntFlightSortDirection = (typeof IntFlightSortDirection)[keyof typeof IntFlightSortDirection];
 
@@ -14,7 +16,7 @@ export interface IntFlightSortRule {
   order: IntFlightSortDirection;
 }
 
-/** The sort buttons: icon, and a label for each direction. */
+/** The sort buttons of the list: icon, label, and one label for each direction. */
 export const sortRules = [
   { type: IntFlightSortField.time, icon: 'time', descs: ['时间', '早到晚', '晚到早'] },
   { type: IntFlightSortField.price, icon: 'price', descs: ['价格', '低到高', '高到低'] },
@@ -31,11 +33,11 @@ export const nextRule = (current: IntFlightSortRule, type: IntFlightSortField): 
   order: (((current.type === type ? current.order : 0) + 1) % 3) as IntFlightSortDirection,
 });
 
-/** Price with tax for one adult. */
+/** Price of a flight offer with tax, for one adult. */
 export const totalOf = ({ price: { adultPrice } }: IntFlightOffer): number =>
   sumOfYuan(adultPrice.ticketFee, adultPrice.taxFee);
 
-/** Minutes from the first departure to the last arrival. */
+/** Travel time in minutes, from the first departure to the last arrival. */
 const routeDuration = ({ route: { segments } }: IntFlightOffer): number =>
   segments.reduce((sum, { duration }) => sum + duration, groundMinutes(segments));
 

@@ -25,14 +25,14 @@ const chosen = (filterName: string, ...keys: string[]) => ({
 
 it.each([
   [FilterName.onlyDirect, ['direct'], ['MU501', 'NH502', 'CA503']],
-  // 12:00 belongs to both slots, and departures before 06:00 to none.
+  // A departure at 12:00 belongs to two time slots, one before 06:00 to none.
   [FilterName.flightDate, ['1'], ['MU501', 'MU504', 'KE505-JL506']],
   [FilterName.flightDate, ['2'], ['MU501']],
   [FilterName.flightDate, ['1', '2', '3'], ['MU501', 'CA503', 'MU504', 'KE505-JL506']],
-  // Only the airline of the first flight counts.
+  // The airline filter looks only at the first flight of an offer.
   [FilterName.airline, ['JL'], []],
   [FilterName.airline, ['KE', 'CA'], ['CA503', 'KE505-JL506']],
-  // The alliance of the operating airline counts.
+  // The alliance filter looks at the airline that operates the flight.
   [FilterName.airlineAlliance, ['sky'], ['CA503']],
   [FilterName.departureAirport, ['SHA'], ['CA503']],
   [FilterName.arrivalAirport, ['HND'], ['NH502']],
@@ -78,10 +78,10 @@ it('each tap changes the sort order, and the list starts with the lowest price i
     'KE505-JL506',
   ]);
   const dearest = nextRule(defaultSortRule, 1);
-  // Offers with the same price keep the gateway's order in both directions.
+  // Offers with the same price stay in the gateway's order, whether sorted up or down.
   expect(ids(sortOffers(offers, dearest))).toEqual(['MU501', 'CA503', 'KE505-JL506', 'NH502', 'MU504']);
   expect(sortOffers(offers, nextRule(dearest, 1))).toEqual(offers);
   expect(ids(sortOffers(offers, nextRule(dearest, 0)))[0]).toBe('NH502');
-  // Waiting times and stops count.
+  // The travel time includes stops and waiting times between flights.
   expect(ids(sortOffers(offers, nextRule(dearest, 2))).slice(-2)).toEqual(['MU504', 'KE505-JL506']);
 });

@@ -8,7 +8,7 @@ import type {
   IntFlightSearchResult,
 } from '../../search-records';
 
-/** Departure of the current trip; the return flight starts at the search's arrival. */
+/** Where the current trip starts. The return trip starts at the arrival of the search. */
 export const getTripDeparture = ({ tripIndex, params }: IntFlightSearchContext): FlightPlace =>
   tripIndex ? params.arrival : params.departure;
 export const getTripArrival = ({ tripIndex, params }: IntFlightSearchContext): FlightPlace =>
@@ -32,7 +32,7 @@ export function buildIntFlightSearchRequest(context: IntFlightSearchContext): In
   };
 }
 
-/** The query for the travel notices of the current trip. */
+/** Query parameters for the travel notices of the current trip. */
 export const buildTripAttentionParams = (context: IntFlightSearchContext): FlightSearchParams[] => [
   getParams(
     getTripDeparture(context),
@@ -41,7 +41,7 @@ export const buildTripAttentionParams = (context: IntFlightSearchContext): Fligh
   ),
 ];
 
-/** Stores the chosen offer of a trip, and removes the offers of later trips. */
+/** Stores the flight offer that the user chose for a trip, and removes those of later trips. */
 export function withChosenOffer(
   context: IntFlightSearchContext,
   { id: flightsId }: Pick<IntFlightSearchResult, 'id'>,

@@ -3,7 +3,10 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import type { IntFlightOrderDetail } from '../../order-records';
 
-/** Rules of an order that our agents have created, as plain text from the gateway. */
+/**
+ * Modal with the refund, change and baggage rules of an order that our agents have created. The gateway sends
+ * them as plain text.
+ */
 @Component({
   selector: 'app-int-flight-build-order-penalty-detail',
   imports: [SheetHeadComponent],
@@ -56,7 +59,7 @@ export class IntFlightBuildOrderPenaltyDetailComponent {
   readonly order = input<Pick<IntFlightOrderDetail, 'policy'>>();
 
   protected readonly tabs = ['退改签规则', '行李规定'];
-  /** The tab that was tapped last; scrolling by hand doesn't change it. */
+  /** Index of the tab that the user tapped last. Scrolling by hand doesn't change it. */
   protected readonly currentIndex = signal(0);
   protected readonly close = injectCloseWindow();
   private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');

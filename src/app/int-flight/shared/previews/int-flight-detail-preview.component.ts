@@ -8,7 +8,7 @@ import { TotalDurationPipe } from '@app/shared/format/pipes/total-duration.pipe'
 import type { IntFlightOffer } from '../../search-records';
 import { IntFlightLegsComponent } from './int-flight-legs.component';
 
-/** All details of an offer, flight by flight. */
+/** Shows all details of a flight offer, flight by flight. */
 @Component({
   selector: 'app-int-flight-detail-preview',
   imports: [
@@ -69,7 +69,7 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
       font-variant-numeric: tabular-nums;
     }
     b {
-      flex: auto; // long names take a line of their own
+      flex: auto; // Long names take a line of their own.
       color: var(--mvr-text);
       font-size: 15px;
       font-weight: 600;

@@ -5,7 +5,9 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { ResidenceTimePipe } from '@app/shared/format/pipes/residence-time.pipe';
 import type { IntFlightSegment } from '../../search-records';
 
-/** The flights of a trip with the waiting times between them. The template inside shows each flight. */
+/**
+ * Shows the flights of a trip and the waits between them. The caller's content is the template for a flight.
+ */
 @Component({
   selector: 'app-int-flight-legs',
   imports: [AcrossDaysPipe, FormatDatePipe, NgTemplateOutlet, ResidenceTimePipe],
@@ -113,7 +115,7 @@ import type { IntFlightSegment } from '../../search-records';
       padding: 6px 0;
       color: var(--mvr-text-2);
       font-size: 12px;
-      // Keeps a word like "经济舱" on one line.
+      // Keep a word such as "经济舱" on one line.
       word-break: keep-all;
       overflow-wrap: anywhere;
     }

@@ -4,7 +4,7 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import type { IntFlightOffer } from '../../search-records';
 import { IntFlightDetailPreviewComponent } from './int-flight-detail-preview.component';
 
-/** Modal with all chosen offers. */
+/** Modal with the details of all chosen flights. */
 @Component({
   selector: 'app-int-flight-preview-list',
   imports: [IntFlightDetailPreviewComponent, SheetHeadComponent],

@@ -5,7 +5,9 @@ import { IntFlightDetailPreviewComponent } from './int-flight-detail-preview.com
 import { IntFlightPreviewListComponent } from './int-flight-preview-list.component';
 import { IntFlightRouteDetailPreviewComponent } from './int-flight-route-detail-preview.component';
 
-/** Components that show offers and their rules. Pages import only the ones that their template uses. */
+/**
+ * Components that show flight offers and their fare rules. A page imports only those that its template uses.
+ */
 const previews = [
   IntFlightApprovalPolicyComponent,
   IntFlightBuildOrderPenaltyDetailComponent,

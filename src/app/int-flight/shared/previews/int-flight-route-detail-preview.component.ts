@@ -12,7 +12,7 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import type { IntFlightOffer } from '../../search-records';
 import { IntFlightLegsComponent } from './int-flight-legs.component';
 
-/** Modal with the chosen outbound flight and a button to change it. */
+/** Modal with the details of the chosen outbound flight and a button to choose another one. */
 @Component({
   selector: 'app-int-flight-route-detail-preview',
   imports: [
@@ -70,7 +70,7 @@ import { IntFlightLegsComponent } from './int-flight-legs.component';
       font-variant-numeric: tabular-nums;
     }
     b {
-      flex: auto; // long names take a line of their own
+      flex: auto; // Long names take a line of their own.
       font-size: 15px;
       font-weight: 600;
     }
@@ -97,14 +97,14 @@ export class IntFlightRouteDetailPreviewComponent {
   readonly flight = input<IntFlightOffer>();
   /** Today's date at the departure airport. */
   readonly today = input<string>();
-  /** Emits when the user wants to change the outbound flight. */
+  /** `next` is called when the user wants to choose another outbound flight. */
   readonly change = input<Pick<Subject<void>, 'next'>>();
 
   protected readonly close = injectCloseWindow();
   private readonly segments = computed(() => this.flight()?.route.segments ?? []);
   protected readonly departure = computed(() => this.segments()[0]?.departure);
   protected readonly arrival = computed(() => this.segments().at(-1)?.arrival);
-  /** Minutes in the air, without the waiting times. */
+  /** Flight time in minutes, without the waiting times between flights. */
   protected readonly duration = computed(() =>
     this.segments().reduce((sum, segment) => sum + segment.duration, 0),
   );

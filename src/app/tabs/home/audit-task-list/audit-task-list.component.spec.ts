@@ -13,7 +13,7 @@ it('a travel approval whose next step belongs to the same user comes back after 
   const answers = [of({ content: [{ id: '1' }, { id: '2' }] }), new Subject<{ content: { id: string }[] }>()];
   const audition = {
     watchRefresh: () => decided,
-    // The second request for the counts fails, and returns 0.
+    // The second request for the number of waiting approvals fails. The app then gets 0.
     getApprovalAndAuthorizeToAuditNumber: vi
       .fn()
       .mockReturnValueOnce(of({ approvalToAuditNum: 2 }))

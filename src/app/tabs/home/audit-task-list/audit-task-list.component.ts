@@ -25,7 +25,7 @@ import { ActiveSlideDirective } from '../active-slide.directive';
 import { AuditTaskApprovalItemComponent } from './audit-task-approval-item.component';
 import { AuditTaskAuthorizeItemComponent } from './audit-task-authorize-item.component';
 
-/** Cards with the travel approvals and authorisations that wait for the user's decision. */
+/** Cards on the home page with the travel approvals and authorisations that the user has to decide. */
 @Component({
   selector: 'app-audit-task-list',
   imports: [ActiveSlideDirective, AuditTaskApprovalItemComponent, AuditTaskAuthorizeItemComponent],
@@ -45,7 +45,9 @@ export class AuditTaskListComponent {
   readonly authorizeToAuditNum = computed(() => this.authorizeList().length);
   readonly totalAuditNumber = computed(() => this.authorizeToAuditNum() + this.approvalList().length);
 
-  /** There may be hundreds of cards: each renders when the user comes near it, and then stays. */
+  /**
+   * Number of cards to render. There may be hundreds: each renders when the user comes close, and then stays.
+   */
   private readonly drawn = linkedSignal<number, number>({
     source: this.activeIndex,
     computation: (active, before) => Math.max(active + 5, before?.value ?? 0),
@@ -57,7 +59,7 @@ export class AuditTaskListComponent {
 
   constructor() {
     const authorization = inject(AuthorizationAuditionService);
-    // After a decision, a travel approval may come back if its next step belongs to the same user.
+    // Reload after each decision: the same user may also decide the next step of the travel approval.
     const changes$ = merge(this.audition.watchRefresh(), authorization.watchRefresh()).pipe(map(() => true));
     const refresh$ = merge(toObservable(this.refresh).pipe(switchMap(refresh => refresh)), changes$);
     inject(CorpPolicyService)
@@ -106,7 +108,8 @@ export class AuditTaskListComponent {
           ),
         ]),
       ),
-      // Update both lists at once: cards added before the visible one would push it away.
+      // Update both lists at the same time. If the authorisations came later, they would push away the card
+      // that the user is looking at.
       tap(([authorizations, approvals]) => {
         if (authorizations) this.authorizeList.set(authorizations);
         if (approvals) this.approvalList.set(approvals);
@@ -114,13 +117,16 @@ export class AuditTaskListComponent {
     );
   }
 
-  /** Loads all waiting sheets of a kind as one page. After a failure the list stays as it was. */
+  /**
+   * Loads all travel approvals, or all authorisations, that wait for the user. Emits undefined if that fails;
+   * the list then stays unchanged.
+   */
   private load<T>(
     count: number,
     shown: readonly T[],
     ask: (pageSize: number) => Observable<SheetPage<T>>,
   ): Observable<T[] | undefined> {
-    // A count that failed to load is 0, too. So request at least as many sheets as are shown now.
+    // `count` is also 0 if it failed to load. So request at least as many records as the page shows now.
     const pageSize = Math.max(count, shown.length);
     return (pageSize ? ask(pageSize) : of<SheetPage<T>>({})).pipe(
       map(page => page?.content ?? []),

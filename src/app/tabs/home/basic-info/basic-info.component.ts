@@ -19,7 +19,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import { UnpaidSummary, unpaidSummary } from './unpaid-summary';
 
-/** Name and organisation of the signed-in user, and the orders that wait for payment. */
+/** Section of the home page with the user's name and organisation, and the number of unpaid orders. */
 @Component({
   selector: 'app-basic-info',
   imports: [AsyncPipe, DictValuePipe, NamePipe, ThrottleClickDirective],
@@ -48,7 +48,7 @@ export class BasicInfoComponent {
 
   constructor() {
     const { sessionChange$ } = inject(StorageService);
-    // The next identity has its own orders.
+    // Clear the number of unpaid orders when another user or identity takes over.
     sessionChange$.pipe(takeUntilDestroyed()).subscribe(() => this.unPaidBo.set(undefined));
     this.auth.isLoginByToken
       .pipe(
@@ -62,7 +62,7 @@ export class BasicInfoComponent {
       .pipe(
         switchMap(refresh => refresh.pipe(startWith(true))),
         filter(isWanted => isWanted),
-        // If the count fails to load, the row stays as it was.
+        // If the number of unpaid orders fails to load, keep showing the last one.
         switchMap(() =>
           this.orders.getUnPaidOrderCount().pipe(
             takeUntil(sessionChange$),

@@ -1,7 +1,7 @@
 import type { UnpaidCount } from '@app/mine/user-order-records';
 
 export interface UnpaidSummary {
-  /** Empty if orders of several products wait for payment. */
+  /** Product of the unpaid orders; empty if they belong to several products. */
   bizType: UnpaidCount['bizType'] | '';
   count: number;
 }

@@ -3,8 +3,8 @@ export type BannerJumpType = 'Web' | 'MiniProgram' | 'None';
 export interface Banner {
   imageUrl: string;
   bannerJumpType: BannerJumpType;
-  /** A web address, or the page inside the mini program. */
+  /** What a tap on the banner opens: a web address, or a page of the WeChat mini program. */
   jumpUrl?: string;
-  /** The WeChat user name of the mini program. */
+  /** Id of the WeChat mini program that a tap opens. */
   appId?: string;
 }

@@ -12,7 +12,10 @@ export class HomeBannerService {
     return this.http.searchBannerConfig();
   }
 
-  /** In WeChat, only WeChat's own element can open a mini program, so it covers the picture. */
+  /**
+   * Prepares banners that open a WeChat mini program. Only an element of WeChat itself can do that, so one is
+   * laid over the picture.
+   */
   setupWxConfig(banners: readonly Banner[]): void {
     banners.forEach((banner, index) => {
       const layer = banner.bannerJumpType === 'MiniProgram' && document.querySelector(`.wx-div-${index}`);

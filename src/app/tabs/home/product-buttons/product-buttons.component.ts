@@ -62,7 +62,7 @@ export class ProductButtonsComponent {
   constructor() {
     this.taps
       .pipe(
-        // Ignore other taps until the product has opened: a second product would open on top of it.
+        // Ignore taps on other products until the first one has opened. Otherwise two pages would open.
         exhaustMap(type => this.open(type)),
         takeUntilDestroyed(),
       )
@@ -95,7 +95,7 @@ export class ProductButtonsComponent {
           }),
         ),
       ),
-      // The error has been shown.
+      // The error has already been shown to the user.
       catchError(() => EMPTY),
       finalize(() => this.opening.set(undefined)),
     );

@@ -7,7 +7,7 @@ import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-
 import { injectFormView } from '@app/shared/ui/form-view';
 import type { TrainContactInfo } from '../../booking-records';
 
-/** Contact person of an order. Editable for a booking; a change shows the contact of the existing order. */
+/** Contact person of a train order. Editable for a booking; a ticket change shows the order's contact. */
 @Component({
   selector: 'app-train-contact',
   imports: [CommonInputRowComponent, ContactFieldsComponent],
@@ -23,7 +23,7 @@ import type { TrainContactInfo } from '../../booking-records';
   host: { class: 'mvr-group', style: 'display: block' },
 })
 export class TrainContactComponent implements OnInit {
-  /** The signed-in user, whose data fill the form once at the start. */
+  /** The signed-in user, whose name, phone and email fill the form once at the start. */
   readonly user = input<ContactPerson>();
   readonly isChange = input(false);
   readonly contactInfo = input<Partial<TrainContactInfo>>();
@@ -54,7 +54,7 @@ export class TrainContactComponent implements OnInit {
     this.form.patchValue(contactOf(this.user()));
   }
 
-  /** Shows the errors of all fields. */
+  /** Marks all fields as touched, so that each invalid field shows its error. */
   validate(): void {
     FormUtils.markFormAsTouched(this.form);
   }

@@ -4,7 +4,7 @@ import type { TrainInsuranceProduct, TrainOperationFeeInfo } from '../../booking
 
 const times = (yuan: number, count: number) => (centsOf(yuan) * count) / 100;
 
-/** Total of a new booking for all passengers. */
+/** Total price of a new booking: the price for one passenger times the number of passengers. */
 export const countTotalFee = (
   ticketPrice: number,
   serviceFee: number,
@@ -12,7 +12,7 @@ export const countTotalFee = (
   count: number,
 ): number => times(sumOfYuan(ticketPrice, serviceFee, insurancePrice), count);
 
-/** Adds the price difference and the total of a change. Changing to a dearer ticket has no handling fee. */
+/** Adds price difference and total of a ticket change. Changing to a dearer ticket has no handling fee. */
 export function countEstimateFee(
   info: TrainOperationFeeInfo,
   heldPrice: number,

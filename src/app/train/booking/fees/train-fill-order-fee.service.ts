@@ -11,7 +11,7 @@ export class TrainFillOrderFeeService {
   private readonly travelType = inject(TrainTravelTypeService);
   private readonly loadedFee = signal<number | undefined>(undefined);
 
-  /** Fee for one passenger; undefined until it has loaded. Private trips have no fee. */
+  /** Service fee for one passenger; undefined until it has loaded. Private trips have no service fee. */
   readonly serviceFee = computed(() => (this.travelType.isOnBusiness ? this.loadedFee() : 0));
   readonly changeFeeInfo = signal<TrainOperationFeeInfo | undefined>(undefined);
 

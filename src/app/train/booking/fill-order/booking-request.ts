@@ -4,7 +4,7 @@ import type { TrainChangeRequest, TrainRouteRequest } from '../../booking-record
 import type { TrainSearchContext } from '../../search-records';
 import { seatRowsOf } from '../seats/seat-wishes';
 
-/** The chosen train and class, as the booking request identifies them. */
+/** The chosen train and seat class, in the form that the booking request needs. */
 export const getRouteInfo = ({ trainInfo, ticketInfo, queryId }: TrainSearchContext): TrainRouteRequest => ({
   fromStation: trainInfo?.fromStationCode ?? '',
   toStation: trainInfo?.toStationCode ?? '',
@@ -14,7 +14,7 @@ export const getRouteInfo = ({ trainInfo, ticketInfo, queryId }: TrainSearchCont
   trainNo: trainInfo?.trainNo ?? '',
 });
 
-/** The passengers of the order whose tickets are changed. */
+/** The passengers whose tickets the user is changing. */
 export const changedPassengersOf = ({ order }: TrainSearchContext) =>
   order?.passengers?.filter(({ isSelected }) => isSelected) ?? [];
 
@@ -30,7 +30,7 @@ export const changeRequestOf = (
   route: getRouteInfo(context),
 });
 
-/** Trip and names of a train order, by which a duplicate is recognised. */
+/** Trip and passenger names of a train order. A second order with the same values counts as a duplicate. */
 export const fingerprintOf = (
   { trainInfo, trainDate }: TrainSearchContext,
   people: readonly { passengerName?: string }[],
@@ -49,11 +49,11 @@ export const fingerprintOf = (
   people: people.map(({ passengerName }) => [passengerName]),
 });
 
-/** How many seconds an order may wait for its seats. */
+/** How many seconds the app waits for the railways to find seats for an order. */
 export const getWaitTime = ({ trainRule }: TrainSearchContext): number =>
   trainRule?.occupySeatRule?.currentOccupyingWaitTime ||
   DefaultTrainRule.occupySeatRule.currentOccupyingWaitTime;
 
-/** True for high-speed trains, in classes with seats: sleepers and standing tickets have none to choose. */
+/** Only high-speed trains let the user choose seats, and only in seat classes that have a seat layout. */
 export const canChooseSeats = ({ trainInfo, ticketInfo }: TrainSearchContext): boolean =>
   /D|^C$/.test(trainInfo?.trainClass ?? '') && seatRowsOf(ticketInfo?.seatType, 1).length > 0;

@@ -75,7 +75,7 @@ export class RailAccountRowComponent {
 
   protected async toTrainAccountLogin(): Promise<void> {
     await this.loginModal.open();
-    // The user may have deleted the account there, even if they just went back.
+    // Reload the account in any case: the user may have deleted it on the login page and then gone back.
     this.changed.next();
   }
 }

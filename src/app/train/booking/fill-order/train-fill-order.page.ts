@@ -50,7 +50,9 @@ const consequences = {
   OnPrivate: ['已填写的内容可能会被清空', '乘车人为我的常用旅客', '支付方式为个人支付'],
 };
 
-/** The form for booking the chosen train and class, or for changing an order to them. */
+/**
+ * The booking form for the chosen train and seat class. Also used to change the tickets of an order to them.
+ */
 @Component({
   selector: 'app-train-fill-order',
   imports: [
@@ -120,7 +122,7 @@ export class TrainFillOrderPage {
   constructor() {
     inject(DestroyRef).onDestroy(() => this.stay.unsubscribe());
     this.submission.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
-    // The chosen seats were meant for the previous passengers.
+    // Clear the chosen seats when the passengers change: the seats were meant for the previous passengers.
     effect(() => {
       this.submission.people();
       untracked(() => this.submission.seats.set([]));

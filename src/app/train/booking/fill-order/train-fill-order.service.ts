@@ -38,11 +38,13 @@ interface BookingFormData {
   readonly policy: TrainPolicyImplementMixed;
   /** Document types that the railways accept. */
   readonly validDocs: readonly string[];
-  /** True if the user came by a login link and has a travel approval, which then fixes a business trip. */
+  /**
+   * True if the user signed in by a link that contains a travel approval. The trip is then a business trip.
+   */
   readonly hasApplication: boolean;
 }
 
-/** Time limit for the list of document types: it never arrives while the gateway is unreachable. */
+/** How long the form waits for the list of document types. It never arrives if the gateway is unreachable. */
 const patienceMs = 15_000;
 
 /** State of the booking form: the chosen train, the user and the travel policy. */
@@ -66,17 +68,19 @@ export class TrainFillOrderService {
 
   readonly destroyed$ = this.leaving.asObservable();
   readonly hasFailed = signal(false);
-  /** The chosen train and class. Set before the rest of the form has loaded. */
+  /** The chosen train and seat class. Set before the rest of the form has loaded. */
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
   readonly isChangeOrder = computed(() => !!this.searchContext()?.isChangeOrder);
   readonly isReady = computed(() => !!this.formData());
   readonly user = computed(() => this.formData()?.user);
   readonly corpTrainPolicy = computed(() => this.formData()?.policy);
-  /** True if the travel approval from the login link decides who can be a passenger. */
+  /** True if only the travellers of the travel approval from the login link can be passengers. */
   readonly useExternalParams = computed(
     () => !!this.formData()?.hasApplication && this.travelType.isOnBusiness,
   );
-  /** A private trip can become a business trip and back, unless a travel approval fixes a business trip. */
+  /**
+   * True if the user can switch between business and private trip. A travel approval fixes a business trip.
+   */
   readonly canChangeTravelType = computed(() => {
     const { user, hasApplication, context } = this.formData() ?? {};
     return travelsForOrganisation(user?.corpConfig.corpType) && !(hasApplication && context?.isOnBusiness);
@@ -89,7 +93,7 @@ export class TrainFillOrderService {
       !this.corpTrainPolicy()?.canBookingForOthers,
   );
 
-  /** Loads the form. The page unsubscribes when it is destroyed. */
+  /** Loads the data of the form. The page unsubscribes when it is destroyed. */
   setup(): Subscription {
     const stay = new Subscription(() => this.leaving.next());
     this.hasFailed.set(false);
@@ -104,7 +108,7 @@ export class TrainFillOrderService {
         .subscribe({
           next: formData => {
             if (formData) stay.add(this.start(formData));
-            // No train was chosen: the home page has the search.
+            // The user hasn't chosen a train: go to the home page, where the search starts.
             else void this.router.navigateBack('', '', true);
           },
           error: (error: unknown) => {
@@ -125,7 +129,7 @@ export class TrainFillOrderService {
         take(1),
         map(items => items.map(({ code }) => code).filter(code => code !== 'HomeReturnCard')),
       ),
-      // Users from DingTalk bring no approval in their link, but the gateway may know one, which also counts.
+      // The login link of DingTalk users contains no travel approval, but the gateway may know one for them.
       hasApplication: context.isChangeOrder
         ? of(false)
         : this.linkLogin.getRemoteParams('Train').pipe(map(Boolean)),
@@ -162,14 +166,19 @@ export class TrainFillOrderService {
     return stay;
   }
 
-  /** Clears the passengers: business trips are for employees, private ones for frequent travellers. */
+  /**
+   * Switches between business and private trip. Clears the passengers: employees travel on business, frequent
+   * travellers privately.
+   */
   changeTravelType(isOnBusiness: boolean): void {
     this.travelType.isOnBusiness = isOnBusiness;
     this.passengers.clearPassengers();
     this.addFirst();
   }
 
-  /** Adds the user if they may book only for themselves, or if the travel approval names them. */
+  /**
+   * Adds the user as passenger if they may book only for themselves, or if the travel approval names them.
+   */
   private addFirst(): void {
     const userId = this.user()?.id ?? '';
     if (this.isSelfBookingOnly()) return this.passengers.addSelf(userId);

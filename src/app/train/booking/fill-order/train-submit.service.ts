@@ -51,7 +51,7 @@ export class TrainSubmitService {
   /** Emits the first incomplete form section after a tap on the submit button. */
   readonly invalidSection$ = this.gaps.asObservable();
 
-  /** Row and letter of each chosen seat. */
+  /** Row and letter of each seat that the user prefers, such as "1A". */
   readonly seats = signal<readonly string[]>([]);
   readonly people = this.passengers.selectedPassengers;
   readonly passengerCount = computed(() => this.people().length);
@@ -81,7 +81,7 @@ export class TrainSubmitService {
           this.passengerCount(),
         ),
   );
-  /** True if there is a fee or an insurance to invoice, and the organisation's credit doesn't pay for it. */
+  /** Asks for invoice data if there is a fee or an insurance that the organisation's credit doesn't pay. */
   readonly showInvoice = computed(
     () =>
       ((this.fees.serviceFee() ?? 0) > 0 || this.insurances.price() > 0) &&
@@ -92,7 +92,7 @@ export class TrainSubmitService {
     const context = this.order.searchContext();
     if (!context) return;
     if (this.order.isSelfBookingOnly() && !this.passengerCount()) {
-      // The user's own record failed to load, and they may not add anyone else.
+      // The user may book only for themselves, but their record failed to load: load it again.
       this.passengers.addSelf(this.order.user()!.id);
       return void this.toast.showToast('正在加载乘客信息，请稍候');
     }
@@ -127,7 +127,7 @@ export class TrainSubmitService {
     return !messages.length;
   }
 
-  /** Loads the service fee if it is missing: without it the user hasn't seen the total. */
+  /** Loads the service fee if it is missing, since the total needs it. Emits false if that fails. */
   private knowsFee(): Observable<boolean> {
     if (this.fees.serviceFee() !== undefined) return of(true);
     return this.loading.cover('正在查询价格...', this.fees.queryBookingServiceFee()).pipe(

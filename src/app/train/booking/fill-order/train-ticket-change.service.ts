@@ -47,7 +47,7 @@ export class TrainTicketChangeService {
     const info = this.feeInfo();
     return info ? changeFeeRows(info, this.passengerCount()) : [];
   });
-  /** True while the confirmation with the current fees is open. */
+  /** True while the dialog is open in which the user confirms the fees of the change. */
   readonly isShowConfirm = signal(false);
 
   prepareOrder(): void {

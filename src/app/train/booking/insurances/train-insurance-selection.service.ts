@@ -5,7 +5,7 @@ import { InsuranceChoice } from '@app/booking/insurance-choice';
 import type { TrainInsuranceProduct, TrainInsuranceQuery } from '../../booking-records';
 import { TrainOrderInsuranceHttpService } from '../../train-order-insurance-http.service';
 
-/** The insurances on offer, and those that are bought for every passenger. */
+/** The insurances that the booking form offers, and the chosen ones, which are bought for every passenger. */
 @Injectable() // provided by the route of the booking form
 export class TrainInsuranceSelectionService {
   private readonly http = inject(TrainOrderInsuranceHttpService);

@@ -4,7 +4,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import type { TrainInsuranceProduct } from '../../booking-records';
 import { TrainInsuranceSelectionService } from './train-insurance-selection.service';
 
-/** The insurances that can be bought with the tickets. */
+/** Section of the booking form in which the user chooses insurances. */
 @Component({
   selector: 'app-train-insurances',
   imports: [InsuranceSelectorComponent],

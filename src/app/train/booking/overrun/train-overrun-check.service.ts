@@ -24,7 +24,7 @@ const checkOf = ({ passengers, route, travelType }: TrainBookingRequest): TrainC
   wasManualOrder: false,
 });
 
-/** Checks a booking against the travel policy, and asks the user for the reasons of violations. */
+/** Checks a train booking against the travel policy. For each violation the user has to give a reason. */
 @Injectable({ providedIn: 'root' })
 export class TrainOverrunCheckService {
   private readonly http = inject(PolicyExecuteCheckHttpService);
@@ -33,8 +33,8 @@ export class TrainOverrunCheckService {
   private readonly loading = inject(LoadingService);
 
   /**
-   * Returns the request with the reasons for policy violations. Undefined if the policy forbids the booking
-   * or the user cancels.
+   * Returns the order request with the user's reasons for violating the travel policy. Returns undefined if
+   * the policy forbids the booking or the user cancels.
    */
   async showBookingError(
     request: TrainBookingRequest,
@@ -52,7 +52,9 @@ export class TrainOverrunCheckService {
     return { ...request, passengers };
   }
 
-  /** Returns false if the booking must stop, and true if no reasons are needed. */
+  /**
+   * Returns the reasons for violating the policy, true if none are needed, or false if the booking must stop.
+   */
   async checkOverrun(
     request: TrainCheckRequest,
     wasGreenChannel: boolean,
@@ -61,10 +63,10 @@ export class TrainOverrunCheckService {
     const result = await firstValueFrom(
       this.loading.cover('正在下单...', this.http.batchCheckTrainTravellerPolicy(request)),
     );
-    // Nothing has been ordered, so a user who has left needs no message.
+    // Nothing has been ordered yet, so a user who has left the page needs no message.
     if (!isPageActive()) return false;
     const { canBooking, cannotBookingReason, checkResults } = result ?? {};
-    // A refusal always has a reason. Without one, the gateway has just not set `canBooking`.
+    // The booking is forbidden only if there is a reason. Otherwise the gateway just left out `canBooking`.
     if (!canBooking && cannotBookingReason) {
       await this.tellRefusal(cannotBookingReason);
       return false;

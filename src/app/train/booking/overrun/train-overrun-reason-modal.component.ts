@@ -52,7 +52,10 @@ const newRow = (employeeId: string, isGreen: boolean, isRequired: boolean) => {
   return row;
 };
 
-/** Asks for a reason for each traveller above the travel standard. Closes with the reasons, or with false. */
+/**
+ * Asks why a traveller exceeds the travel policy, once for each such traveller. Closes with the reasons, or
+ * with false if the user cancels.
+ */
 @Component({
   selector: 'train-oevrrun-modal',
   imports: [IonButton, IonSelect, IonSelectOption, IonTextarea, ReactiveFormsModule, ThrottleClickDirective],

@@ -69,7 +69,7 @@ export class TrainPassengerEditorPage {
   protected readonly birth = { min: dayFromToday(1, -150), max: dayFromToday(-1) };
 
   constructor() {
-    // The user opens this page because something is missing: show the errors at once.
+    // The user opens this page because the passenger's data are incomplete: show the errors at once.
     this.parameterService.form.markAllAsTouched();
   }
 

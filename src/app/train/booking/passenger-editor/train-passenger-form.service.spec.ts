@@ -24,7 +24,7 @@ const sun: TrainPassenger = {
   nationality: 'CN',
 };
 
-/** Opens the editor, fills in `fields`, confirms, and returns the passenger that the booking form gets. */
+/** Opens the passenger editor, fills in `fields`, confirms, and returns what the booking form gets. */
 function edit(passenger: TrainPassenger, fields: object, isOnBusiness = false): TrainPassenger {
   const update = vi.fn((edited: TrainPassenger) => edited);
   TestBed.resetTestingModule().configureTestingModule({
@@ -39,7 +39,7 @@ function edit(passenger: TrainPassenger, fields: object, isOnBusiness = false): 
   const editor = TestBed.inject(TrainPassengerFormService);
   for (const [name, value] of Object.entries(fields)) {
     const field = editor.person.get(name)!;
-    // As on the page, locked fields accept no input.
+    // On the page, the user can't type into disabled fields either.
     if (field.enabled) field.setValue(value);
   }
   editor.confirm();

@@ -29,12 +29,14 @@ interface Editing {
   departureDate?: string;
   isOnBusiness?: boolean;
   configStatus?: PassengerPolicy;
-  /** True if the travel approval came with the login link: it can't be changed here. */
+  /** True if the travel approval came with the login link. The user can't choose another one here. */
   useExternalParams?: boolean;
 }
 const nobody: TrainPassenger = { id: '', employeeId: '', wasEmployee: false };
 
-/** State of the passenger editor. The booking form gets the passenger only when everything is valid. */
+/**
+ * State of the passenger editor. The booking form gets the edited passenger only when all fields are valid.
+ */
 @Injectable() // provided by the passenger editor
 export class TrainPassengerFormService {
   private readonly passengers = inject(TrainFillOrderPassengerService);
@@ -73,22 +75,22 @@ export class TrainPassengerFormService {
   readonly choices = computed(() =>
     docsToChoose(this.passenger.employeeDocs ?? [], { day: this.departureDate, kinds: [[this.kind()]] }),
   );
-  /** Why the passenger has no name that fits the document. */
+  /** Message that explains why the passenger has no name in the script that the chosen document needs. */
   readonly docErrors = signal('');
 
   constructor() {
-    // After a reload the passenger is unknown: go back to the booking form.
+    // After a reload the page no longer knows the passenger: go back to the booking form.
     if (!this.params.passenger) void this.router.back(true);
     const { person, passenger } = this;
     fillForm(person, passenger, this.departureDate);
     if (this.isOnBusiness) lockKnownFields(person, passenger);
     if (passenger.docType) this.rename();
-    // `rename` has replaced a name that the user had corrected: it stays until the document changes.
+    // `rename` has replaced the passenger's name. Restore it, because the user may have corrected it earlier.
     const { passengerName } = passenger;
     if (passengerName) person.patchValue({ passengerName });
     const changesOf = (name: 'docType' | 'country' | 'docNo') => {
       const control = person.controls[name];
-      // `valueChanges` also emits when the form sets the same value again.
+      // `valueChanges` also emits when the form sets an unchanged value.
       return control.valueChanges.pipe(
         startWith(control.value),
         distinctUntilChanged(),
@@ -113,7 +115,7 @@ export class TrainPassengerFormService {
     return !hasFixedNumber(this.passenger, this.person.controls.docType.value, this.departureDate);
   }
 
-  /** Returns the passenger to the booking form and closes the editor, once. Shows what is still missing. */
+  /** Returns the passenger to the booking form and closes the editor. Returns false if fields are missing. */
   confirm(): boolean {
     this.form.markAllAsTouched();
     if (this.form.invalid) return false;

@@ -35,13 +35,13 @@ export type PassengerForm = ReturnType<typeof newPassengerForm>;
 const cardNumbers: readonly string[] = [DocType.idCard, DocType.hKMATWResidenceCard];
 const checkedNumbers: readonly string[] = [DocType.passport, DocType.homeReturnCard, DocType.taiwanCard];
 
-/** True if the stored number of this document type can't be edited. */
+/** True if the user can't edit the stored number of this document type. */
 export const hasFixedNumber = (passenger: TrainPassenger, kind: string, departureDate: string): boolean =>
   isNumberFixed(docOfKind(passenger.employeeDocs, kind, departureDate, passenger), departureDate);
 
 const lockedFields = ['passengerName', 'gender', 'birthday'] as const;
 
-/** Disables the fields for which the organisation has a value. */
+/** Disables name, gender and birthday if the organisation has a value for them. */
 export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPassenger): void {
   const { gender, birthday, typedFields = [] } = passenger;
   const isKnown = { passengerName: gender && controls.passengerName.value, gender, birthday };
@@ -50,7 +50,9 @@ export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPas
   }
 }
 
-/** Fills in the name that fits the document. Returns the reason if there is none. */
+/**
+ * Fills in the passenger's name in the script that the document needs. Returns a message if it is missing.
+ */
 export function applyName(form: PassengerForm, passenger: TrainPassenger, policy: PassengerPolicy): string {
   const { docType, country } = form.getRawValue();
   const { passengerName, inValidDocMsg } = DocValidationUtils.getPassengerNameByDocType(
@@ -60,19 +62,21 @@ export function applyName(form: PassengerForm, passenger: TrainPassenger, policy
     false,
     country || passenger.country,
   );
-  // Without such a name on file, the typed name stays.
+  // If the passenger has no such name, the name that the user typed stays.
   if (passengerName) form.controls.passengerName.setValue(passengerName);
-  // An employee's names can only be added by the organisation. Other passengers' names can be typed here.
+  // Only the organisation can add a name to an employee's record. Other passengers' names are typed here.
   return passenger.wasEmployee ? inValidDocMsg : '';
 }
 
-/** Country of a passport. Empty for Hong Kong, Macao and Taiwan: the railways refuse their passports. */
+/**
+ * Country of a passport. Empty for Hong Kong, Macao and Taiwan: the railways don't accept their passports.
+ */
 const railCountryOf = (doc: TravellerDoc | undefined, passenger: TrainPassenger): string => {
   const country = doc?.issueCountry || passenger.nationality || passenger.country;
   return isFromAcrossBorder(country) ? '' : country || '';
 };
 
-/** Sets the required fields for the chosen document type, and fills in the stored document of that type. */
+/** After a change of the document type: sets the required fields, and fills in the stored document. */
 export function applyKind(form: PassengerForm, passenger: TrainPassenger, departureDate: string): void {
   const { docType, docNo, country, expiredDate, birthday, gender } = form.controls;
   const kind = docType.value;
@@ -96,10 +100,10 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
   for (const control of [country, expiredDate, birthday, gender]) control.updateValueAndValidity();
 }
 
-/** Finds the stored document with the typed number, and fills in its expiry date and country. */
+/** If the typed number belongs to a stored document, fills in its expiry date and country. */
 export function takeStored(form: PassengerForm, passenger: TrainPassenger): void {
   const document = form.getRawValue();
-  // Trains need no expiry date of an ID card, and the stored one may belong to an older card.
+  // Train tickets need no expiry date of an ID card, and the stored date may belong to an older card.
   if (document.docType === DocType.idCard) return;
   const docs = passenger.employeeDocs ?? [];
   form.patchValue({ expiredDate: endWithNumber(docs, document, document.expiredDate) });
@@ -107,7 +111,7 @@ export function takeStored(form: PassengerForm, passenger: TrainPassenger): void
   if (stored?.docType === DocType.passport) form.patchValue({ country: railCountryOf(stored, passenger) });
 }
 
-/** The number of an ID card contains birthday and gender. */
+/** Fills in birthday and gender, which the number of an ID card contains. */
 export function readNumber({ controls }: PassengerForm): void {
   const card = controls.docType.value === DocType.idCard ? readIdentityCard(controls.docNo.value) : null;
   if (!card) return;
@@ -125,7 +129,9 @@ export function fillForm(form: PassengerForm, passenger: TrainPassenger, departu
   readNumber(form);
 }
 
-/** The passenger with the form's values. A typed document is added to `employeeDocs`. */
+/**
+ * Returns the passenger with the values of the form. A document that was typed is added to `employeeDocs`.
+ */
 export function editedPassenger(
   form: PassengerForm,
   passenger: TrainPassenger,

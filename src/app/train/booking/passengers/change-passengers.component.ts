@@ -4,7 +4,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { DesensitizationTextComponent } from '@app/shared/ui/desensitization-text/desensitization-text.component';
 import type { TrainOrderPassenger } from '../../order-records';
 
-/** The passengers whose tickets are changed. Nobody can be added or removed. */
+/** Lists the passengers whose tickets are changed. The user can't add or remove any. */
 @Component({
   selector: 'app-train-change-passengers',
   imports: [AsyncPipe, DesensitizationTextComponent, DictValuePipe],

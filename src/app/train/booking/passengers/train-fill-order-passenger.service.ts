@@ -16,7 +16,7 @@ import {
 
 const noTerms: PassengerTerms = { policy: {}, departureDate: '', validDocs: [] };
 
-/** Passengers of the booking form that was opened last. The passenger editor returns them here. */
+/** The passengers of the open booking form. The passenger editor returns its result here. */
 @Injectable({ providedIn: 'root' })
 export class TrainFillOrderPassengerService {
   private readonly employees = inject(EmployeeManageHttpService);
@@ -29,8 +29,8 @@ export class TrainFillOrderPassengerService {
   readonly selectedPassengers = this.selection.list;
 
   /**
-   * Starts the list of a booking form; the page unsubscribes when it closes. If it closes late, the list of
-   * the next form stays.
+   * Starts an empty passenger list for a booking form. The form unsubscribes when it closes, which clears the
+   * list, unless another form has started its own list meanwhile.
    */
   setup(terms: PassengerTerms): Subscription {
     this.pageSubscription.unsubscribe();
@@ -49,7 +49,7 @@ export class TrainFillOrderPassengerService {
     this.selection.add(travellers.map(traveller => passengerOfTraveller(traveller, this.terms)));
   }
 
-  /** Replaces an edited passenger, unless they were removed from the booking. */
+  /** Takes over an edited passenger, unless the user has removed them from the booking meanwhile. */
   update(passenger: TrainPassenger): void {
     if (this.selectedPassengers().some(({ id }) => id === passenger.id)) {
       this.selection.replace(checkedPassenger(passenger, this.terms));
@@ -64,7 +64,7 @@ export class TrainFillOrderPassengerService {
     this.addLater(this.employees.getEmployeeForTravelInfo(employeeId).pipe(map(employee => [employee])));
   }
 
-  /** Adds people whose records are still loading. `clearPassengers` cancels it. */
+  /** Adds passengers as soon as their records have loaded. `clearPassengers` cancels the request. */
   addLater(people$: Observable<TravelEmployee[]>): void {
     this.request.unsubscribe();
     this.request = people$.subscribe({
@@ -73,7 +73,7 @@ export class TrainFillOrderPassengerService {
     });
   }
 
-  /** Also cancels a record that is still loading: it must not join the next list. */
+  /** Also cancels the request of `addLater`: its passengers must not appear in the next list. */
   clearPassengers(): void {
     this.request.unsubscribe();
     this.selection.clear();

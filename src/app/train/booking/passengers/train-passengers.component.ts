@@ -61,7 +61,7 @@ const maxPassengers = 5;
   host: { class: 'mvr-group', style: 'display: block' },
 })
 export class TrainPassengersComponent {
-  /** Tickets left in the chosen class. */
+  /** Number of tickets left in the chosen seat class. */
   readonly seats = input(0);
   readonly departureDate = input('');
   readonly corpTrainPolicy = input<PassengerPolicy>({});
@@ -74,7 +74,7 @@ export class TrainPassengersComponent {
   private readonly toast = inject(ToastService);
   private readonly picking = new PeoplePicking();
 
-  /** Users who may book only for themselves see just their own card. */
+  /** False if the user may book only for themselves: the form then shows just their own card. */
   protected readonly canSelectPassenger = computed(
     () =>
       !this.travelType.isOnBusiness ||

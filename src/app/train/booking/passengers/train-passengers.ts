@@ -11,7 +11,9 @@ import { FlightFeeDetailUtils } from '@app/shared/format/flight/flight-fee-detai
 import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { TrainBookingPassenger, TrainPassenger, TrainPassengerInsurance } from '../../booking-records';
 
-/** What an organisation requires of its travellers; empty for private trips. */
+/**
+ * The organisation's settings that decide what a booking needs of its passengers. Empty for private trips.
+ */
 export type PassengerPolicy = Partial<
   Pick<
     PolicyImplementMixed,
@@ -24,10 +26,10 @@ export type PassengerPolicy = Partial<
   >
 >;
 
-/** What a new passenger of a booking is checked against. */
+/** The rules by which a passenger is checked when they are added to a booking. */
 export interface PassengerTerms {
   readonly policy: PassengerPolicy;
-  /** "YYYY-MM-DD". The age on this day counts. */
+  /** "YYYY-MM-DD". The passenger's age on this day decides whether they count as an adult. */
   readonly departureDate: string;
   /** Document types that the railways accept. */
   readonly validDocs: readonly string[];
@@ -41,12 +43,12 @@ export const passengerTypeOf = (
 ): TrainPassenger['passengerType'] =>
   birthday ? FlightFeeDetailUtils.getPassengerType(birthday, departureDate) : undefined;
 
-/** Only adults can be booked. Without a birthday the age is unknown; the form then asks for it first. */
+/** Only adults can be booked. Without a birthday the age is unknown; the form then asks for the birthday. */
 export const isTooYoung = ({ passengerType }: Pick<TrainPassenger, 'passengerType'>): boolean =>
   !!passengerType && passengerType !== PassengerAgeType.adult;
 
 export const TrainPassengerValidation = {
-  /** The missing fields, as the passenger card names them. */
+  /** Returns the names of the missing fields, for the message on the passenger card. */
   getPassengerValidationResult(
     passenger: TrainPassenger,
     projectRequired = false,
@@ -56,7 +58,7 @@ export const TrainPassengerValidation = {
     const { docType, docNo, country, expiredDate } = passenger;
     const isPassportIncomplete = docType === DocType.passport && !(country && expiredDate);
     const fault = docFaultOf({ docType, expiredDate }, passenger, { day: departureDate, kinds: [] });
-    // `undefined` means unknown: only passengers who are certainly not exempt need a travel approval.
+    // `inApprovalWhiteList` may be undefined. Only if it is false does the passenger need a travel approval.
     const needsApproval = approvalRequired && passenger.inApprovalWhiteList === false;
     const items: [isMissing: boolean, text: string][] = [
       [!passenger.passengerName, '乘机人姓名'],
@@ -70,7 +72,7 @@ export const TrainPassengerValidation = {
     return items.filter(([isMissing]) => isMissing).map(([, text]) => text);
   },
 
-  /** The missing fields in one line; empty if nothing is missing. */
+  /** Returns a message that lists the missing fields; empty if nothing is missing. */
   getPassengerErrorMessage(
     passenger: TrainPassenger,
     { projectRequired, approvalRequired }: PassengerPolicy,
@@ -87,7 +89,7 @@ export const TrainPassengerValidation = {
   },
 };
 
-/** Adds the age group on the departure day, and the message about missing fields. */
+/** Returns the passenger with their age group on the departure day and the message about missing fields. */
 export function checkedPassenger(
   passenger: TrainPassenger,
   { policy, departureDate }: Pick<PassengerTerms, 'policy' | 'departureDate'>,
@@ -95,7 +97,7 @@ export function checkedPassenger(
   return {
     ...passenger,
     passengerType: passengerTypeOf(passenger.birthday, departureDate),
-    // The organisation's requirements don't apply to frequent travellers.
+    // The organisation's requirements apply only to employees, not to frequent travellers.
     errorMsg: TrainPassengerValidation.getPassengerErrorMessage(
       passenger,
       passenger.wasEmployee ? policy : {},
@@ -104,7 +106,7 @@ export function checkedPassenger(
   };
 }
 
-/** Fields of a document. For an ID card, its number decides about birthday and gender. */
+/** Passenger fields that are filled in from a document. An ID card's number contains birthday and gender. */
 const factsOf = (doc: TravellerDoc | undefined) =>
   doc && {
     docType: doc.docType,
@@ -120,14 +122,14 @@ const defaultDocOf = (
 ) =>
   DocValidationUtils.getDefaultDoc(
     docs,
-    // Passports from Hong Kong, Macao and Taiwan are not accepted by the railways.
+    // True prefers an ID card: the railways don't accept passports from Hong Kong, Macao and Taiwan.
     !!holder.surnameCn || isFromAcrossBorder(holder.nationality),
     validDocs,
     departureDate,
     holder,
   );
 
-/** The name on the ticket, or the reason why there is none. */
+/** The passenger's name for the ticket, or a message that explains why the document has no matching name. */
 const namesOf = (
   person: PersonName & { nationality?: string },
   doc: TravellerDoc | undefined,
@@ -179,7 +181,7 @@ export function passengerOfTraveller(
       wasEmployee: false,
       ...factsOf(doc),
       // A passport is only chosen for travellers without a Chinese name, so the ticket has their Latin name.
-      // A missing name needs no message here, since the user can type it in the editor.
+      // If the name is missing, no message is needed here: the user can type it in the passenger editor.
       passengerName:
         doc?.docType === DocType.passport
           ? nameOf(traveller, false)
@@ -189,7 +191,7 @@ export function passengerOfTraveller(
   );
 }
 
-/** Fields that only the app uses. */
+/** Fields that only the app uses. The order request leaves them out. */
 const workingFields: ReadonlySet<string> = new Set([
   'departmentId',
   'departmentName',
@@ -200,7 +202,7 @@ const workingFields: ReadonlySet<string> = new Set([
   'errorMsg',
 ]);
 
-/** The passenger as the order request contains them. */
+/** Returns the passenger in the form that the order request needs. */
 export function bookingPassengerOf(
   passenger: TrainPassenger,
   passengerInsurances: TrainPassengerInsurance[],

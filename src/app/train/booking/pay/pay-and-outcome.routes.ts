@@ -6,7 +6,9 @@ export const trainStopsRoute: Route = {
   loadChildren: () => import('../../search/train-stops/train-stops.module').then(m => m.TrainStopsPageModule),
 };
 
-/** The pay page and the pages that it opens. Both the booking form and an order have them as children. */
+/**
+ * Routes of the pay page and the result page. They are children of both the booking form and an order's page.
+ */
 export const payRoutes: Routes = [
   {
     path: 'pay',

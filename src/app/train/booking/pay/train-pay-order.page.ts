@@ -13,7 +13,7 @@ import { isStanding } from '../../orders/ticket-row/standing';
 import { TrainTicketRowComponent } from '../../orders/ticket-row/train-ticket-row.component';
 import { TrainPayOrderService } from './train-pay-order.service';
 
-/** The pay page: seats are held until the order is paid. */
+/** The pay page of a train order. The railways hold the seats until the time to pay is up. */
 @Component({
   selector: 'app-train-pay-order',
   imports: [
@@ -41,7 +41,7 @@ export class TrainPayOrderPage {
     return this.payment.isFreeChange() ? '确认改签' : '确认支付';
   });
 
-  /** The user has to see before paying that a ticket has no seat. */
+  /** Message about the seats. Before paying, the user must see if a ticket has no seat. */
   protected readonly held = computed(() => {
     const { passengers = [], route } = this.payment.order()!;
     const standing = passengers.filter(passenger => isStanding(passenger, route?.seatType)).length;

@@ -68,7 +68,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
   };
 }
 
-/** The gateway doesn't allow another payment for a paid order. */
+/** Passengers of a paid order: the gateway doesn't allow another payment. */
 const passengers = [{ passengerName: '甲', operation: { canBePaid: false } }];
 const free = { payMode: 'Personally', orderFlag: 'Change', paymentAmount: 0 } as const;
 

@@ -38,7 +38,7 @@ import { TrainPagesService } from '../../orders/train-pages.service';
 const isFree = ({ orderFlag, paymentAmount }: Partial<TrainOrder>): boolean =>
   orderFlag === OrderFlag.change && Number(paymentAmount) <= 0;
 
-/** State of the pay page: the order, and one payment at a time. */
+/** State of the pay page. It runs only one payment at a time. */
 @Injectable() // provided by the page
 export class TrainPayOrderService {
   private readonly logger = getLogger('TrainPayOrderPage');
@@ -70,10 +70,13 @@ export class TrainPayOrderService {
   );
 
   readonly isPaid = computed(() => isSettled(this.order() ?? {}));
-  /** True for a change to tickets that cost the same or less. */
+  /** True for a ticket change that costs nothing, because the new tickets aren't dearer. */
   readonly isFreeChange = computed(() => isFree(this.order() ?? {}));
   readonly canBePaid = computed(() => this.time.toPay() > 0);
-  /** Such a change only needs a confirmation. With credit, the pay sheet asks for it. */
+  /**
+   * True if the user only has to confirm a free ticket change. On the organisation's credit, the pay sheet
+   * asks for the confirmation.
+   */
   readonly canAutoChange = computed(
     () => this.isFreeChange() && this.order()?.payMode === PayMode.Personally,
   );
@@ -120,8 +123,8 @@ export class TrainPayOrderService {
   }
 
   /**
-   * False for an order that can't be paid yet, for example before its authorisation: its detail page opens
-   * and shows why. An order whose time to pay is up stays on this page.
+   * Returns false for an order that can't be paid yet, for example before its authorisation: the order's
+   * detail page then opens and shows why. An order whose time to pay is up stays on the pay page.
    */
   private isForHere(order: TrainOrder): boolean {
     const { passengers = [] } = order;
@@ -135,7 +138,7 @@ export class TrainPayOrderService {
     return false;
   }
 
-  /** Shows a business error. The HTTP interceptors have shown any other one. */
+  /** Shows the error if the gateway refused to load the order. HTTP interceptors have shown all others. */
   private tellMissing(error: unknown): void {
     this.logger.warn('getTrainOrder', error);
     if (!isBusinessError(error)) return;
@@ -167,7 +170,7 @@ export class TrainPayOrderService {
         return this.showOutcome(this.isChangeOrder() ? 'CHANGE_SUCCESS' : PaymentResultStatus.SUCCESS);
       case 'refused':
         await this.showOutcome(PaymentResultStatus.FAIL, false);
-        // Shown after the change of page, which closes open messages. Other errors have been shown already.
+        // Show the error only now: the navigation to the result page closes open messages.
         return BusinessErrorHandler.handleError(result.error, 'payOrder', this.logger);
       case 'closed':
         this.refresh.refresh();

@@ -4,20 +4,20 @@ import { onUserChange } from '@app/core/session/user-state';
 export interface PendingTrainOrder {
   /** Id of the search result from which the train was chosen. */
   readonly queryId: string;
-  /** The order request as text, by which the same order is recognised. */
+  /** The order request as text. A new request with the same text continues this order. */
   readonly content: string;
-  /** Id for polling the seats. */
+  /** Temporary id with which the app polls for the seats. */
   readonly tempOrderId: string;
 }
 
 /**
- * Orders that hold seats or still wait for them. They are kept when the booking form closes: if the user
- * submits the same order again, it continues instead of being placed twice.
+ * Train orders that hold seats or still wait for them. They are kept when the booking form closes: if the
+ * user submits the same order again, the app continues it instead of placing a second one.
  */
 @Injectable({ providedIn: 'root' })
 export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOrder> {
   private orders = new Map<string, Order>();
-  /** Search results with a refused order. The train list and the seat page each run their own search. */
+  /** Ids of search results from which an order was refused. Train list and seat page then search again. */
   private refusedQueries = new Set<string>();
 
   constructor() {
@@ -35,7 +35,7 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
     this.orders.set(order.content, order);
   }
 
-  /** Called when an order has failed. */
+  /** Called when an order has failed: the same request then places a new order. */
   forget({ content, queryId }: Pick<PendingTrainOrder, 'content' | 'queryId'>): void {
     this.orders.delete(content);
     this.refuse(queryId);
@@ -45,7 +45,10 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
     this.refusedQueries.add(queryId);
   }
 
-  /** True if an order from this search result was refused and no other one is pending: search again. */
+  /**
+   * True if the train search must run again, because an order from its result was refused and no other order
+   * from it is pending.
+   */
   isRefused(queryId: string): boolean {
     const isOfQuery = (order: Order) => order.queryId === queryId;
     return this.refusedQueries.has(queryId) && ![...this.orders.values()].some(isOfQuery);

@@ -14,14 +14,14 @@ import { TrainTurnManualService } from '../../rail-account/train-turn-manual.ser
 export const orderingText = '正在下单...';
 const failed = 'failed';
 
-/** Error 999: the railways refuse the order, but our agents can buy the tickets by hand. */
+/** Error 999 of the gateway: the railways refuse the order, but our agents can buy the tickets by hand. */
 export const isForAgents = (error: unknown): error is AppError =>
   error instanceof AppError && error.code === 999;
 
 const namesOf = (passengers: readonly PassengerVerification[]) =>
   passengers.map(({ passengerName }) => `“${passengerName}”`).join('、');
 
-/** Why our agents can't book these passengers. Empty if sending a text message may be enough. */
+/** Message with the passengers whom our agents can't book, not even after a text message. Empty if none. */
 export function getCannotVerifyMsg(passengers: readonly PassengerVerification[]): string {
   const unknown = passengers.filter(({ status }) => status === failed);
   if (unknown.length) {
@@ -31,7 +31,10 @@ export function getCannotVerifyMsg(passengers: readonly PassengerVerification[])
   return unreachable.length ? `${namesOf(unreachable)}手机号核验失败，请稍后重试` : '';
 }
 
-/** Has the railways verify the passengers before an order is sent, and shows the user what is missing. */
+/**
+ * Before an order is sent, the railways verify its passengers. This service runs that check and shows the
+ * user what a passenger still has to do.
+ */
 @Injectable({ providedIn: 'root' })
 export class RailVerificationService {
   private readonly verifications = inject(IdentityVerificationHttpService);
@@ -42,14 +45,14 @@ export class RailVerificationService {
   private readonly toast = inject(ToastService);
 
   /**
-   * Returns the request that can be sent, possibly through our agents. Undefined if the user has to do
-   * something first, or has left.
+   * Returns the order request if it can be sent, perhaps changed so that our agents buy the tickets. Returns
+   * undefined if the user has to do something first, or has left the page.
    */
   async prove(
     request: TrainBookingRequest,
     isPageActive: () => boolean,
   ): Promise<TrainBookingRequest | undefined> {
-    // Our agents verify the passengers themselves.
+    // No check needed: our agents verify the passengers when they buy the tickets.
     if (request.turnToManualBooking) return request;
     try {
       return await (request.placeBySelf
@@ -61,7 +64,10 @@ export class RailVerificationService {
     }
   }
 
-  /** Offers to buy the tickets through our agents. Returns undefined if the user declines. */
+  /**
+   * Asks the user whether our agents should buy the tickets. Returns the changed order request, or undefined
+   * if the user declines.
+   */
   async askAgents(request: TrainBookingRequest, reason: string): Promise<TrainBookingRequest | undefined> {
     const answer = await firstValueFrom(this.agents.showModal(reason), { defaultValue: undefined });
     return answer?.turnToManualBooking ? { ...request, turnToManualBooking: true } : undefined;

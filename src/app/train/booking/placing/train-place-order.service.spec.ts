@@ -31,7 +31,9 @@ const requestOf = (more: object = {}) =>
     ...more,
   }) as unknown as TrainBookingRequest;
 
-/** A request that returns one response after the other and then repeats the last; an `AppError` is thrown. */
+/**
+ * Fakes a request that returns the items of `list` in turn, then repeats the last. An `AppError` is thrown.
+ */
 function answers<T>(...list: (T | AppError | Observable<T>)[]) {
   return vi.fn((..._call: unknown[]): Observable<T> => {
     const next = list.length > 1 ? list.shift()! : list[0];
@@ -116,7 +118,10 @@ beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 const agents = '是否发起澄岚客服进行代订火车票？';
-/** `told`: the last message to the user. `placed`: orders sent. `placedAgain`: how many the next tap adds. */
+/**
+ * `told`: the last message to the user. `placed`: number of orders sent. `placedAgain`: number of orders that
+ * a second tap on the submit button sends.
+ */
 type Ending = [
   name: string,
   world: () => Partial<ServerState>,
@@ -242,7 +247,7 @@ it.each<Ending>([
   async (_name, world, text, placed, again, request) => {
     const { tap, passes, told, place, router, overlays } = setUp(world());
     await tap(requestOf(request));
-    // Toasts and progress overlays open and close meanwhile: only the last message counts.
+    // Toasts and progress overlays open and close while the order is placed: wait for the last message.
     for (let seconds = 0; seconds < 40 && !told().includes(text); seconds++) await passes(1);
     expect(told()).toContain(text);
     expect(place).toHaveBeenCalledTimes(placed);
@@ -287,7 +292,7 @@ it('repeated taps and lost responses lead to one order, and its pay page opens',
   expect(place).toHaveBeenCalledTimes(1);
   expect(router.push).toHaveBeenCalledTimes(2);
 
-  // A changed order: the pay page may never have shown the first one, so the user is asked.
+  // The user changes the seats and submits again. The first order may exist, so the app asks before sending.
   await tap(requestOf({ chooseSeats: ['1A'] }));
   expect(told()).toContain('订单可能已提交');
   expect(place).toHaveBeenCalledTimes(1);
@@ -345,7 +350,7 @@ it('the order is polled once more after the phone was in standby', async () => {
 });
 
 it('the order for our agents contains the reasons that the user has given', async () => {
-  // The policy check may return ids as numbers.
+  // The policy check may return employee ids as numbers.
   const reasons = [{ employeeId: 7, overrunReasonText: '陪同客户' }];
   const { tap, passes, place, overlays, policy } = setUp({
     policy: answers({ canBooking: true, checkResults: [{ overrun: true, passenger: { employeeId: '7' } }] }),

@@ -25,12 +25,12 @@ import { type SeatsResult, hasNoSeats, TrainSeatOccupyService } from './train-se
 
 const accountExpired = 3;
 
-/** Options of a booking or change. `waitTime`: how many seconds the order may wait for its seats. */
+/** Options for placing a booking or a ticket change. `waitTime`: how many seconds the app waits for seats. */
 interface Terms {
   readonly fingerprint: OrderFingerprint;
   readonly waitTime: number;
   readonly destroyed$: Observable<unknown>;
-  /** Checks before the order is sent; false ends the attempt. */
+  /** Confirmations that run before the order is sent. If this emits false, nothing is sent. */
   readonly preOrderChecks$?: Observable<boolean>;
 }
 export interface BookingTerms extends Terms {
@@ -41,7 +41,7 @@ export interface ChangeTerms extends Terms {
   readonly loginUsername?: string;
 }
 
-/** An order request, with all that is needed to continue it after a failure. */
+/** An order request, with everything that is needed to send it and to continue it after a failure. */
 interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
   readonly fingerprint: OrderFingerprint;
   readonly waitTime: number;
@@ -49,14 +49,20 @@ interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
   /** Text of the overlay while the order is being sent. */
   readonly text: string;
   readonly send: (options: RequestOptions) => Observable<string>;
-  /** Our agents buy by hand, which takes longer than the user can wait on this page. */
+  /** True if our agents buy the tickets by hand. The user can't wait for that on this page. */
   readonly isByAgents?: boolean;
-  /** Offers our agents, and returns the order for them. Missing for changes, which they don't handle. */
+  /**
+   * Asks whether our agents should buy the tickets, and returns the order for them. Undefined for ticket
+   * changes, which our agents don't handle.
+   */
   readonly askAgents?: (reason: string) => Promise<OrderSubmission | undefined>;
 }
 type Placed = OrderSubmission & PendingTrainOrder;
 
-/** Recognises the same order. Reasons, 12306 account and agents may change between two tries. */
+/**
+ * Text by which a repeated order is recognised. It leaves out the values that may differ when the user tries
+ * again: policy reasons, 12306 account, and whether our agents buy the tickets.
+ */
 const contentOf = (request: TrainBookingRequest): string =>
   JSON.stringify({
     ...request,
@@ -66,8 +72,8 @@ const contentOf = (request: TrainBookingRequest): string =>
   });
 
 /**
- * Books or changes train tickets: checks the policy, verifies the passengers, sends the order and polls for
- * its seats. The user always sees the result, and has at most one order.
+ * Books or changes train tickets: checks the travel policy, has the passengers verified, sends the order and
+ * polls for its seats. The user always sees the result, and never gets two orders.
  */
 @Injectable() // provided by the route of the booking form
 export class TrainPlaceOrderService {
@@ -88,10 +94,10 @@ export class TrainPlaceOrderService {
   private readonly toast = inject(ToastService);
 
   private readonly accountDoubts = new Subject<void>();
-  /** Emits when the 12306 account may have changed or its login has expired: the form reloads it. */
+  /** Emits when the 12306 account may have changed or its login has expired. The form then reloads it. */
   readonly reloadRailAccount$ = this.accountDoubts.asObservable();
 
-  /** Does nothing while another submission runs. */
+  /** Places a new booking. Does nothing while another submission runs. */
   book(request: TrainBookingRequest, terms: BookingTerms): void {
     this.run(terms, { content: contentOf(request) }, async isPageActive => {
       const explained = await this.overrun.showBookingError(request, terms.wasGreenChannel, isPageActive);
@@ -122,20 +128,20 @@ export class TrainPlaceOrderService {
   ): void {
     const all$ = confirmAll(
       () => preOrderChecks$,
-      // The same order continues where it stopped, without a question.
+      // If the same order is still pending, continue it without asking the user.
       () =>
         this.placed.of(order.content) ? of(true) : this.unconfirmedOrders.settle(fingerprint, 'train-detail'),
     );
     this.submitLock.run(all$, destroyed$, async context => {
       const { isPageActive } = context;
       const earlier = this.placed.of(order.content);
-      // The pending order continues, now with the page that is open.
+      // The same order is still pending: poll for its seats again instead of sending a second order.
       if (earlier) return this.follow({ ...earlier, ...order }, context);
       try {
         const submission = await prepare(isPageActive);
         if (submission && isPageActive()) await this.place(submission, context);
       } catch (error) {
-        // No order has been sent yet.
+        // The error happened before an order was sent.
         this.logger.warn('prepareOrder', error);
         if (!isPageActive() || !isBusinessError(error)) return;
         this.accountDoubts.next();
@@ -182,7 +188,7 @@ export class TrainPlaceOrderService {
     this.placed.forget(submission);
     void this.unconfirmedOrders.end(submission.fingerprint);
     if (isForAgents(error)) return this.offerAgents(error.message, submission, context);
-    // The HTTP interceptors have shown any other error.
+    // The HTTP interceptors have already shown any error that isn't a business error.
     if (!isBusinessError(error)) return;
     if (error.code === accountExpired && submission.loginUsername && context.isPageActive())
       await this.logIn(submission.loginUsername);
@@ -192,7 +198,9 @@ export class TrainPlaceOrderService {
     }
   }
 
-  /** Waits until the order has seats and opens its pay page, or shows what the user can do without seats. */
+  /**
+   * Polls until the order has seats and opens its pay page. Without seats, shows what the user can do next.
+   */
   private async follow(placement: Placed, context: SubmitContext): Promise<void> {
     const { tempOrderId, waitTime, fingerprint } = placement;
     const result = await this.seats.queryOccupyStatus(tempOrderId, waitTime, context);
@@ -230,13 +238,13 @@ export class TrainPlaceOrderService {
       case 'gone':
         return this.offerList(`${escapeHtml(result.message)},是否重新查询`);
       case 'refused':
-        // Another poll would return the same error.
+        // Stop polling for this order: the gateway would return the same error again.
         this.placed.forget(placement);
         void this.toast.showToast(result.message);
     }
   }
 
-  /** Shows the result without opening a page: the user has left the form, or nothing else can be done. */
+  /** Shows the result as a message, if the user has left the booking form or there is no page to open. */
   private async tellElsewhere(result: SeatsResult): Promise<void> {
     if (result.kind === 'signedOut') return;
     if (result.kind === 'held') {
@@ -260,7 +268,10 @@ export class TrainPlaceOrderService {
     if (next && context.isPageActive()) await this.place(next, context);
   }
 
-  /** Offers a new search. The order may still get seats: submitting it again continues polling. */
+  /**
+   * Asks whether the user wants to choose another train. The order may still get seats; submitting it again
+   * continues the polling.
+   */
   private offerList(title: string): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       title,
@@ -274,8 +285,8 @@ export class TrainPlaceOrderService {
   }
 
   /**
-   * The form may not have loaded the 12306 account yet. If there is none, the login opens, and the user
-   * submits the form again afterwards.
+   * Adds the user's 12306 account to the order request if the form hasn't loaded it yet. If there is none,
+   * opens the login and returns undefined: the user then submits the form again.
    */
   private async withAccount(request: TrainBookingRequest): Promise<TrainBookingRequest | undefined> {
     if (!request.placeBySelf || request.loginUsername || request.turnToManualBooking) return request;
@@ -289,7 +300,7 @@ export class TrainPlaceOrderService {
 
   private async logIn(loginUsername?: string): Promise<void> {
     await this.login.open(loginUsername);
-    // The user may have logged out or deleted the account there, even if they cancelled the login.
+    // In the login modal the user may have logged out or deleted the account, even if they didn't log in.
     this.accountDoubts.next();
   }
 }

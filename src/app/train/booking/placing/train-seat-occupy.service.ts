@@ -10,9 +10,11 @@ import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainSeatProcessComponent } from './train-seat-process.component';
 
 /**
- * Result of polling for seats. After "late", "gone" and "refused" the order may still get seats.
- * - "unverified": the user has to log in to the 12306 account again.
- * - "gone": the gateway's own request to the railways timed out.
+ * Result of polling for the seats of an order.
+ * - "held": the order has seats.
+ * - "late", "gone", "refused": not known yet; the order may still get seats. After "gone", the gateway's own
+ *   request to the railways timed out.
+ * - "unverified": no seats, because the user has to log in to the 12306 account again.
  */
 export type SeatsResult =
   | { kind: 'held'; orderId: string }
@@ -24,7 +26,7 @@ interface NoSeats {
   message: string;
 }
 
-/** True if the order has failed for good. */
+/** True if the order has failed and won't get seats any more. */
 export const hasNoSeats = (result: SeatsResult): result is NoSeats =>
   ['failed', 'unverified', 'cancelled'].includes(result.kind);
 
@@ -35,7 +37,9 @@ const unverified = '账号待核验';
 
 const pause = (ms: number) => new Promise<undefined>(done => setTimeout(done, ms));
 
-/** The result in a response; undefined while the railways are still looking for seats. */
+/**
+ * Reads the result from a response of the gateway. Undefined while the railways are still looking for seats.
+ */
 function endingOf({
   bookingStatus,
   trainOrderId = '',
@@ -54,7 +58,7 @@ function endingAfter(error: unknown): SeatsResult | undefined {
   if (isBusinessError(error)) {
     return { kind: error.code === ErrorCode.timeout ? 'gone' : 'refused', message: error.message };
   }
-  // The sign-in page is already open. After any other failure polling continues.
+  // After an expired session, the sign-in page is already open. After any other error, polling continues.
   return isExpiredLogin(error) ? { kind: 'signedOut' } : undefined;
 }
 
@@ -65,7 +69,7 @@ export class TrainSeatOccupyService {
   private readonly windows = inject(ModalController);
   private readonly logger = getLogger('TrainSeatOccupyService');
 
-  /** Shows a progress overlay, unless the user has left the page. `waitTime` is in seconds. */
+  /** Polls for the seats of an order, for `waitTime` seconds. On the open page, shows a progress overlay. */
   async queryOccupyStatus(
     tempOrderId: string,
     waitTime: number,
@@ -107,20 +111,20 @@ export class TrainSeatOccupyService {
     let hasSlept = false;
     for (;;) {
       const result = await Promise.race([this.ask(tempOrderId), pause(left())]);
-      // Check the response before the deadline: one that arrived in time still counts.
+      // Use the response before checking the deadline: a response that arrived in time still counts.
       await pause(Math.min(pauseMs, left()));
       if (result) return result;
-      // The new user's session can't load this order.
+      // Another user has signed in, whose session can't load this order.
       if (!isSameUser()) return { kind: 'signedOut' };
       if (left()) continue;
-      // Timers stop while the phone is in standby, and the order may have got its seats: poll once more.
+      // Timers stop while the phone sleeps, and the order may have got its seats meanwhile: poll once more.
       if (hasSlept || Date.now() < deadline + pauseMs) return { kind: 'late' };
       hasSlept = true;
       deadline = Date.now() + 2 * pauseMs;
     }
   }
 
-  /** Polls once. Undefined while the railways are looking for seats, or if no response came. */
+  /** Polls once. Returns undefined if the railways are still looking for seats, or if the request failed. */
   async ask(tempOrderId: string): Promise<SeatsResult | undefined> {
     try {
       return endingOf(

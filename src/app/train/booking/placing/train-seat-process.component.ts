@@ -41,6 +41,6 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
   host: { class: 'mvr-overlay' },
 })
 export class TrainSeatProcessComponent {
-  /** In percent. */
+  /** Progress in percent. */
   readonly progress = input.required<Signal<number>>();
 }

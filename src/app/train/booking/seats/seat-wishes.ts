@@ -1,6 +1,9 @@
 import { type TrainSeatCell, TrainSeatLayouts } from '@app/core/constants/train';
 
-/** Two rows for several passengers, one for a single one. Empty for classes without a choice of seats. */
+/**
+ * The seats that the user can choose from: one row for a single passenger, two rows for several. Empty for
+ * seat classes without a choice.
+ */
 export function seatRowsOf(seatType: string | undefined, passengerCount: number): TrainSeatCell[][] {
   const layout = TrainSeatLayouts[seatType as keyof typeof TrainSeatLayouts];
   if (!layout) return [];
@@ -9,7 +12,9 @@ export function seatRowsOf(seatType: string | undefined, passengerCount: number)
 
 export const seatTextOf = ({ row, name }: TrainSeatCell): string => row + name;
 
-/** The chosen seats after a tap. If every passenger has a seat already, the new one replaces the last. */
+/**
+ * Returns the chosen seats after a tap on `seat`. If there is one for each passenger, it replaces the last.
+ */
 export function toggleSeat(chosen: readonly string[], seat: string, passengerCount: number): string[] {
   return chosen.includes(seat)
     ? chosen.filter(other => other !== seat)

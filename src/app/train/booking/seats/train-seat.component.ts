@@ -2,7 +2,7 @@ import { Component, computed, input, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { seatRowsOf, seatTextOf, toggleSeat } from './seat-wishes';
 
-/** Lets the user choose seats. The railways assign other ones if these are taken. */
+/** Lets the user choose preferred seats. If they are taken, the railways assign others. */
 @Component({
   selector: 'app-train-seat',
   imports: [ThrottleClickDirective],

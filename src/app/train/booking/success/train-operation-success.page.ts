@@ -11,7 +11,7 @@ import { CustomBackButtonComponent } from '@app/shared/ui/custom-back-button/cus
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TrainOperationSuccessService } from './train-operation-success.service';
 
-/** The result page of a payment, a change or a refund. */
+/** The result page after a payment, a ticket change or a refund. */
 @Component({
   selector: 'app-train-operation-success',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],

@@ -57,7 +57,7 @@ it.each([
   ['改签', 'CHANGE_SUCCESS', '改签完成', '改签申请提交成功', 'success'],
   ['退票', 'RETURN_SUCCESS', '退票完成', '退票申请提交成功', 'success'],
   ['支付', 'ERROR', '支付失败', '', 'failure'],
-  // A forged link.
+  // A forged link must not put its own text on the page.
   ['支付', 'constructor', '订单结果', '结果请以订单为准', 'wait'],
   ['恭喜中奖', 'PAID_SUCCESS', '订单结果', '结果请以订单为准', 'wait'],
 ])('the result page of %s with the status %s', async (operation, status, ...expected) => {
@@ -85,7 +85,7 @@ const polling = { operation: '支付', status: 'PAID_POLLING' };
 
 it.each([
   ['PAID_POLLING', '支付完成', '已支付，确认结果中'],
-  // WeChat returned no result.
+  // WeChat returned no result for the payment.
   ['PAYING', '支付', '确认结果中'],
 ])('a payment with the status %s is polled by its stored transaction id', async (status, title, message) => {
   vi.useFakeTimers();

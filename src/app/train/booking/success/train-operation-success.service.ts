@@ -10,7 +10,7 @@ import { withKnownPayment } from '../../orders/known-payment';
 import { TrainPagesService } from '../../orders/train-pages.service';
 import { isApplied, trainOutcome } from './train-outcome';
 
-/** State of the result page; polls a payment until it has succeeded or failed. */
+/** State of the result page. Polls a payment until it has succeeded or failed. */
 @Injectable() // provided by the page
 export class TrainOperationSuccessService {
   private readonly orders = inject(TrainOrderQueryHttpService);

@@ -4,7 +4,7 @@ import { type Outcome, paymentOutcome, unknownOutcome } from '@app/payment/outco
 
 export type TrainOutcomeStatus = PaymentResultStatus | 'CHANGE_SUCCESS' | 'RETURN_SUCCESS';
 
-/** Query parameters of the result page. */
+/** Query parameters of the result page after a payment, change or refund. */
 export interface TrainOperationSuccessParams {
   orderId: string;
   operation: FlightOrderActionText;
@@ -25,14 +25,17 @@ export const isApplied = (word = ''): word is keyof typeof applied => Object.has
 const { pay, change, refund } = FlightOrderActionText;
 const { BUSY, PAYING } = PaymentResultStatus;
 
-/** `status` is the payment result. Changes and refunds have a status of their own in `params`. */
+/**
+ * Title, text and picture of the result page. `status` is the payment result. Changes and refunds have their
+ * own status in `params`.
+ */
 export function trainOutcome(status: TrainOutcomeStatus, params: Params): Outcome {
-  // A link may contain any text: only known operations are shown.
+  // A forged link may contain any text, so the page shows only known operations.
   const operation = [pay, change, refund].find(known => known === params['operation']);
   if (!operation) return unknownOutcome;
   const word: string = params['status'];
   const outcome = isApplied(word) ? applied[word] : paymentOutcome(status);
-  // While the result is unknown, the title contains neither 完成 nor 失败.
+  // While the payment result is unknown, the title says neither 完成 nor 失败.
   const isOpen = status === BUSY || status === PAYING;
   return { ...outcome, title: operation + (isOpen ? '' : outcome.img === 'failure' ? '失败' : '完成') };
 }

@@ -3,9 +3,9 @@ import { sumOfYuan } from '@app/shared/format/money';
 import type { TrainOrder, TrainOrderPassenger, TrainOrderTicketFee } from '../../order-records';
 
 export interface TrainOrderFeeItem {
-  /** A label, or the product code of an insurance. */
+  /** Label of the fee, or the product code of an insurance if `isInsuranceCode` is set. */
   name: string;
-  /** For one ticket; negative for a refunded amount. */
+  /** Amount for one ticket, in yuan. Negative if it is refunded. */
   money: number;
   count: number;
   isInsuranceCode?: boolean;
@@ -15,7 +15,7 @@ type Rows = (fee: TrainOrderTicketFee, passenger: TrainOrderPassenger) => readon
 type Row = Omit<TrainOrderFeeItem, 'count'>;
 
 const item = (name: string, money?: number | string | null): Row => ({ name, money: Number(money ?? 0) });
-/** Changes the sign for refunds; `0 -` avoids a result of -0. */
+/** Makes a refunded amount negative. `0 -` avoids the result -0. */
 const back = (money?: number | string): number => 0 - Number(money ?? 0);
 const service = ({ serviceFee }: TrainOrderTicketFee): Row[] =>
   Number(serviceFee ?? 0) ? [item('系统使用费', serviceFee)] : [];
@@ -28,7 +28,10 @@ const insured = (
     isInsuranceCode: true,
   }));
 
-/** `insuranceFee` is the sum of all insurances if their prices add up to it, otherwise the fee of each. */
+/**
+ * Returns the refunded amount of each insurance. `insuranceFee` can be the sum of all insurances or the fee
+ * of a single one; it is the sum if their prices add up to it.
+ */
 function insuranceBack({ insuranceFee }: TrainOrderTicketFee, { insurances = [] }: TrainOrderPassenger) {
   const isWhole = sumOfYuan(...insurances.map(({ unitPrice }) => unitPrice)) === Number(insuranceFee ?? 0);
   return ({ unitPrice }: (typeof insurances)[number]) => back(isWhole ? unitPrice : insuranceFee);
@@ -67,7 +70,7 @@ export interface PassengerFees {
   items: TrainOrderFeeItem[];
 }
 
-/** The fees of an order, one list for each passenger. A single list if all pay the same. */
+/** The fees that the fee page shows: one list for each passenger, or a single list if all pay the same. */
 export function feesOf({ orderFlag, allTicketsEqual, passengers = [] }: TrainOrder): PassengerFees[] {
   const prepare = rowsOf[orderFlag ?? ''] ?? bookingRows;
   return passengers.slice(0, allTicketsEqual ? 1 : undefined).map(passenger => ({

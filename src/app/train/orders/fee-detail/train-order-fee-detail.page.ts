@@ -11,7 +11,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import type { TrainOrder } from '../../order-records';
 import { feesOf } from './fee-items';
 
-/** The fee page: what an order costs, or what its refund pays back. */
+/** The fee page of a train order: its costs, or the amounts that a refund pays back. */
 @Component({
   selector: 'app-train-order-fee-detail',
   imports: [AsyncPipe, InsuranceTypeNamePipe, IonContent, TitleBarComponent],
@@ -77,7 +77,7 @@ export class TrainOrderFeeDetailPage {
     return order ? feesOf(order) : [];
   });
 
-  /** This page writes "￥-5", not "-￥5". */
+  /** Writes a negative amount as "￥-5" instead of "-￥5". */
   protected amountText(money: number): string {
     return yuanText(money).replace('-￥', '￥-');
   }

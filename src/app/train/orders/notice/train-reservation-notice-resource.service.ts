@@ -8,7 +8,7 @@ import {
   type TrainReservationNoticeResource,
 } from '../../train-reservation-notice-http.service';
 
-/** The notices about booking, refunding and changing train tickets. */
+/** The railways' notices about booking, refunding and changing train tickets. Cached. */
 @Injectable({ providedIn: 'root' })
 export class TrainReservationNoticeResourceService extends BasicResourceService<TrainReservationNoticeResource> {
   private readonly http = inject(TrainReservationNoticeHttpService);

@@ -6,7 +6,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { TrainReservationNoticeResourceService } from './train-reservation-notice-resource.service';
 
-/** The railways' rules for travellers, one tab for each notice. */
+/** The page with the railways' rules for travellers. Each notice has its own tab. */
 @Component({
   selector: 'app-train-reservation-notice',
   imports: [IonContent, ThrottleClickDirective, TitleBarComponent],
@@ -60,7 +60,9 @@ import { TrainReservationNoticeResourceService } from './train-reservation-notic
   `,
 })
 export class TrainReservationNoticePage {
-  /** Takes only the first list: a reloaded one would scroll away what the user is reading. */
+  /**
+   * The notices as first loaded. A later update is ignored: it would scroll the page while the user reads.
+   */
   protected readonly notices = toSignal(
     inject(TrainReservationNoticeResourceService)
       .getReservationNotices()

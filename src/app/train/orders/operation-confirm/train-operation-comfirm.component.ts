@@ -8,7 +8,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { TrainOperationFeeInfo } from '../../booking-records';
 
-/** Dialog with the fees of a change or a refund, which the user confirms. The page removes it on `done`. */
+/** Dialog in which the user confirms the fees of a change or a refund. The page removes it on `done`. */
 @Component({
   selector: 'app-train-operation-comfirm',
   imports: [CdkTrapFocus, IonButton, ThrottleClickDirective, YuanPipe],
@@ -94,7 +94,7 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
       font-size: 15px;
       font-weight: 600;
     }
-    // Covers the column gap, so that the line above the total has no break.
+    // Extend the cell over the column gap, so that the line above the total has no break.
     dd.total {
       margin-inline-start: -16px;
       color: var(--mvr-price-text);
@@ -112,11 +112,11 @@ import type { TrainOperationFeeInfo } from '../../booking-records';
 export class TrainOperationConfirmComponent {
   readonly operation = input.required<string>();
   readonly feeInfo = input.required<TrainOperationFeeInfo>();
-  /** Number of tickets. */
+  /** Number of tickets that are changed or refunded. */
   readonly count = input(1);
   /** Number of insurances that are refunded with the tickets. */
   readonly insuranceCount = input(0);
-  /** Passengers and trip, one line each. */
+  /** Names of the passengers and the trip. Each item is one line of the dialog. */
   readonly about = input<readonly string[]>([]);
   readonly done = output<boolean>();
 

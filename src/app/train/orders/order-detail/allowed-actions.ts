@@ -12,7 +12,7 @@ export interface TrainOrderFlags {
 
 type Rules = Pick<TrainRuleInfo, 'endorseRule' | 'paymentRule' | 'refundRule'>;
 
-/** The actions that an order allows now. An order that wasn't paid in time can still be cancelled. */
+/** The actions that a train order allows now. If its time to pay is up, it can still be cancelled. */
 export function allowedActionsOf(
   { passengers = [] }: TrainOrder,
   rules: Rules,
@@ -33,18 +33,22 @@ export function allowedActionsOf(
 const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
   isSettled(order) || order.paymentStatus === PaymentStatus.PartialRefund;
 
-/** Why the order can be neither paid nor refunded before departure; empty if there is nothing to explain. */
+/**
+ * Message that explains why an order can be neither paid nor refunded. Empty after the departure, or if there
+ * is nothing to explain.
+ */
 export function standstillOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
-  // Orders managed by customer service show a notice of their own, and refunds can't be refunded.
+  // No message needed: the page shows another notice for orders that customer service manages, and a refund
+  // can't be refunded again.
   if (minutesToDeparture <= 0 || order.manualOrder || order.orderFlag === OrderFlag.return) return '';
   const operations = (order.passengers ?? []).map(({ operation }) => operation);
   const lateBy = (deadline: number): string =>
     minutesToDeparture < deadline ? `距发车不足${deadline}分钟，请到车站窗口或12306办理` : '';
   if (operations.some(operation => operation?.canBePaid)) return lateBy(rules.paymentRule.limitTime);
   const late = lateBy(rules.refundRule.deadline);
-  // Before a ticket is issued, the order's status explains enough.
+  // No message needed before the ticket is issued: the order's status explains enough.
   if (!isBought(order) || !(late || order.ticketNo)) return '';
-  // A ticket that was refunded has a reason too, but it doesn't apply to the other tickets.
+  // Refunded tickets have a reason, too. Ignore it if another ticket can still be refunded.
   if (operations.some(operation => operation?.canBeReturned)) return late;
   return operations.find(operation => operation?.reasonForCannotReturn)?.reasonForCannotReturn || late;
 }

@@ -57,12 +57,12 @@ import { TrainOrderDetailService } from './train-order-detail.service';
 export class TrainOrderDetailPage {
   protected readonly detail = inject(TrainOrderDetailService);
 
-  /** Members travel only privately, so the page shows no travel type. */
+  /** True for members, who travel only privately. The page then hides the travel type. */
   protected readonly isMember = toSignal(inject(AuthService).isTmcSk$);
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
 
-  /** If the tickets have different statuses, each row shows its own. */
+  /** True if the tickets have different statuses. Each row then shows its own. */
   protected readonly areTicketsApart = computed(
     () => new Set(this.detail.order()?.passengers?.map(({ status }) => status)).size > 1,
   );

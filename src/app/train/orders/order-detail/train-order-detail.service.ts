@@ -54,12 +54,16 @@ export class TrainOrderDetailService {
   private readonly authorization = computed(() =>
     awaitedAuthorization((this.order()?.passengers ?? []).map(({ overrunInfo }) => overrunInfo)),
   );
-  /** The seats are held, but the order can't be paid at the moment. */
+  /**
+   * True if the seats are held but the order can't be paid now, for example because it waits for an approval.
+   */
   private readonly isHeldUp = computed(
     () => isOrderInPhase('Train', this.order()?.status, 'unpaid') && !this.flags()?.canBePaid,
   );
   readonly isWaitingForAuthorization = computed(() => this.isHeldUp() && !!this.authorization());
-  /** Who has to authorise or approve the order before it can be paid. */
+  /**
+   * Message about the authorisation or approval that the order needs before it can be paid; empty if none.
+   */
   readonly awaited = computed(() => {
     const approvals = (this.order()?.passengers ?? []).map(({ approvalInfo }) => approvalInfo ?? {});
     return this.authorization() || (this.isHeldUp() ? awaitedApproval(approvals) : '');

@@ -2,13 +2,15 @@ import { centsOf, sumOfYuan } from '@app/shared/format/money';
 import type { TrainOperationFeeInfo } from '../../booking-records';
 import type { TrainOrder, TrainOrderInsurance, TrainOrderPassenger } from '../../order-records';
 
-/** Only the first insurance of a ticket is refunded with it, and only while it is valid. */
+/** The insurance that is refunded together with a ticket: the first one, if it is still valid. */
 export const purchasedInsurance = ({ insurances }: TrainOrderPassenger): TrainOrderInsurance | undefined =>
   insurances?.[0]?.insuranceStatus === 'Purchased' ? insurances[0] : undefined;
 
 export const ticketPriceOf = (order: TrainOrder): number => Math.abs(Number(order.route?.ticketPrice ?? 0));
 
-/** Adds the estimated refund for the chosen tickets. The fees in `quote` are for one ticket. */
+/**
+ * Adds the estimated refund for the chosen tickets to the fee quote. The fees in `quote` are for one ticket.
+ */
 export function withEstimate(
   quote: TrainOperationFeeInfo,
   order: TrainOrder,

@@ -16,7 +16,7 @@ import { TrainPagesService } from '../train-pages.service';
 import { purchasedInsurance, ticketPriceOf } from './refund-fees';
 import { TrainRefundService } from './train-refund.service';
 
-/** The refund page for one ticket of an order. */
+/** The page on which the user refunds one ticket of a train order. */
 @Component({
   selector: 'app-train-order-operation',
   imports: [

@@ -16,7 +16,9 @@ import { TrainRefundService } from './train-refund.service';
 
 const ticket = (id: string) => ({ id, passengerName: id, operation: { canBeReturned: true } });
 
-/** Opens the refund page. The gateway returns `fees` one after the other. */
+/**
+ * Opens the refund page. Each time the page loads the refund fee, the gateway returns the next one of `fees`.
+ */
 async function setUp(fees: number[], more: object = {}) {
   const quotes = fees.map((fee, index): TrainOperationFeeInfo => ({
     fee,

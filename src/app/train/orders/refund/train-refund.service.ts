@@ -26,12 +26,13 @@ import { TrainOperationService } from '../train-operation.service';
 import { TrainPagesService } from '../train-pages.service';
 import { isSameFee, purchasedInsurance, withEstimate } from './refund-fees';
 
-/** Error code: the 12306 account that bought the tickets has to log in first. */
+/** Error code of a refund: the user must first log in to the 12306 account that bought the tickets. */
 const needsLogin = 3;
 
 /**
- * The refund of one ticket. Its fee grows towards the departure, so it is loaded three times: when the page
- * opens, before the confirmation, and after it. The request is sent only if the fee hasn't changed since.
+ * State of the refund page for one ticket. The refund fee rises towards the departure, so the page loads it
+ * three times: when it opens, before the user confirms, and after that. The refund is requested only if the
+ * fee is still the one that the user confirmed.
  */
 @Injectable() // provided by the page
 export class TrainRefundService {
@@ -56,7 +57,9 @@ export class TrainRefundService {
 
   private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);
   private readonly quote = signal<TrainOperationFeeInfo | undefined>(undefined);
-  /** The first confirmation doesn't mark a changed fee. */
+  /**
+   * True until a fee has been shown, and again after the user cancels: the next fee isn't marked as changed.
+   */
   private isFirstConfirm = true;
   private isAsking = false;
   private opening?: Promise<void>;
@@ -67,7 +70,7 @@ export class TrainRefundService {
     const quote = this.quote();
     return quote && withEstimate(quote, this.order!, this.chosen());
   });
-  /** Passengers and train, as the confirmation shows them. */
+  /** Text lines of the confirmation: the passengers, then the train. */
   readonly about = computed(() => {
     const { route } = this.order!;
     const names = this.chosen().map(passenger => nameAmong(passenger, this.passengers));
@@ -92,10 +95,10 @@ export class TrainRefundService {
     });
   }
 
-  /** Called by the button of the page. */
+  /** Called when the user taps the refund button. */
   async confirm(): Promise<void> {
     if (!this.chosen().length) return void this.toast.showToast('请选择乘客');
-    // The user may tap before the first fee has loaded.
+    // Wait for the first fee: the user may tap the button before it has loaded.
     await this.opening;
     const quote = await this.ask();
     if (!quote) return;
@@ -103,7 +106,7 @@ export class TrainRefundService {
     this.isShowComfirm.set(true);
   }
 
-  /** Called when the user confirms or cancels the confirmation. */
+  /** Called when the user closes the confirmation. `isConfirmed` is false if they cancelled. */
   async decide(isConfirmed: boolean): Promise<void> {
     this.isShowComfirm.set(false);
     if (!isConfirmed) {
@@ -112,13 +115,13 @@ export class TrainRefundService {
     }
     const quote = await this.ask();
     if (!quote) return;
-    // If the user has left, no new confirmation opens; `apply` then shows that nothing was sent.
+    // If the user has left the page, don't ask about a changed fee: `apply` then shows that nothing was sent.
     if (this.page.destroyed || isSameFee(quote, this.quote()!)) await this.apply(this.quote()!);
     else this.show(quote);
   }
 
   private async askFirst(): Promise<void> {
-    // The order is only in memory. After a reload the user has to open its detail page first.
+    // The order is only in memory. After a reload it is missing: go back to its detail page, which loads it.
     if (!this.order) return this.router.back(true);
     const quote = await this.ask();
     if (quote) this.show(quote);

@@ -8,7 +8,7 @@ export type ShownTrainRoute = Pick<
   'trainCode' | 'departureStationName' | 'departureDateTime' | 'arrivalStationName' | 'arrivalDateTime'
 >;
 
-/** Train and stations of an order. A tap on the train emits `showStopList`. */
+/** Card with the train and stations of an order. A tap on the train emits `showStopList`. */
 @Component({
   selector: 'app-train-order-route-info',
   imports: [ThrottleClickDirective, TripCardComponent],

@@ -5,7 +5,7 @@ import { TrainBookingHelper, type TrainStopQuery } from '@app/shared/format/trai
 import type { TrainInfo } from '../../search-records';
 import { type ShownTrainRoute, TrainOrderRouteInfoComponent } from './train-order-route-info.component';
 
-/** A train from the search results, with its day. */
+/** Card with a train from the search results and its day of departure. */
 @Component({
   selector: 'app-train-route-info',
   imports: [TrainOrderRouteInfoComponent],
@@ -22,7 +22,7 @@ import { type ShownTrainRoute, TrainOrderRouteInfoComponent } from './train-orde
 export class TrainRouteInfoComponent {
   readonly train = input<TrainInfo>();
   readonly departureDate = input('');
-  /** Emits the query parameters of the page with the stops. */
+  /** Emits when the user taps the train. The value is the query parameters for the page with all stops. */
   readonly showStopList = output<TrainStopQuery>();
 
   protected readonly stopQuery = computed(() =>

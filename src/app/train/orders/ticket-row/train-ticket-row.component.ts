@@ -7,7 +7,10 @@ import { LongNameComponent } from '@app/shared/ui/long-name/long-name.component'
 import type { TrainOrderPassenger } from '../../order-records';
 import { isStanding } from './standing';
 
-/** Name, document and seat of a passenger. Other content stands below, or at the end with `slot="end"`. */
+/**
+ * Row with name, document and seat of a passenger. Projected content appears below them, or at the end of the
+ * row if it has `slot="end"`.
+ */
 @Component({
   selector: 'app-train-ticket-row',
   imports: [AsyncPipe, DesensitizationTextComponent, DictValuePipe, LongNameComponent],
@@ -83,7 +86,7 @@ import { isStanding } from './standing';
 })
 export class TrainTicketRowComponent {
   readonly passenger = input.required<TrainOrderPassenger>();
-  /** The class of the ticket, if the page doesn't show it elsewhere. */
+  /** The seat class of the ticket. Leave it out if the page shows it elsewhere. */
   readonly seatType = input<string>();
   /** The dictionary with the names of the document types. */
   readonly dictionary = input<'DocType' | 'TrainDocType'>('DocType');

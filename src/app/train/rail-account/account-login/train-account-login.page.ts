@@ -14,7 +14,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import type { TrainAccount } from '../rail-account-records';
 import { type RailLoginOptions, TrainAccountLoginService } from './train-account-login.service';
 
-/** The login to 12306. Closes with `loginSuccess` if the account or our agents can buy the tickets. */
+/** The login page for a 12306 account. Closes with `loginSuccess` after a login, or if our agents buy. */
 @Component({
   selector: 'app-train-account-login',
   imports: [

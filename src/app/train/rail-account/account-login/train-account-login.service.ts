@@ -18,18 +18,18 @@ import { Train12306AccountService } from '../train-12306-account.service';
 import { TrainLoginHttpService } from '../train-login-http.service';
 import { TrainTurnManualService } from '../train-turn-manual.service';
 
-/** The 12306 account that bought the tickets to refund or change. */
+/** Options of the login page: the 12306 account that bought the tickets which are refunded or changed. */
 export type RailLoginOptions = Pick<TrainAccount, 'loginUsername'>;
 
-/** Failures after which a text message verifies the phone number and logs the user in. */
+/** Results of a failed login that the user can solve by sending a text message. */
 const provedByMessage: readonly unknown[] = ['NeedCaptcha', 'NeedVerifyMobile'];
-/** Failures that the user has to solve outside the app. */
+/** Results of a failed login that the user can only solve outside the app, for example at a station. */
 const settledElsewhere: readonly unknown[] = ['CheckIdentity', 'VerifyInTrainStationWithDoc'];
 
 const filled = () => new FormControl('', { nonNullable: true, validators: required });
 const ticked = () => new FormControl(true, { nonNullable: true });
 
-/** Logs in to a 12306 account. Its methods return true if the booking can go on. */
+/** Logs in to a 12306 account. The methods return true if the booking can continue. */
 @Injectable() // provided by the page
 export class TrainAccountLoginService {
   private readonly accounts = inject(Train12306AccountService);
@@ -50,7 +50,10 @@ export class TrainAccountLoginService {
   });
   readonly accountList = signal<readonly TrainAccount[]>([]);
   readonly loginErrorMessage = signal('');
-  /** True while the field holds the encrypted password of a linked account, which the user must not see. */
+  /**
+   * True while the password field holds the encrypted password of a linked account. It can't be revealed
+   * then.
+   */
   readonly isPasswordSealed = signal(false);
   private sealed = '';
   private options?: RailLoginOptions;
@@ -94,7 +97,7 @@ export class TrainAccountLoginService {
     if (!(await this.ask('您确认要删除该账号吗？', '取消', '删除'))) return;
     const deletion = this.accounts.deleteTrainAccountById({ id }).pipe(map(() => true));
     if (await this.send('删除中···', deletion)) void this.toast.showToast('删除成功');
-    // The account may be deleted even if the request failed.
+    // Reload the accounts even if the request failed: the account may have been deleted.
     await this.loadAccounts();
   }
 
@@ -122,7 +125,7 @@ export class TrainAccountLoginService {
     if (settledElsewhere.includes(operationOnLoginFail)) return false;
     const reason = description || '12306登录失败';
     if (this.options) {
-      // The tickets are already bought, so our agents can't help.
+      // Our agents can't help with a refund or change: the tickets were bought with this account.
       this.loginErrorMessage.set(reason);
       return false;
     }
@@ -146,7 +149,9 @@ export class TrainAccountLoginService {
     return !!data?.verificationSuccess && this.goOnBySelf();
   }
 
-  /** Cancels the choice of our agents, which the user may have made when an earlier login failed. */
+  /**
+   * After the login, cancels the choice of our agents, which the user may have made after an earlier failure.
+   */
   private goOnBySelf(): true {
     this.agents.updateTurnToManualBooking(false);
     return true;
@@ -165,7 +170,7 @@ export class TrainAccountLoginService {
     return isWanted;
   }
 
-  /** Sends one request at a time. Undefined after a failure, which the user has seen. */
+  /** Sends a request, if no other one is running. Undefined after a failure, which the user has then seen. */
   private async send<T>(message: string, request: Observable<T>): Promise<T | undefined> {
     if (this.isBusy) return undefined;
     this.isBusy = true;
@@ -179,7 +184,7 @@ export class TrainAccountLoginService {
     }
   }
 
-  /** If the user edits an encrypted password, only the newly typed characters stay. */
+  /** Called when the password field changes. Only new characters stay if it held an encrypted password. */
   private breakSeal(password: string): void {
     const { sealed } = this;
     if (!sealed || password === sealed) return;

@@ -19,11 +19,11 @@ export interface MobileValidationOptions extends Pick<
   TrainLoginRequest,
   'identity' | 'password' | 'autoLoginNextTime'
 > {
-  /** What the failed login requires: "NeedCaptcha" or "NeedVerifyMobile". */
+  /** What the 12306 account needs after a failed login: "NeedCaptcha" or "NeedVerifyMobile". */
   operationOnLoginFail?: string;
 }
 
-/** Verifies the phone number of a 12306 account. Closes with `verificationSuccess` when that is done. */
+/** Modal that verifies the phone number of a 12306 account. Closes with `verificationSuccess` after that. */
 @Component({
   selector: 'app-train-account-validation-modal',
   imports: [NoticeCardComponent, OrvoInputComponent],
@@ -47,8 +47,8 @@ export class TrainAccountValidationModalComponent {
   private readonly isLogin = computed(() => this.options()?.operationOnLoginFail === 'NeedCaptcha');
   protected readonly sendMessageCode = computed(() => (this.isLogin() ? '666' : '999'));
   /**
-   * Opens the phone's messages app with the text filled in. Angular blocks `sms:` links by default; this one
-   * contains no data from outside.
+   * Link that opens the phone's messages app with the text filled in. Angular blocks `sms:` links by default.
+   * This one is safe, because it contains no data from outside.
    */
   protected readonly smsLink = computed(() => {
     const separator = isApplePlatform() && !isAndroidPlatform() ? '&' : '?';
@@ -69,7 +69,7 @@ export class TrainAccountValidationModalComponent {
       void this.toast.showToast(result?.success ? '核验成功' : result?.description);
     } catch (error) {
       this.logger.warn('verify', error);
-      // Other errors have been shown by the HTTP interceptors.
+      // The HTTP interceptors have already shown any other error.
       if (error instanceof AppError && (isBusinessError(error) || mayHaveSucceeded(error))) {
         void this.toast.showToast(error.message);
       }
@@ -90,8 +90,8 @@ export class TrainAccountValidationModalComponent {
   }
 
   /**
-   * A code works once, and only a few are sent a day. Without a response, the current account shows whether
-   * the code was accepted.
+   * Called when the request to check the code got no response. A code works only once, and only a few are
+   * sent a day, so the app first looks whether the account is logged in now.
    */
   private verifyOutcome(identity: string, error: unknown): Observable<TrainLoginResult> {
     return this.accounts.getTrainCurrentAccountInfo(skipErrorPopup()).pipe(

@@ -14,7 +14,7 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import type { TrainAccountTraveler } from '../rail-account-records';
 import { Train12306AccountService } from '../train-12306-account.service';
 
-/** Deletes travellers from a 12306 account that can't store any more. */
+/** Modal in which the user deletes travellers from a 12306 account that is full. */
 @Component({
   selector: 'app-train-account-traveler-manage-modal',
   imports: [IonButton, IonCheckbox, SheetHeadComponent, ThrottleClickDirective],
@@ -33,7 +33,7 @@ export class TrainAccountTravelerManageModalComponent implements OnInit {
   protected readonly close = injectCloseWindow();
   protected readonly travelers = signal<readonly TrainAccountTraveler[]>([]);
   private readonly countAtFirst = signal(0);
-  /** Number of travellers that still have to be deleted. */
+  /** Number of travellers that the user still has to delete. */
   protected readonly excess = computed(() => {
     const { numberOfTravelersNeedDeleted = 0 } = this.options();
     return Math.max(0, numberOfTravelersNeedDeleted - (this.countAtFirst() - this.travelers().length));
@@ -59,7 +59,7 @@ export class TrainAccountTravelerManageModalComponent implements OnInit {
     );
     this.logger.info('deleteTraveler', outcomes);
     const isDone = outcomes.every(({ success }) => success);
-    // Some are deleted; after a lost response, perhaps also those that count as failed.
+    // Reload the list: some travellers are deleted, perhaps even one whose request failed.
     if (!isDone) await this.load();
     if (isDone || !this.travelers().some(({ checked }) => checked)) {
       void this.toast.showToast('删除成功');
@@ -72,7 +72,7 @@ export class TrainAccountTravelerManageModalComponent implements OnInit {
     }
   }
 
-  /** Ticked travellers stay ticked. */
+  /** Loads the travellers of the account. Those that the user has ticked stay ticked. */
   private async load(): Promise<void> {
     const { identity } = this.options();
     const chosen = this.travelers().filter(({ checked }) => checked);

@@ -4,8 +4,8 @@ import type { SelfBuyPassenger } from '../rail-account-records';
 import { UnverifiedCardComponent } from './unverified-card.component';
 
 /**
- * For passengers whom the user's own 12306 account books. Closes with `verified` when the text messages were
- * sent; the passengers are then verified again.
+ * Shows which passengers must send a text message before the user's own 12306 account can book them. Closes
+ * with `verified` when the user says that the messages were sent; the passengers are then verified again.
  */
 @Component({
   selector: 'app-train-unverified-by-self',

@@ -14,16 +14,19 @@ import { UnverifiedCardComponent } from './unverified-card.component';
 
 export interface UnverifiedOptions {
   unverifiedPassengers: readonly PassengerVerification[];
-  /** All passengers of the order, whom the railways verify again. */
+  /** All passengers of the order. The railways verify them again after the text messages. */
   passengers: TrainBookingPassenger[];
   onVerified?: () => void;
 }
 
-/** How long the codes are valid. */
+/** How many seconds the codes in the text messages are valid. */
 const validSeconds = 1800;
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** For passengers whom our agents book. Closes with `verified` when the phone numbers of all are verified. */
+/**
+ * Shows which passengers must send a text message before our agents can book them. Closes with `verified`
+ * when all phone numbers are verified.
+ */
 @Component({
   selector: 'app-train-unverified',
   imports: [UnverifiedCardComponent],
@@ -77,7 +80,7 @@ export class TrainUnverifiedComponent implements OnInit {
       });
   }
 
-  /** One request at a time: otherwise the end of the countdown would send the order a second time. */
+  /** Asks whether the phone numbers are verified. Two requests at a time could send the order twice. */
   protected async refresh(): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;

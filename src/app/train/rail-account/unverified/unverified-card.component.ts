@@ -5,11 +5,11 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
 
 export interface Instruction {
   text: string;
-  /** Highlighted parts of the text. */
+  /** Parts of `text` that are highlighted. */
   marked?: readonly string[];
 }
 
-/** Splits the text at its highlighted parts: every second piece is highlighted. */
+/** Splits the text at its highlighted parts. Every second piece of the result is highlighted. */
 export function piecesOf({ text, marked = [] }: Instruction): string[] {
   const pieces: string[] = [];
   let rest = text;

@@ -3,7 +3,7 @@ import { CorpTrainPolicyService } from '@app/policy/corp-product-policy.service'
 import { PolicySheet } from '@app/policy/policy-window/policy-sheet';
 import { PolicyWindowComponent } from '@app/policy/policy-window/policy-window.component';
 
-/** The travel policy for trains, shown over the train list. */
+/** Sheet over the train list that shows the travel policy for trains. */
 @Component({
   selector: 'app-train-approval-policy',
   imports: [PolicyWindowComponent],
@@ -14,7 +14,7 @@ import { PolicyWindowComponent } from '@app/policy/policy-window/policy-window.c
 export class TrainApprovalPolicyComponent extends PolicySheet {
   protected readonly policies = inject(CorpTrainPolicyService);
 
-  /** A tap anywhere closes the policy, except on buttons, which have their own action. */
+  /** A tap anywhere closes the sheet, except on a button, which has its own action. */
   protected tap({ target }: Event): void {
     if (!(target as Element).closest('button, ion-button')) this.close();
   }

@@ -2,7 +2,7 @@ import type { TrainStationRecord } from '@app/shared/resources/records';
 import { sortedBy } from '@app/shared/resources/text-order';
 import type { TrainStationChoice } from '../../search-records';
 
-/** "北京市" and "北京站" mean 北京, but in 沙市 the 市 is part of the name. */
+/** Removes 市 or 站 from the end: "北京市" and "北京站" both mean 北京. In two-character names such as 沙市 it stays. */
 export const prepareSearchTerm = (text: string): string =>
   (text.length > 2 && /[市站]$/.test(text) ? text.slice(0, -1) : text).toLowerCase();
 
@@ -14,7 +14,7 @@ export const createSearchResultByStation = ({ code, name, id }: TrainStationReco
   stationCode: code,
 });
 
-/** Stations whose name, pinyin or initials begin or end with the text. */
+/** Finds the stations whose name, pinyin or initials begin or end with the text. */
 export function searchStations(stations: readonly TrainStationRecord[], text: string): TrainStationChoice[] {
   const term = prepareSearchTerm(text);
   const found = stations.filter(({ name, namePinYin, namePinYinShort }) =>
@@ -25,7 +25,7 @@ export function searchStations(stations: readonly TrainStationRecord[], text: st
 
 const historyLimit = 15;
 
-/** The latest place comes first, each place once. */
+/** Adds a station or city to the start of the recent choices, and removes its earlier entry. */
 export const withRecentStation = (
   history: readonly TrainStationChoice[],
   choice: TrainStationChoice,

@@ -34,7 +34,7 @@ const asOptions = <T extends { code: string; name: string; pinyinName?: string }
     extraInfo: record,
   }));
 
-/** The page for choosing a station or a city as departure or arrival. */
+/** The page on which the user chooses a station or a city as departure or arrival. */
 @Component({
   selector: 'app-stations',
   imports: [
@@ -56,13 +56,13 @@ export class StationsPage {
   private readonly alert = inject(AlertService);
   private readonly router = inject(RouterService);
 
-  /** After a reload the address holds text, so "true" isn't `true`, and the page chooses the arrival. */
+  /** After a reload the address holds text, so `true` arrives as "true" and the page chooses the arrival. */
   private readonly isDeparture = inject(ActivatedRoute).snapshot.queryParams['isDeparture'] === true;
   private readonly historyKey = RecentPickKeys[this.isDeparture ? 'departureStation' : 'arrivalStation'];
 
   private readonly cityResource = inject(TrainCityResourceService);
   private readonly stationResource = inject(TrainStationResourceService);
-  /** Choosing a city needs the list of stations, too. */
+  /** The page needs both lists: a chosen city is searched by one of its stations. */
   protected readonly lists = injectReferenceList([this.cityResource, this.stationResource], () =>
     combineLatest([this.cityResource.getCityGroup(), this.stationResource.getStationRefresh()]),
   );
@@ -79,7 +79,7 @@ export class StationsPage {
   protected readonly searchResult = computed(() =>
     this.isSearching() ? searchStations(this.stations() ?? [], this.keyword()) : [],
   );
-  /** Status shown instead of the lists. */
+  /** Loading or error status, shown in place of the lists; empty if the lists are shown. */
   protected readonly listStatus = computed(
     () => this.lists.status() || (this.group()?.cities.length && this.stations()?.length ? '' : 'network'),
   );
@@ -93,7 +93,7 @@ export class StationsPage {
     this.keyword.set(text.trim());
   }
 
-  /** A place from the history may no longer exist in the current lists. */
+  /** Called when the user taps a recent choice. It may no longer exist in the current lists. */
   protected selectHistory({ extraInfo }: CityIndexItem): void {
     const { code, name, wasCity } = extraInfo as TrainStationChoice;
     const [cities, stations] = [this.group()?.cities, this.stations()];
@@ -132,7 +132,7 @@ export class StationsPage {
     this.choose({ code, name, id, wasCity: true, stationCode: station.code });
   }
 
-  /** Only one choice: a second tap during the page transition would also close the page below. */
+  /** Accepts only the first tap. A second one during the page transition would also close the page below. */
   private choose(choice: TrainStationChoice): void {
     if (this.hasChosen) return;
     this.hasChosen = true;

@@ -21,7 +21,9 @@ import { TrainRuleService } from '../train-rule.service';
 import { TrainSearchContextService } from '../train-search-context.service';
 import { TrainStationSelectService } from '../train-station-select.service';
 
-/** True if both are the same place: a city equals the station that the search uses for it. */
+/**
+ * True if departure and arrival are the same place. A city equals the station that the search uses for it.
+ */
 const checkStationValid = (one?: TrainStationChoice, other?: TrainStationChoice): boolean =>
   !!one && !!other && one.stationCode === other.stationCode;
 
@@ -39,12 +41,12 @@ export class TrainHomeService {
 
   readonly isOnBusiness = signal(true);
   readonly canSwitchTravelType = signal(true);
-  /** True if the travel approval from a login link decides about business trips. */
+  /** True if the travel approval from the login link decides what the user can book on business trips. */
   readonly useExternalParams = signal(false);
   readonly fromStation = signal<TrainStationChoice | undefined>(undefined);
   readonly toStation = signal<TrainStationChoice | undefined>(undefined);
   readonly today = injectToday();
-  /** The page may have stayed open overnight. */
+  /** The chosen day. It moves to today when it has passed, because the page may stay open overnight. */
   readonly departureDate = linkedSignal<string, string | undefined>({
     source: this.today,
     computation: (today, previous) => {
@@ -55,11 +57,11 @@ export class TrainHomeService {
   readonly onlyHyperTrain = signal(false);
   readonly trainRule = signal<TrainRuleInfo>(DefaultTrainRule);
   private isSelectingDeparture = true;
-  /** The user has changed something in the form. */
+  /** True once the user has changed something in the search form. */
   private isTouched = false;
 
   constructor() {
-    // Removes the search of a ticket change that the user gave up: the train list would open that one.
+    // Remove the stored search of an unfinished ticket change. Otherwise the train list would open with it.
     void inject(StorageService).remove(TrainDataKeys.operation);
     inject(AuthService)
       .checkTypes(organisationTypes)
@@ -78,7 +80,7 @@ export class TrainHomeService {
       .subscribe(rule => this.trainRule.set(rule));
     this.rules.getRule();
     const linkLogin = inject(TrainLinkLoginPrepareService);
-    // Loaded separately: the stations take longer, and may not load at all.
+    // The travel approval loads separately from the stations, which take longer and may not load at all.
     linkLogin
       .getRemoteParams('Train')
       .pipe(
@@ -92,7 +94,7 @@ export class TrainHomeService {
       .subscribe(params => params && this.takeExternalParams(params));
   }
 
-  /** A private trip that the user has chosen stays private when a travel approval loads later. */
+  /** True if the user has chosen a private trip. It then stays private when a travel approval loads later. */
   private get isPrivateByChoice(): boolean {
     return this.isTouched && !this.isOnBusiness();
   }
@@ -132,7 +134,7 @@ export class TrainHomeService {
     if (!toStation) return void this.alert.showMessageAlert('请选择到达站点!');
     let trainDate = this.departureDate();
     if (!trainDate) return void this.alert.showMessageAlert('请选择出发日期!');
-    // The page may have stayed open overnight.
+    // The chosen day may have passed, because the page can stay open overnight.
     const today = chineseToday();
     if (trainDate < today) this.departureDate.set((trainDate = today));
     const isOnBusiness = this.isOnBusiness();
@@ -157,7 +159,7 @@ export class TrainHomeService {
       ? [this.fromStation, this.toStation]
       : [this.toStation, this.fromStation];
     if (checkStationValid(station, other())) {
-      // Wait for the station page to close: each change of page closes open toasts.
+      // Wait until the station page has closed: each navigation closes open toasts.
       setTimeout(() => void this.toast.showSingleToast('不能选择同一个城市或车站'), 500);
       return;
     }
@@ -165,7 +167,7 @@ export class TrainHomeService {
     own.set(station);
   }
 
-  /** Values from the login link don't replace what the user has already chosen. */
+  /** Fills in the search from the login link, unless the user has already changed the form. */
   private takeExternalParams({ fromStation, toStation, pickedDays }: LinkLoginSearchParams): void {
     if (this.isTouched) return;
     this.fromStation.set(fromStation ?? undefined);

@@ -6,7 +6,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { TrainHomeService } from './train-home.service';
 import { TrainTravelTypeComponent } from './train-travel-type.component';
 
-/** The search form: stations, day and travel type. */
+/** The search form for trains: stations, day and travel type. */
 @Component({
   selector: 'app-train-search-form',
   imports: [FormatDatePipe, IonCheckbox, ThrottleClickDirective, TrainTravelTypeComponent],

@@ -1,7 +1,7 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Switch between business and private trip: a tap on either half changes the side. */
+/** Switch between business trip and private trip. A tap on either half toggles it. */
 @Component({
   selector: 'app-train-travel-type',
   imports: [ThrottleClickDirective],

@@ -21,7 +21,7 @@ import { TrainApprovalPolicyComponent } from '../approval-policy/train-approval-
 import { TrainListItemComponent } from './train-list-item.component';
 import { TrainListService } from './train-list.service';
 
-/** Icon and label of each sort button, with its two directions. */
+/** Sort buttons of the train list: icon and label, then each sort order with its text. */
 const orders = [
   ['price', '价格', SortType.priceAscending, '低到高', SortType.priceDescending, '高到低'],
   ['time', '时间', SortType.timeAscending, '早到晚', SortType.timeDescending, '晚到早'],

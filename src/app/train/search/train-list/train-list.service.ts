@@ -43,7 +43,7 @@ import {
 interface ListStatus {
   key: string;
   message?: string;
-  /** True if a retry would change nothing. */
+  /** True if the page offers no retry, because it would change nothing. */
   isFinal?: boolean;
 }
 
@@ -68,15 +68,17 @@ export class TrainListService {
   readonly lastDay = computed(() => dayjs(this.today()).add(this.daysOnSale() - 1, 'day'));
   readonly sortingFlag = signal<SortType>(SortType.timeAscending);
   readonly isFilterChange = signal(false);
-  /** The filter groups that the open filter panel edits. */
+  /** The filter groups shown in the open filter panel; undefined while the panel is closed. */
   readonly filterSource = signal<SearchFilterGroup[] | undefined>(undefined);
 
   private readonly searches = new Subject<TrainSearchRequest | undefined>();
   private readonly searchResult = signal<TrainSearchResult | undefined>(undefined);
-  /** The filter groups of this page. The filter panel changes them in place. */
+  /** The filter groups of the loaded trains. The filter panel changes these objects directly. */
   private currentFilterParams: SearchFilterGroup[] = [];
   private isFilterChosen = false;
-  /** The filters in use. Replaced as a whole, so that edits in the open panel have no effect yet. */
+  /**
+   * The filters that the list uses. Changes in the open filter panel have no effect until they are confirmed.
+   */
   private readonly filters = signal<readonly SearchFilterGroup[]>([]);
   private readonly found = computed(() =>
     filterTrains(this.searchResult()?.trainInfoList ?? [], this.filters()).map(train => ({
@@ -100,7 +102,7 @@ export class TrainListService {
         takeUntilDestroyed(),
       )
       .subscribe(result => this.processQueryResult(result));
-    // The search for a ticket change, opened from an order, comes before the one for a booking.
+    // If the user is changing an order's tickets, use that search, otherwise the latest one for a booking.
     defer(() => this.storage.getValue<TrainSearchContext>(TrainDataKeys.operation))
       .pipe(
         switchMap(change => (change ? of(change) : this.contexts.getLatest())),
@@ -108,7 +110,7 @@ export class TrainListService {
       )
       .subscribe(context => {
         if (context) this.setup(context);
-        // The page was opened without a search: go back to the search form.
+        // No search is stored: go back to the search form.
         else void this.router.navigateBack('', '', true);
       });
   }
@@ -116,14 +118,14 @@ export class TrainListService {
   query(day = this.selectedDate()): void {
     const context = this.searchContext();
     if (!context) return;
-    // The search may have been stored, or the page left open, overnight.
+    // The day may have passed: the search was stored, or the page stayed open, overnight.
     this.today.set(chineseToday());
     const trainDate = day < this.today() ? this.today() : day;
     this.selectedDate.set(trainDate);
     this.searchResult.set(undefined);
     const firstSale = dayjs(trainDate).subtract(this.daysOnSale() - 1, 'day');
     if (firstSale.isAfter(this.today())) {
-      // A travel approval may name such a day; the calendar doesn't offer it.
+      // The tickets aren't on sale yet. The calendar doesn't offer such a day, but a travel approval may.
       this.searchStatus.set({
         key: 'trainEmpty',
         message: `当日车票尚未开售，${firstSale.format('M月D日')}起可订`,
@@ -135,7 +137,7 @@ export class TrainListService {
     this.searches.next(searchRequestOf(context, trainDate));
   }
 
-  /** Searches again if an order from this search result was refused. */
+  /** Called when the page is shown. Searches again if an order from this search result was refused. */
   willEnter(): void {
     const result = this.searchResult();
     if (result && this.orders.isRefused(result.queryId)) this.query();
@@ -153,7 +155,7 @@ export class TrainListService {
     if (day) this.onSelectedDateChange(day);
   }
 
-  /** The first tap on a sort button sorts in ascending order. */
+  /** Called by the sort buttons. The first tap sorts in ascending order, the next one in descending order. */
   sort(ascending: SortType, descending: SortType): void {
     this.sortingFlag.update(order => (order === ascending ? descending : ascending));
   }
@@ -163,7 +165,7 @@ export class TrainListService {
     if (this.currentFilterParams.length) return this.filterSource.set(this.currentFilterParams);
     if (!trains) return;
     const groups = createFilterSource(trains);
-    // A day without trains has no filters to choose from: don't keep its groups for the next day.
+    // If the day has no trains, its filter groups are empty: don't keep them for the next day.
     if (trains.length) this.currentFilterParams = groups;
     this.filterSource.set(groups);
   }
@@ -224,13 +226,13 @@ export class TrainListService {
     this.searchStatus.set(undefined);
     const context = this.searchContext();
     if (context?.isChangeOrder) {
-      // A ticket change starts without filters on every day.
+      // The results for a ticket change always start without filters.
       this.filters.set([]);
       return;
     }
     if (!trains.length) return;
     const wantsHyperTrains = context?.onlyHyperTrain && !this.isFilterChosen;
-    // Another day may have other train types.
+    // The trains of the new day may need other filter options.
     if (wantsHyperTrains || !this.currentFilterParams.length) {
       this.currentFilterParams = createFilterSource(trains);
     }

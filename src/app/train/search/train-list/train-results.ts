@@ -6,7 +6,7 @@ import type { TrainInfo } from '../../search-records';
 
 const hyperClasses = ['GD', 'D', 'C'];
 
-/** The lowest price of the classes with tickets left, or of all classes if everything is sold out. */
+/** The lowest price among the seat classes with tickets left. If the train is sold out, among all classes. */
 export function getLowestPrice({ tickets }: Pick<TrainInfo, 'tickets'>): number {
   const open = tickets.filter(({ seats }) => seats > 0);
   return tickets.length ? Math.min(...(open.length ? open : tickets).map(({ price }) => price)) : 0;
@@ -31,7 +31,7 @@ const orders: Partial<Record<SortType, Order>> = {
   [SortType.durationDescending]: turned(byDuration),
 };
 
-/** Trains that can be booked always come first. */
+/** Sorts the trains. Those that can be booked now always come first. */
 export const sortTrains = (trains: readonly TrainInfo[], order: SortType): TrainInfo[] =>
   [true, false].flatMap(canBuy => trains.filter(train => !!train.canBuyNow === canBuy).sort(orders[order]));
 
@@ -80,7 +80,7 @@ export function createFilterSource(trains: readonly TrainInfo[]): SearchFilterGr
 }
 
 const tests: Record<string, FilterTest<TrainInfo>> = {
-  // The time slots overlap: a train at 06:00 belongs to the night and to the morning.
+  // The time slots overlap: a train that leaves at 06:00 belongs to both the night and the morning.
   [FilterName.fromTime]: ({ fromTime }, keys) =>
     keys.some(key => {
       const slot = TimeSlots[Number(key) - 1];
@@ -92,7 +92,7 @@ const tests: Record<string, FilterTest<TrainInfo>> = {
   [FilterName.toStation]: ({ toStationCode }, keys) => keys.includes(toStationCode),
 };
 
-/** Groups in which nothing but "all" is chosen don't filter. */
+/** Returns the trains that match all filter groups. A group in which only "all" is chosen is ignored. */
 export const filterTrains = (
   trains: readonly TrainInfo[],
   groups: readonly SearchFilterGroup[],
@@ -103,11 +103,11 @@ export const filterTrains = (
     tests,
   );
 
-/** True if some filter is chosen, or if the user has cleared every choice. */
+/** True if the user has chosen a filter, or has cleared every choice of a group. */
 export const isLimited = (groups: readonly SearchFilterGroup[]): boolean =>
   groups.some(({ items }) => !items[0].isSelected);
 
-/** Chooses the high-speed train types. Returns false if there are none; all trains are then shown. */
+/** Selects the filters for high-speed trains. Returns false if the list has no such trains. */
 export function selectHyperTrains(groups: readonly SearchFilterGroup[]): boolean {
   const items = groups.find(({ filterName }) => filterName === FilterName.trainClass)?.items ?? [];
   for (const item of items) item.isSelected = hyperClasses.includes(item.keyValue.key);

@@ -14,7 +14,7 @@ import { TrainRouteInfoComponent } from '../../orders/route-info/train-route-inf
 import { getRestSeatsInfo } from '../train-tickets';
 import { TrainSeatService } from './train-seat.service';
 
-/** The seat page: classes of one train. A tap on a class shows the ways to book it. */
+/** The seat page with the seat classes of one train. A tap on a class shows the ways to book it. */
 @Component({
   selector: 'app-train-seat',
   imports: [

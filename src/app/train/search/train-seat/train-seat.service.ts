@@ -24,13 +24,16 @@ import { searchRequestOf } from '../search-request';
 import { TrainSearchContextService } from '../train-search-context.service';
 import { completedTrain } from '../train-tickets';
 
-/** Classes with tickets left come first, each group by price. */
+/** Sorts the seat classes by price. Classes with tickets left come first. */
 export const sortSeats = (tickets: readonly TrainTicket[]): TrainTicket[] => {
   const byPrice = [...tickets].sort((one, next) => one.price - next.price);
   return [...byPrice.filter(({ seats }) => seats > 0), ...byPrice.filter(({ seats }) => seats === 0)];
 };
 
-/** A train can stop at two stations of a city, with different tickets, so both stations have to match. */
+/**
+ * Finds the chosen train in a new search result. Both stations must match, too: a train can stop at two
+ * stations of a city, with different tickets.
+ */
 export const findAgain = (trains: readonly TrainInfo[], chosen: TrainInfo | undefined) =>
   trains.find(
     ({ trainNo, fromStationCode, toStationCode }) =>
@@ -39,7 +42,9 @@ export const findAgain = (trains: readonly TrainInfo[], chosen: TrainInfo | unde
       toStationCode === chosen.toStationCode,
   );
 
-/** Why the train can't be booked, or changed to, at this time of day; empty if it can. */
+/**
+ * Message that explains why the train can't be booked, or changed to, at this time of day. Empty if it can.
+ */
 export function whyClosed({ trainInfo, trainRule, isChangeOrder, trainDate }: TrainSearchContext): string {
   if (!trainInfo || !trainRule) return '';
   const { bookingRule = DefaultTrainRule.bookingRule, endorseRule = DefaultTrainRule.endorseRule } =
@@ -51,7 +56,7 @@ export function whyClosed({ trainInfo, trainRule, isChangeOrder, trainDate }: Tr
     .message;
 }
 
-/** State of the seat page: the classes of the chosen train, and the ways to book them. */
+/** State of the seat page: the seat classes of the chosen train, and the ways to book them. */
 @Injectable()
 export class TrainSeatService {
   private readonly contexts = inject(TrainSearchContextService);
@@ -69,7 +74,7 @@ export class TrainSeatService {
 
   readonly searchContext = signal<TrainSearchContext | undefined>(undefined);
   readonly tickets = computed(() => sortSeats(this.searchContext()?.trainInfo?.tickets ?? []));
-  /** Classes whose ways of booking are shown. */
+  /** The seat classes that the user has opened to see the ways to book them. */
   readonly openSeats = signal<ReadonlySet<string>>(new Set());
 
   private readonly trainInterfaceSwitches = signal<readonly ProductSwitch[] | undefined>(undefined);
@@ -85,14 +90,14 @@ export class TrainSeatService {
       .getLatest()
       .pipe(takeUntilDestroyed())
       .subscribe(context => {
-        // No train was chosen: go back to the train list.
+        // The user hasn't chosen a train: go back to the train list.
         if (!context?.trainInfo) return void this.router.navigateBack('', '', true);
         this.searchContext.set(context);
         if (!context.isChangeOrder) this.getInterfaceSwitch();
       });
   }
 
-  /** Searches the train again if an order from the last search result was refused. */
+  /** Called when the page is shown. Searches again if an order from the last search result was refused. */
   async willEnter(): Promise<void> {
     const context = this.searchContext();
     if (!context || !this.orders.isRefused(context.queryId)) return;
@@ -109,7 +114,7 @@ export class TrainSeatService {
     } catch (error) {
       this.logger.warn('enter', error);
     }
-    // The train list searches by itself and shows the result.
+    // The search failed or the train is gone: go back to the train list, which searches again.
     if (isPageActive()) await this.router.navigateBack('train-list', '', true);
   }
 
@@ -123,7 +128,7 @@ export class TrainSeatService {
         next: switches => this.trainInterfaceSwitches.set(switches ?? []),
         error: error => {
           BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger);
-          // Closes the classes, which would be empty: the next tap loads the switches again.
+          // The ways to book failed to load: close the seat classes. The next tap on one loads them again.
           this.openSeats.set(new Set());
         },
       });
@@ -142,7 +147,9 @@ export class TrainSeatService {
     void this.router.pushBeside('train-stops', { queryParams });
   }
 
-  /** Only one booking at a time, until the next page has opened or the login has closed. */
+  /**
+   * Opens the booking form. Further taps are ignored until the form has opened or the 12306 login has closed.
+   */
   async bookingTicket(ticketInfo: TrainTicket, placeBySelf: boolean): Promise<void> {
     const context = this.searchContext();
     if (!context || this.isBooking) return;
@@ -150,7 +157,7 @@ export class TrainSeatService {
     if (problem) return void this.toast.showToast(problem);
     this.isBooking = true;
     try {
-      // Clears the choice of our agents from an earlier try.
+      // The user may have chosen our agents in an earlier booking: clear that choice.
       this.agents.setup();
       this.contexts.updateSearchContext({ ...context, ticketInfo, placeBySelf });
       if (!placeBySelf || (await this.trainLogin())) await this.router.pushBeside('fill-order');
@@ -159,7 +166,7 @@ export class TrainSeatService {
     }
   }
 
-  /** A ticket change needs a free seat for each ticket. */
+  /** Message if the seat class has fewer tickets left than the user wants to change; otherwise empty. */
   private checkRemainTicket({ order }: TrainSearchContext, { seats }: TrainTicket): string {
     const count = order?.passengers?.filter(({ isSelected }) => isSelected).length ?? 0;
     return count > seats ? `余票不足${count}张` : '';

@@ -1,7 +1,7 @@
-/** Query parameters of the page with the stops. */
+/** Query parameters of the page that lists the stops of a train. */
 export interface TrainStopQuery {
   trainNo: string;
-  /** Codes of the stations where the traveller boards and leaves the train. */
+  /** Codes of the stations where the traveller gets on and off. */
   fromStation?: string;
   toStation?: string;
 }
@@ -11,6 +11,6 @@ export interface TrainStop {
   stationCode: string;
   arrivalTime: string;
   departureTime: string;
-  /** In minutes, or "----" at the first and the last station. */
+  /** How long the train stops here, in minutes. "----" at its first and last station. */
   stayTimeSpan: number | string;
 }

@@ -9,10 +9,10 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { TrainSearchHttpService } from '@app/train/train-search-http.service';
 import type { TrainStop, TrainStopQuery } from './train-stop-records';
 
-/** Only train numbers appear in the title: a link could put any text there. */
+/** Title of the page. A forged link could put any text into `trainNo`, so only train numbers are shown. */
 const titleOf = (trainNo: string) => (/^[A-Z]?\d{1,5}$/i.test(trainNo) ? trainNo : '') + '经停站';
 
-/** The page with all stops of a train. Those on the traveller's own trip are marked. */
+/** The page with all stops of a train. It marks those on the traveller's own trip. */
 @Component({
   selector: 'app-train-stops',
   imports: [ErrorStatusComponent, IonContent, LoadedRecordComponent, TitleBarComponent],

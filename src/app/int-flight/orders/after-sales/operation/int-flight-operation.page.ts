@@ -19,7 +19,7 @@ const tips = {
     '客服会按照您的改签申请筛选为您推荐合适的改签并尽快联系您，请注意留意通知。',
 };
 
-/** The result page of a refund or change request, with what happens next. */
+/** The page that opens after a refund or change request was sent. It tells the user what happens next. */
 @Component({
   selector: 'app-int-flight-operation',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
@@ -54,13 +54,13 @@ export class IntFlightOperationPage {
 
   protected readonly tips = this.pageLeave.isOpenedByApp ? tips[this.afterSales.type] : '';
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
-  /** A link may contain any type, so only a page that the app has opened shows a success. */
+  /** A forged link can open this page, too. It reports a success only if the app itself has opened it. */
   protected readonly title = this.tips ? `${this.afterSales.title}申请` : '订单结果';
   protected readonly outcome: Outcome = this.tips
     ? { message: `${this.title}已成功提交`, img: 'success' }
     : unknownOutcome;
 
-  /** Back opens the order: the pages between have sent their request. */
+  /** The back button opens the order's page, because the pages in between have already sent their request. */
   leaveConfirm(): boolean | UrlTree {
     return this.pageLeave.leaveConfirm(this.afterSales.orderUrl);
   }

@@ -19,7 +19,9 @@ const returnTypes = [
   },
 ];
 
-/** The page for choosing the passengers of a refund or change, and whether a refund is voluntary. */
+/**
+ * The page on which the user chooses the passengers of a refund or change, and whether a refund is voluntary.
+ */
 @Component({
   selector: 'app-int-flight-select-passenger',
   imports: [IonButton, IonContent, IonFooter, StepHeadComponent, ThrottleClickDirective, TitleBarComponent],
@@ -128,7 +130,7 @@ export class IntFlightSelectPassengerPage {
       isBlocked: isPassengerOperationBlocked(passenger, this.afterSales.type),
     })),
   );
-  /** In the order of the passenger list. */
+  /** Ids of the ticked passengers, in the order of the passenger list. */
   protected readonly passengerIds = signal<readonly string[]>([]);
 
   constructor() {

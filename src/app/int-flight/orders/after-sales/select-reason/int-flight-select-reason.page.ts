@@ -12,7 +12,7 @@ import { LoadedRecordComponent } from '@app/shared/ui/loaded-record/loaded-recor
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { IntFlightAfterSalesState } from '../int-flight-after-sales-state.service';
 
-/** The page for the reason of a refund or a change. */
+/** The page on which the user gives the reason for a refund or a change. */
 @Component({
   selector: 'app-int-flight-select-reason',
   imports: [

@@ -45,7 +45,7 @@ import { changeTerms, returnTerms } from '../agreed-terms';
 import { IntFlightAfterSalesState } from '../int-flight-after-sales-state.service';
 import { StepHeadComponent } from '../step-head.component';
 
-/** The page for choosing the trips to refund, or the flights to change. Sends the request. */
+/** The page on which the user chooses the trips to refund or the flights to change, and sends the request. */
 @Component({
   selector: 'app-int-flight-select-segment',
   imports: [
@@ -75,7 +75,7 @@ export class IntFlightSelectSegmentPage {
   private readonly isVoluntary =
     String(inject(ActivatedRoute).snapshot.queryParams['voluntary'] ?? true) === 'true';
 
-  /** An order doesn't contain the country of an airport, which decides about the local day. */
+  /** The airports with their countries, which decide about the local date. An order doesn't contain them. */
   private readonly airports = toSignal(inject(IntAirportResourceService).allAirports());
 
   protected readonly leftOf = leftOf;
