@@ -13,6 +13,7 @@ export class HotelBrandListService {
   private readonly http = inject(HotelBrandHttpService);
   private readonly logger = getLogger('HotelBrandListService');
   /** Null until the first response; empty if the request failed. */
+  // eslint-disable-next-line app/user-state -- all users see the same brands
   private readonly lists = new BehaviorSubject<readonly HotelBrand[] | null>(null);
 
   readonly brandList$: Observable<readonly HotelBrand[]> = this.lists.pipe(filter(list => list !== null));
