@@ -1,2 +1,2 @@
-/** Page data through which the list hands the chosen bank's `bin` to the page that opened it. */
+/** The key under which the bank list returns the selected bank's `bin` to the page that opened it. */
 export const selected_bank_key = 'selected_bank_key';
