@@ -8,7 +8,7 @@ import { airportToCityItem } from './int-city-utils';
 import type { AirportRecord, CityGroup, CityItem } from './records';
 import { ResourceCacheKeys } from './resource-cache-keys';
 
-/** Domestic airports, and the cities they serve. */
+/** Provides the domestic airports and their cities. */
 @Injectable({ providedIn: 'root' })
 export class FlightAirportResourceService extends BasicResourceService<AirportList> {
   private readonly http = inject(CommonAirportHttpService);

@@ -1,4 +1,4 @@
-/** The keys of the reference lists in the device's store; only their own services write there. */
+/** The keys under which the services of this folder store their lists on the device. */
 export const ResourceCacheKeys = {
   airline: 'airline_cache',
   airport: 'airport_cache',
