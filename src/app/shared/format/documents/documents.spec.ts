@@ -114,7 +114,8 @@ it('a passenger form checks the document number by the chosen kind', () => {
   expect(form.valid).toBe(false);
   expect(controls.docType.errors).toEqual({ required: '请先选择证件类型' });
 
-  // Pages validate the number at each status change of the kind; this must not loop.
+  // Some pages validate the document number whenever the status of its kind changes. That must not cause an
+  // endless loop.
   controls.docType.statusChanges.subscribe(() => controls.docNo.updateValueAndValidity());
   controls.docType.setValue('IdCard');
   controls.docNo.updateValueAndValidity();
