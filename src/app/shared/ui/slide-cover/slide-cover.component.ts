@@ -38,7 +38,7 @@ export class SlideCoverComponent {
    */
   readonly bottom = input(0);
   readonly showBackdrop = input(true);
-  // These inputs have no effect. They are kept for pages that set them.
+  // These three inputs have no effect.
   readonly cover = input(false);
   readonly zIndex = input(11);
   readonly animated = input<unknown>();

@@ -65,7 +65,7 @@ export class SpecialStatementComponent {
   protected readonly developerName = developerName;
 
   protected goBack(): void {
-    // In a modal, only the text must close, not the page behind the modal.
+    // In a modal, return to its previous page and leave the page behind the modal open.
     void (this.mode() === 'modal' ? this.stack.pop(this.stack.nav) : this.router.back());
   }
 }

@@ -10,7 +10,7 @@ import { CustomBackButtonComponent } from '../custom-back-button/custom-back-but
  * `<app-custom-back-button>` replaces the default back button. All other elements are shown below the title.
  */
 @Component({
-  // Extends the framework's own element, which the page transitions look for.
+  // Has the name of Ionic's header, which Ionic needs for the page transitions.
   selector: 'ion-header[barTitle]',
   imports: [CustomBackButtonComponent, IonTitle, IonToolbar],
   template: `
