@@ -23,8 +23,8 @@ import { CustomerAddressHttpService } from './customer-address-http.service';
 import type { AddressPage, AddressSearch, DeliveryAddress } from '../records';
 
 /**
- * Loads and changes the user's address book. Also tells the address pages which address was selected and when
- * to reload.
+ * Loads and changes the user's address book. Notifies the address pages when an address is selected or the
+ * list must reload.
  */
 @Injectable({ providedIn: 'root' })
 export class AddressService {

@@ -6,8 +6,8 @@ import type { DepartmentNode } from '../records';
 export type DepartmentChoice = Pick<DepartmentNode, 'id' | 'name'>;
 
 /**
- * Tells the department list which department to preselect, and the page that opened the list which one was
- * selected.
+ * Connects the department list with the page that opened it: passes the preselected department to the list,
+ * and returns the selected one.
  */
 @Injectable({ providedIn: 'root' })
 export class DepartmentService {

@@ -4,8 +4,8 @@ import { onUserChange } from '@app/core/session/user-state';
 import type { Project } from '../records';
 
 /**
- * Tells the project list which project to preselect, and the page that opened the list which one was
- * selected.
+ * Connects the project list with the page that opened it: passes the preselected project to the list, and
+ * returns the selected one.
  */
 @Injectable({ providedIn: 'root' })
 export class ProjectService {

@@ -16,8 +16,8 @@ export function isSameTraveller(known: FrequentTraveller, { docs, ...names }: Fr
 }
 
 /**
- * Loads and saves the user's frequent travellers. Its subjects tell the booking pages and the traveller list
- * about selected and saved travellers.
+ * Loads and saves the user's frequent travellers. Notifies the booking pages and the traveller list when
+ * travellers are selected or saved.
  */
 @Injectable({ providedIn: 'root' })
 export class TravellerService {

@@ -31,7 +31,7 @@ export function dayWord(date: OptionalDate, from = chineseToday()): string {
   const day = date === null || date === undefined ? undefined : dayjs(date);
   if (!day?.isValid()) return '';
   const today = dayjs(from);
-  // Dates before today have no word. `diff` can't tell, since it returns 0 for yesterday evening, too.
+  // A date before today is shown as a weekday. `diff` would return 0 (today) for yesterday evening.
   const word = day.isBefore(today) ? undefined : nextDays[day.diff(today, 'day')];
   return word ?? DateUtils.getWeekday(day);
 }

@@ -24,7 +24,7 @@ import { ThrottleClickDirective } from './throttle-click.directive';
 export class CopyTextComponent {
   readonly message = input('拷贝');
   readonly copyText = input<string>();
-  /** Called after the attempt to copy. `copied` tells whether it succeeded. */
+  /** Called after the attempt to copy. `copied` is false if it failed. */
   readonly copyCallback = input<(copied: boolean) => void>();
 
   private readonly clipboard = inject(DeviceClipboard);

@@ -21,7 +21,7 @@ export function keepNetworkPicture(): void {
 /** The image and text that `app-error-status` shows for each `identity`. */
 export const StatusInfo: Readonly<Record<string, StatusInfoEntry>> = {
   system_error: entry('default/system-error', '系统维护中'),
-  /** For pages that can't tell the cause of the error, such as pages with several requests. */
+  /** For pages that don't know the cause of the error, such as pages with several requests. */
   loadFailed: entry('default/system-error', '加载失败，请重试'),
   net_error: entry('default/network', '请检查网络'),
   loading: entry('default/loading', '正在加载...'),

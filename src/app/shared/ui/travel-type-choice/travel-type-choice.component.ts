@@ -50,7 +50,8 @@ const listMarkup = (lines: readonly string[]): string =>
 export class TravelTypeChoiceComponent {
   readonly isOnBusiness = input(false);
   /**
-   * What the user loses by the change. Shown in the confirmation: one text, or a list for each travel type.
+   * The consequences of switching, such as another way to pay. Shown in the confirmation: one text, or a list
+   * for each travel type.
    */
   readonly consequence = input.required<string | Record<TravelType, readonly string[]>>();
   /**
