@@ -76,7 +76,7 @@ export class CorpPolicyService {
     );
   }
 
-  /** Whether the last policy request failed, so that `unknown` stands for the policy. */
+  /** Whether the policy couldn't be loaded, so that the app doesn't know if approvals are enabled. */
   isLost(): boolean {
     return this.policy.value === unknown;
   }

@@ -40,7 +40,7 @@ export class FlightApprovalPolicyComponent {
 
   protected readonly policy = new LoadedRecord(() => this.policies.getCorpPolicyDetail());
   protected readonly standard = computed(() => this.policy.value()?.travelPolicy?.policyConfig);
-  /** The flight standard is shown only if at least one of these three rules is enabled. */
+  /** The rules for domestic flights are shown only if at least one of these three is enabled. */
   protected readonly showBookingPolicy = computed(() => {
     const rules = this.standard();
     return !!(rules?.compareHoursEnabled || rules?.discountLimitEnabled || rules?.preDaysEnabled);

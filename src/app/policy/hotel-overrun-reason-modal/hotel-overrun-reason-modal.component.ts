@@ -40,7 +40,7 @@ export class HotelOverrunReasonModalComponent implements OnInit {
       .getOverrunReasonList()
       .pipe(
         map(options => options ?? {}),
-        // The HTTP interceptors have already shown the error. The sheet stays open without reasons.
+        // The HTTP interceptors have already shown the error. The sheet stays open without a list of reasons.
         catchError(() => EMPTY),
       ),
   );

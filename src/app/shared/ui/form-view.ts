@@ -4,8 +4,8 @@ import { AbstractControl } from '@angular/forms';
 import { leadToFault } from './lead-to-fault';
 
 /**
- * Updates the view of a page when its form changes. The returned function scrolls to the first error. Must be
- * called in an injection context.
+ * Updates the view of a page when its form changes. `showFirstError` scrolls to the first error message. Must
+ * be called in an injection context.
  */
 export function injectFormView(form: AbstractControl): { showFirstError(): void } {
   const changes = inject(ChangeDetectorRef);

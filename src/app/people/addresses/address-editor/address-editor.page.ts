@@ -113,7 +113,7 @@ export class AddressEditorPage {
     this.send(address)
       .pipe(finalize(() => void overlay.dismiss()))
       .subscribe({
-        // Any response counts as saved: some gateways return the new id in place of the usual empty text.
+        // Every response means that the address was saved: an empty text, or on some gateways the new id.
         next: () => this.finish(address),
         error: (error: Error) => {
           this.logger.warn('confirm', error);

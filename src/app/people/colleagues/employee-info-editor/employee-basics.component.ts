@@ -115,8 +115,8 @@ export class EmployeeBasicsComponent {
     if (this.isLocked()) return;
     this.isAsking = true;
     const { departmentId } = this.form().value;
-    // If the form has no department yet, the list preselects the last one: users often add several colleagues
-    // of one department.
+    // While the form has no department, the list preselects the one selected last, since users often add
+    // several colleagues of the same department.
     if (departmentId) this.departments.resetSelectDepartmentId();
     this.departments.setDefaultDepartmentId(departmentId || undefined);
     void this.router.navigateForward('department-list', true);

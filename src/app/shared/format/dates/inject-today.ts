@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { fromEvent, map } from 'rxjs';
 import { chineseToday } from './timestamp-of';
 
-/** Provides signals that change when the user returns to the app or opens another page. */
+/** `follow` makes a computed signal update when the user returns to the app or opens another page. */
 @Injectable({ providedIn: 'root' })
 class Looks {
   private readonly navigation = inject(Router).currentNavigation;

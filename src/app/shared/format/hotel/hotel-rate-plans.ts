@@ -1,9 +1,6 @@
 import { groupBy } from '../group-by';
 
-/**
- * The groups in which a hotel's rate plans are shown, in this order. The room list sets `available` on a
- * copy.
- */
+/** The groups in which a hotel's rate plans are shown, in this order. */
 export const HotelSupplierTypes = [
   { type: 'Recommend', name: '推荐产品', available: false },
   { type: 'Protocol', name: '协议价', available: false },

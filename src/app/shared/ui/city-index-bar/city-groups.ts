@@ -13,7 +13,7 @@ export interface CityGroups {
   groupKeys: string[];
   /** For each first letter, the index of its first entry. */
   indexMap: Map<string, number>;
-  /** For the index of each letter's first entry, that letter. */
+  /** The reverse of `indexMap`: from the index of a letter's first entry to the letter. */
   keysMap: Map<number, string>;
 }
 

@@ -18,7 +18,7 @@ import { lockBehind } from '../page-behind';
 const blockedContentId = 'hotel-order-detail-content';
 
 /**
- * A panel that slides in from the top or bottom edge and dims the page. The page opens and closes it through
+ * A panel that slides in from an edge of the page and dims the rest. The page opens and closes it through
  * `isShowCotent`.
  */
 @Component({
@@ -33,8 +33,8 @@ export class SlideCoverComponent {
   readonly direction = input<'top' | 'bottom' | 'left' | 'right'>('bottom');
   readonly top = input(0);
   /**
-   * The height of the page's footer, which stays usable below the panel. If the page has a footer, its
-   * measured height is used instead.
+   * The height of the page's footer in px, if the footer must stay usable below the panel. Once the footer
+   * has been measured, its real height is used.
    */
   readonly bottom = input(0);
   readonly showBackdrop = input(true);
