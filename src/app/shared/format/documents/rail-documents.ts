@@ -6,8 +6,8 @@ import type { TravellerDoc } from '@app/people/records';
 const railCode = DocType.hKMAPassCard;
 
 /**
- * Converts a traveller's documents to the codes of the railways. Leaves out documents that aren't valid on
- * trains.
+ * Converts the codes of a traveller's documents to those of train bookings. Leaves out the permit of
+ * mainlanders, because its code means another document there.
  */
 export const railDocs = (docs: readonly TravellerDoc[] | null | undefined): TravellerDoc[] =>
   (docs ?? [])
