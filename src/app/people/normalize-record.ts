@@ -18,8 +18,8 @@ const cleaners: Partial<Record<string, (text: string) => string>> = {
 };
 
 /**
- * Cleans the names, phone numbers and document numbers of people. Staff lists hold blanks, hyphens and small
- * letters there, and the gateway would refuse a booking for what the user can't see.
+ * Cleans names, phone numbers and document numbers in a response, at any depth. Employee data often contains
+ * blanks, hyphens or small letters that the gateway would refuse in a booking.
  */
 export function normalizeRecord<T>(record: T): T {
   if (Array.isArray(record)) return record.map(normalizeRecord) as T;
@@ -31,7 +31,7 @@ export function normalizeRecord<T>(record: T): T {
   return Object.fromEntries(fields) as T;
 }
 
-/** Cleans the people in the response of a request. */
+/** Wraps a request so that the people in its response are normalised with `normalizeRecord`. */
 export const withNormalizedResponse =
   <Call extends unknown[], Answer>(ask: (...call: Call) => Observable<Answer>) =>
   (...call: Call): Observable<Answer> =>

@@ -7,6 +7,6 @@ export { EmployeeInfoEditorPage } from './colleagues/employee-info-editor/employ
 export { EmployeePickerService } from './colleagues/employee-picker.service';
 export { ProjectListPage } from './colleagues/project-list/project-list.page';
 
-/** The exports above are what this file is for; the empty module is only there for code that imports it. */
+/** An empty module, kept for code that imports it. Use the exports above. */
 @NgModule({})
 export class PeoplePickersBarrel {}

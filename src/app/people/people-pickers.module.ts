@@ -10,7 +10,10 @@ import { DepartmentModalComponent } from './colleagues/department-modal/departme
 import { EmployeeInfoEditorPage } from './colleagues/employee-info-editor/employee-info-editor.page';
 import { ProjectListPage } from './colleagues/project-list/project-list.page';
 
-/** The pages on which users choose people and the like for a booking. The routes load each page by itself. */
+/**
+ * Contains the pages on which users select people, departments and the like for a booking. The app's routes
+ * load these pages without this module.
+ */
 @NgModule({
   imports: [
     SharedModule,

@@ -2,8 +2,8 @@ import type { Routes } from '@angular/router';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 /**
- * The pickers are sibling routes of the page that opens them, since relative paths lead from one to the next
- * and back. Each booking includes these routes next to its own page.
+ * The routes of the pages on which users select people, departments and the like for a booking. Each booking
+ * page has them as sibling routes, because the pages navigate by relative paths.
  */
 export const peoplePickerRoutes: Routes = [
   {

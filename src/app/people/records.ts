@@ -3,11 +3,11 @@ export interface TravellerDoc {
   docNo?: string;
   /** "YYYY-MM-DD"; empty or null if the document never expires. */
   expiredDate?: string | null;
-  /** Country code of the issuing state, for passports. */
+  /** The code of the country that issued the passport. */
   issueCountry?: string;
 }
 
-/** The two forms of a person's name, as employees, travellers and passengers carry them. */
+/** A person's Chinese and English name. */
 export interface PersonName {
   surnameCn?: string | null;
   givenNameCn?: string | null;
@@ -21,7 +21,7 @@ export interface AeroplanCard {
   cardNo: string;
 }
 
-/** An employee as the booking screens need it. */
+/** An employee with the data that a booking needs. */
 export interface TravelEmployee extends PersonName {
   id: string;
   gender?: string;
@@ -43,7 +43,7 @@ export interface TravelEmployee extends PersonName {
   wasGreenChannel?: boolean;
 }
 
-/** A row of the employee pickers. */
+/** An employee as shown in lists of colleagues. */
 export interface EmployeeSimpleInfo extends PersonName {
   employeeId: string;
   departmentName?: string;
@@ -53,7 +53,7 @@ export interface EmployeeSimpleInfo extends PersonName {
 export interface EmployeePageQuery {
   pageNumber: number;
   pageSize: number;
-  /** Text that the name must contain. */
+  /** Finds only employees whose name contains this text. */
   name?: string;
 }
 
@@ -74,12 +74,12 @@ export interface AddEmployeeRequest extends PersonName {
   projectName?: string;
   approvalId?: string;
   approvalNo?: string;
-  /** From a form that asks for one document; `employeeDocs` has it, too. */
+  /** The document from a form that has only one. `employeeDocs` contains it, too. */
   docNo?: string;
   docType?: string;
   employeeDocs?: TravellerDoc[];
   aeroplanCards?: AeroplanCard[];
-  /** From a form that asks for one card, in place of `aeroplanCards`. */
+  /** The frequent-flyer card from a form that has only one. It is sent instead of `aeroplanCards`. */
   aeroplanCard?: AeroplanCard;
   wasGreenChannel?: boolean;
 }
@@ -87,18 +87,18 @@ export interface AddEmployeeRequest extends PersonName {
 export interface DepartmentNode {
   id: string;
   name: string;
-  /** Absent for a department without a level below it. */
+  /** The departments below this one. Absent if there are none. */
   nodes?: (DepartmentNode | null)[];
 }
 
-/** A project to which the organisation charges costs. */
+/** A project of the organisation to which travel costs are charged. */
 export interface Project {
   id: string;
   name: string;
   code: string;
 }
 
-/** A person whom the user keeps on file for private trips. */
+/** A traveller whom the user has saved for private trips. */
 export interface FrequentTraveller extends PersonName {
   id?: string;
   nameCn?: string;
@@ -109,34 +109,33 @@ export interface FrequentTraveller extends PersonName {
   nationality?: string;
   docs?: TravellerDoc[];
   verifyIdentityBankCode?: string | null;
-  /** Selection mark of a list row, never sent by the gateway. */
+  /** Whether the traveller is selected in a list. The gateway never sends this field. */
   checked?: boolean;
 }
 
 export interface TravellerSearch {
   pageNumber: number;
   pageSize: number;
-  /** Text that the name must contain. */
+  /** Finds only travellers whose name contains this text. */
   nameLike?: string;
 }
 
 export interface TravellerPage {
   content?: FrequentTraveller[];
-  /** The number of this page, starting at 1. */
+  /** The page number, starting at 1. */
   page?: number;
   totalPage?: number;
 }
 
-/** An entry of the user's address book. */
 export interface DeliveryAddress {
-  /** Absent or empty until the gateway has saved the address. */
+  /** Absent or empty for an address that isn't saved yet. */
   id?: string | null;
   consignee: string;
   mobile: string;
   province: string;
   city: string;
   area: string;
-  /** Street, building and door. */
+  /** Street, building and flat number. */
   address: string;
   defaulted?: boolean | null;
 }
@@ -150,5 +149,5 @@ export interface AddressPage {
   content?: DeliveryAddress[];
 }
 
-/** The delivery address of a booking's vouchers, with the invoice title where the booking needs one. */
+/** Where a booking's reimbursement vouchers are sent. Some bookings also need the invoice title. */
 export type DeliveryRecord = Partial<DeliveryAddress> & { invoice?: unknown };

@@ -17,18 +17,21 @@ import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import type { ClusteredTravelPolicy } from './records';
 
-/** Emitted after a failed policy request until a retry succeeds: no approval is in use meanwhile. */
+/**
+ * Stands for the policy while the gateway can't be reached. It is empty, so travel approvals count as
+ * disabled.
+ */
 const unknown: ClusteredTravelPolicy = {};
 
-/** The policy of the user's organisation, and which approval screens follow from it. */
+/** Loads the travel policy of the user's organisation, and derives which approval features are enabled. */
 @Injectable({ providedIn: 'root' })
 export class CorpPolicyService {
   private readonly http = inject(PolicyDisplayHttpService);
   private readonly takeUntilUserChange = takeUntilUserChange();
-  /** Cleared with each change of identity, since another identity may belong to another organisation. */
+  /** Cleared when the user switches identity, since the new one may belong to another organisation. */
   private readonly policy = userState<ClusteredTravelPolicy | undefined>(undefined);
   private refreshing?: Subscription;
-  /** Emits the last policy to late subscribers, and nothing before the first response. */
+  /** Emits the current policy to each subscriber as soon as the first response has arrived. */
   readonly fullTravelPolicy$ = this.policy.pipe(filter(policy => !!policy));
 
   refreshCorpPolicy(): void {
@@ -39,7 +42,7 @@ export class CorpPolicyService {
         this.takeUntilUserChange(),
       )
       .subscribe({
-        // An organisation may have no policy at all.
+        // The response is empty for an organisation without a travel policy.
         next: policy => this.policy.next(policy ?? {}),
         error: () => undefined,
       });
@@ -53,13 +56,14 @@ export class CorpPolicyService {
     return this.fullTravelPolicy$.pipe(map(hasApprovalMenu));
   }
 
-  /** Whether approval is in use for all of the given products. */
+  /** Whether travel approvals are enabled for all of the given products. */
   checkApprovalEnabled(bizTypes?: readonly BizType[]): Observable<boolean> {
     return defer(() => {
-      // At its start the app loads the policy only for users who travel for their organisation.
+      // The app loads the policy at start-up only for users of an organisation, so it may still be missing
+      // here.
       const isOnItsWay = this.refreshing && !this.refreshing.closed;
       const isLost = this.isLost();
-      // After a failed request the caller waits for a new response, not for the next retry.
+      // After a failed request, wait for a new response instead of using the empty policy.
       if (isLost) this.policy.next(undefined);
       if (isLost || (!this.policy.value && !isOnItsWay)) this.refreshCorpPolicy();
       return this.fullTravelPolicy$;
@@ -72,7 +76,7 @@ export class CorpPolicyService {
     );
   }
 
-  /** Whether the policy is unknown because its request failed. */
+  /** Whether the policy couldn't be loaded, so that the app doesn't know if approvals are enabled. */
   isLost(): boolean {
     return this.policy.value === unknown;
   }
@@ -86,13 +90,16 @@ export class CorpPolicyService {
       // A failed policy request must not hide the approval tab from approvers.
       filter(policy => policy !== unknown),
       skipWhile(policy => !policy),
-      // After a change of identity the approval tab is hidden until the new policy allows it.
+      // After a switch of identity, the approval tab stays hidden until the new policy has arrived.
       map(policy => !!policy && (hasApprovalMenu(policy) || hasAuthorization(policy))),
       distinctUntilChanged(),
     );
   }
 
-  /** A failed refresh keeps the last policy. Without one approval is off, as search forms must not wait. */
+  /**
+   * Retries a failed policy request, and keeps the current policy meanwhile. Without one, emits `unknown`, so
+   * that search forms don't wait.
+   */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];
     const mayRecover = error instanceof AppError && passing.includes(error.errorType);

@@ -24,13 +24,13 @@ import type {
   ProductTravelPolicy,
 } from './records';
 
-/** The after-sales operation for which reasons are asked. */
+/** Whether the user gives reasons for a refund or for a ticket change. */
 export const FlightOperateType = { TicketReturn: 'TicketReturn', TicketChange: 'TicketChange' } as const;
 export type FlightOperateType = ValueOf<typeof FlightOperateType>;
 
 /**
- * The travel policy for the booking pages of one product. Nothing is cached: the policy may have changed
- * since the last booking.
+ * Loads the travel policy of one product for its booking pages. The policy is requested for each booking,
+ * since it may have changed since the last one.
  */
 export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixed = PolicyImplementMixed> {
   abstract readonly bizType: BizType;
@@ -38,9 +38,12 @@ export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixe
   protected readonly check = inject(PolicyExecuteCheckHttpService);
   protected readonly display = inject(PolicyDisplayHttpService);
 
-  /** The policy as the policy windows show it. */
+  /** Emits the travel rules that the app shows to users as "差旅政策". */
   abstract getCorpPolicyDetail(body?: object): Observable<ProductTravelPolicy<unknown>>;
-  /** The gateway's policy check of the travellers. Emits one empty value for products without a check. */
+  /**
+   * Lets the gateway check whether the travellers' booking violates the policy. For products without such a
+   * check, it emits one empty value.
+   */
   abstract overrunAsyncValidator(request?: unknown): Observable<unknown>;
   protected abstract mix(setting: CorpBookingImplement, employee: EmployeeBookingConfig): Mixed;
 
@@ -48,7 +51,7 @@ export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixe
     return this.query.getCorpBookingSetting(this.bizType).pipe(map(withInsuranceFlags));
   }
 
-  /** The response is empty for employees without settings of their own. */
+  /** The response is empty for employees without booking settings. */
   getEmployeeBookingPolicy(): Observable<EmployeeBookingConfig> {
     return this.query.getEmployeeBookingConfig().pipe(map(config => config ?? {}));
   }
@@ -81,7 +84,7 @@ export class CorpFlightPolicyService extends CorpProductPolicyService<FlightPoli
     return this.display.getDomesticFlightPolicy({ ...body });
   }
   overrunAsyncValidator(request: FlightCheckRequest): Observable<FlightTravellerPolicyCheck[]> {
-    // The gateway may send nothing in place of an empty list.
+    // The gateway may send null instead of an empty list.
     return this.check.batchCheckDomesticFlightTraveller({ ...request }).pipe(map(checks => checks ?? []));
   }
   getOverrunReasonPreDays(): Observable<OverrunReasonOptions | undefined> {

@@ -1,6 +1,6 @@
 import type { OverrunControlType } from '@app/core/constants/api-enums';
 
-/** What happens to a booking above the travel standard. */
+/** Texts for what happens if a booking violates the travel policy. */
 export const overrunPolicyOptions: Readonly<Record<OverrunControlType, string>> = {
   AuthorizeCompulsively: '超标需授权后预订',
   Forbidden: '超标禁止预订',

@@ -6,7 +6,7 @@ const base = '/front/v1/policy/travelPolicy/';
 
 const withBody = { emptyBody: {} };
 
-/** The travel policies to show, and the switches for approval and authorisation. */
+/** Requests the travel policies that the app shows, and whether approval and authorisation are enabled. */
 @Injectable({ providedIn: 'root' })
 export class PolicyDisplayHttpService {
   readonly getClusteredPolicy = endpoint<ClusteredTravelPolicy>(`${base}getClusteredPolicy`, withBody);

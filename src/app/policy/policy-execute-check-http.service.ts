@@ -11,7 +11,7 @@ import type {
 
 const base = '/front/v1/policy/travelPolicy/';
 
-/** Checks the travellers against the travel policy before an order is placed. */
+/** Requests that check, before an order is placed, whether it violates the travel policy. */
 @Injectable({ providedIn: 'root' })
 export class PolicyExecuteCheckHttpService {
   readonly batchCheckDomesticFlightTraveller = endpoint<FlightTravellerPolicyCheck[], FlightCheckRequest>(

@@ -5,7 +5,7 @@ import type { CorpBookingSetting } from './records';
 
 const base = '/front/v1/policy/travelPolicy/';
 
-/** The booking settings of the organisation and of the employee. */
+/** Requests the booking settings of the organisation and of the signed-in employee. */
 @Injectable({ providedIn: 'root' })
 export class PolicyExecuteQueryHttpService {
   readonly getCorpBookingSetting = endpointWith<CorpBookingSetting>(`${base}getCorpBookingSetting?bizType=`);

@@ -7,7 +7,10 @@ import type {
   OverrunReasonOptions,
 } from './records';
 
-/** The insurance policy, with flags for its mode on a business trip. Without a policy there are no flags. */
+/**
+ * The insurance policy with one flag for each `InsuranceMode`. The flags are absent if the organisation has
+ * no insurance policy.
+ */
 export interface InsuranceImplement extends InsurancePolicy {
   buyVoluntarily?: boolean;
   buyCompulsively?: boolean;
@@ -17,9 +20,12 @@ export interface CorpBookingImplement extends CorpBookingSetting {
   insurancePolicy: InsuranceImplement;
 }
 
-/** The organisation's booking settings merged with those of the employee. */
+/** The organisation's booking settings, combined with those of the signed-in employee. */
 export interface PolicyImplementMixed {
-  /** Approval never applies to an employee on the green channel. */
+  /**
+   * Whether bookings may use a travel approval. Always false for employees who are exempt from approval
+   * (`wasGreenChannel`).
+   */
   approvalEnabled: boolean;
   approvalRequired: boolean;
   inputApprovalNoEnabled: boolean;
@@ -47,17 +53,20 @@ export interface TrainPolicyImplementMixed extends PolicyImplementMixed {
   insurancePolicy: InsuranceImplement;
 }
 
-/** The organisation's own field, if its bookings have one. */
+/** The field that the organisation has added to its booking forms, if it is enabled. */
 export const customFieldOf = ({
   customizeFieldConfig: field,
 }: Partial<PolicyImplementMixed>): CustomizeFieldConfig | undefined =>
   field?.useCustomizeField ? field : undefined;
 
-/** Without reasons, the gateway may still send a list that is neither enabled nor has entries. */
+/**
+ * Returns undefined if the organisation requires no reasons. The gateway may send a disabled, empty list
+ * then.
+ */
 export const reasonsInForce = (list: OverrunReasonOptions | undefined): OverrunReasonOptions | undefined =>
   list?.enabled || list?.optionItems?.length ? list : undefined;
 
-/** `setting` is null for an organisation that has set nothing at all. */
+/** Adds the flags of the insurance mode. `setting` is null if the organisation has no booking settings. */
 export function withInsuranceFlags(setting: CorpBookingSetting | null): CorpBookingImplement {
   const policy = setting?.insurancePolicy;
   if (!policy) return { ...setting, insurancePolicy: {} };

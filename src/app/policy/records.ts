@@ -9,7 +9,7 @@ export const InsuranceMode = {
 } as const;
 export type InsuranceMode = ValueOf<typeof InsuranceMode>;
 
-/** Shown through the `name` pipe. */
+/** A person's name. The `name` pipe shows it. */
 export interface PolicyPerson {
   surnameCn?: string;
   givenNameCn?: string;
@@ -23,18 +23,21 @@ export interface TimeWindow {
 }
 
 export interface FlightPolicyConfig {
-  /** The flight standard is shown only if this is true. */
+  /** Whether the flight policy is shown to users. */
   enabled?: boolean;
   preDaysEnabled?: boolean;
-  /** Whole days that a flight must be booked ahead. */
+  /** How many days before departure a flight must be booked. */
   preDays?: number;
   compareHoursEnabled?: boolean;
-  /** The lowest fare within this many hours before and after the chosen departure must be taken. */
+  /**
+   * The user must book the cheapest flight that departs within this many hours before or after the chosen
+   * one.
+   */
   compareHours?: number;
-  /** Only economy class may be booked. */
+  /** Whether only economy class may be booked. */
   twoCabinEnabled?: boolean;
   discountLimitEnabled?: boolean;
-  /** The highest fare allowed, in tenths of the full fare ("折"). */
+  /** The highest fare allowed, in tenths of the full fare: 8 ("8折") is 80 %. */
   discountLimit?: number;
   departureTimeLimitEnabled?: boolean;
   limitedDepartureTimeInWeekday?: TimeWindow[];
@@ -44,7 +47,7 @@ export interface FlightPolicyConfig {
 
 export interface HotelPolicyConfig {
   enabled?: boolean;
-  /** A price of 0 or none means no limit. */
+  /** The highest price per night for each group of cities. No limit if the price is 0 or absent. */
   pricePolicies?: { cityLevelName: string; limitPrice?: number }[];
 }
 
@@ -53,14 +56,16 @@ interface AuditProcess {
   secondAuditEmployees?: PolicyPerson[];
 }
 export interface ApprovalPolicy {
-  /** Travel approvals are in use. */
+  /** Whether bookings may use a travel approval. */
   approvalEnabled?: boolean;
-  /** A booking must name a travel approval. */
+  /** Whether each booking needs a travel approval. */
   approvalRequired?: boolean;
   approvalPolicyType?: ApprovalPolicyType;
-  /** The products to which approval applies; all when absent or empty. */
+  /** The products for which travel approvals are used. All products if absent or empty. */
   relatedBizTypes?: BizType[];
-  /** A code of the dictionary of the same name. */
+  /**
+   * The status that a travel approval needs before it can be used: a code of the dictionary with this name.
+   */
   approvalStatusRequireInCreateOrder?: string;
   approvalProcess?: AuditProcess;
 }
@@ -79,7 +84,7 @@ interface PolicyBlocks {
   authorizePolicy?: AuthorizePolicy;
   notifyPolicy?: NotifyPolicy;
 }
-/** The whole policy of the user's organisation. */
+/** The travel policy of the user's organisation for all products. */
 export interface ClusteredTravelPolicy extends PolicyBlocks {
   travelPolicy?: {
     configName?: string;
@@ -87,25 +92,25 @@ export interface ClusteredTravelPolicy extends PolicyBlocks {
     domesticHotelPolicy?: { policyConfig?: HotelPolicyConfig };
   };
 }
-/** The policy of one product. */
+/** The travel policy of one product. */
 export interface ProductTravelPolicy<Config = FlightPolicyConfig> extends PolicyBlocks {
   travelPolicy?: { configName?: string; policyConfig?: Config };
 }
 
-/** One list of reasons from which the traveller picks. */
+/** The reasons from which the user chooses after a policy violation. */
 export interface OverrunReasonOptions {
   enabled?: boolean;
   optionItems?: string[];
-  /** Whether the list ends with "其他", which asks for a free text. */
+  /** Whether the list also contains "其他", for which the user types a reason. */
   supportItemOthers?: boolean;
 }
 
-/** A free-text field that the organisation adds to all its booking forms. */
+/** A text field that the organisation has added to its booking forms. */
 export interface CustomizeFieldConfig {
   useCustomizeField?: boolean;
   customizeFieldRequired?: boolean;
   customizeFieldName?: string;
-  /** The text that the field starts with. */
+  /** The text that the field contains at first. */
   customizeFieldData?: string;
 }
 
@@ -114,7 +119,7 @@ export interface InsurancePolicy {
   [field: string]: unknown;
 }
 
-/** The organisation's booking setting for one product. */
+/** The organisation's booking settings for one product. */
 export interface CorpBookingSetting {
   approvalEnabled?: boolean;
   approvalRequired?: boolean;
@@ -134,7 +139,7 @@ export interface CorpBookingSetting {
 }
 
 export interface PolicyPassenger {
-  /** The project chosen for the passenger. */
+  /** The project to which the passenger's trip is charged. */
   projectId?: string;
   employeeId?: string;
   travellerName: string;
@@ -142,20 +147,20 @@ export interface PolicyPassenger {
 
 export interface FlightCheckRequest {
   passengers: PolicyPassenger[];
-  /** One route for a one-way trip, two for a round trip, the outbound first. */
+  /** One route for a one-way trip. For a round trip the outbound and the return route. */
   routes: {
     segments: {
       bunkId: string;
       flightsId: string;
       flightId: string;
-      /** Absent for private trips of government users, which have no travel policy. */
+      /** Absent for private trips of government users, to which no travel policy applies. */
       ignoreOverrunCheckForRecommendPrice?: boolean;
     }[];
   }[];
   travelType: string;
 }
 
-/** The lowest fare within the policy, which the gateway offers in place of the chosen one. */
+/** The cheapest flight that follows the policy. The gateway recommends it instead of the chosen one. */
 export interface RecommendPriceInfo {
   bunkId: string;
   flightId: string;
@@ -166,7 +171,7 @@ export interface RecommendPriceInfo {
   priceDiff: number;
 }
 
-/** The result for each rule, with a warning text from the gateway. */
+/** For each rule of the flight policy: whether the chosen flight violates it, and the gateway's warning. */
 export interface SegmentOverrunInfo {
   compareHoursInfo?: { compareHoursOverrun?: boolean; compareHoursWarningMsg?: string };
   curFlightLowPriceInfo?: { curFlightLowestOverrun?: boolean; curFlightLowestWarningMsg?: string };
@@ -183,7 +188,7 @@ export interface RouteOverrunInfo {
 export interface FlightTravellerPolicyCheck {
   passenger?: PolicyPassenger;
   overrun?: boolean;
-  /** In the order of the requested routes. */
+  /** One entry for each route of the request, in the same order. */
   routeOverruns?: RouteOverrunInfo[];
 }
 
@@ -191,17 +196,17 @@ export interface HotelCheckRequest {
   guest: { projectId?: string; employeeId?: string };
   travelType: string;
   cityCode: string;
-  /** Nights. */
+  /** The number of nights. */
   days: number;
-  /** The nightly prices of one room, added up. */
+  /** The total price of one room for all nights. */
   totalRoomFee: number;
 }
 export interface HotelTravellerPolicyCheck {
   overrun?: boolean;
-  /** The nightly standard in yuan, and the amount above it. */
+  /** The highest price per night that the policy allows, in yuan, and by how much the hotel exceeds it. */
   dayPriceLimit?: number;
   dayPriceOverrun?: number;
-  /** "Forbidden" means that the booking may not be placed. */
+  /** If this is "Forbidden", the hotel can't be booked. */
   overrunPolicyOption?: OverrunControlType;
 }
 
@@ -220,7 +225,7 @@ export interface TrainCheckRequest {
 }
 export interface TrainTravellerPolicyCheck {
   canBooking?: boolean;
-  /** Clauses separated by "；". */
+  /** Why the train can't be booked. Several reasons are separated by "；". */
   cannotBookingReason?: string;
   overrunReasonTextRequired?: boolean;
   checkResults?: {

@@ -6,8 +6,8 @@ export const isSameAddress = (one: DeliveryAddress, other: DeliveryAddress): boo
   texts.every(name => one[name].trim() === other[name].trim());
 
 /**
- * Finds the address that a create request added. The response has no id and the address book no order, so it
- * is the entry that was not there before. With several new entries, or if the old book was unknown, the texts
+ * Finds the address that the last create request added: the only one whose id was unknown before. The create
+ * response has no id, and the address book isn't sorted by date. If several ids are new, the address texts
  * decide.
  */
 export function findCreated(

@@ -22,7 +22,10 @@ import { findCreated, isSameAddress } from './address-book';
 import { CustomerAddressHttpService } from './customer-address-http.service';
 import type { AddressPage, AddressSearch, DeliveryAddress } from '../records';
 
-/** The user's address book, and the events between its pages: address selected, list to reload. */
+/**
+ * Loads and changes the user's address book. Notifies the address pages when an address is selected or the
+ * list must reload.
+ */
 @Injectable({ providedIn: 'root' })
 export class AddressService {
   private readonly http = inject(CustomerAddressHttpService);
@@ -42,7 +45,10 @@ export class AddressService {
     }, 'account');
   }
 
-  /** Emits whether the address was saved; the other methods that change the address book do the same. */
+  /**
+   * Emits true if the address was saved. `update`, `delete` and `setDefaulted` emit the same for their
+   * change.
+   */
   create(address: DeliveryAddress): Observable<boolean> {
     return defer(() => {
       this.created = { address, knownIds: new Set(this.knownIds) };
@@ -50,14 +56,18 @@ export class AddressService {
     });
   }
 
-  /** Creates the address unless an earlier attempt did: the responses for `unsure` were lost. */
+  /**
+   * Creates the address unless the gateway already has it. `unsure` are addresses whose create response was
+   * lost.
+   */
   createUnlessSaved(address: DeliveryAddress, unsure: readonly DeliveryAddress[]): Observable<boolean> {
     if (!unsure.length) return this.create(address);
     return allRows(page => this.search(page)).pipe(
       switchMap(book => {
         if (book.some(known => isSameAddress(known, address))) return of(true);
         const { knownIds } = this.created ?? {};
-        // An earlier attempt was saved, and the user has corrected its texts since: update that entry.
+        // The gateway saved an earlier attempt, and the user has corrected the address since: update the
+        // saved one.
         const saved = book.find(
           known => !knownIds?.has(known.id) && unsure.some(sent => isSameAddress(known, sent)),
         );
@@ -90,7 +100,7 @@ export class AddressService {
     return this.search(allItemsPage).pipe(map(page => page?.content ?? []));
   }
 
-  /** Loads the address book for `getAll` and the streams based on it. */
+  /** Reloads the address book that `getAll`, `getDefault` and `getAddressById` emit. */
   queryAll(): void {
     this.query?.unsubscribe();
     this.query = this.getAllAddress()
@@ -131,11 +141,11 @@ export class AddressService {
     return this.changes.asObservable();
   }
 
-  /** Selects the address that was saved: the one with this id or, without an id, the one just created. */
+  /** Selects the address that the user just saved. Without an id, that is the address created last. */
   editAddressComplete(id?: string | null): void {
     const { created } = this;
     this.getAllAddress()
-      // An address that the user picks meanwhile wins.
+      // If the user selects an address while the address book loads, that one stays selected.
       .pipe(this.takeUntilUserChange(), takeUntil(this.selections))
       .subscribe({
         next: book => this.select(id ? book.find(address => address.id === id) : findCreated(book, created)),

@@ -3,9 +3,9 @@ import { Observable, Subject } from 'rxjs';
 import { onUserChange } from '@app/core/session/user-state';
 import type { DeliveryRecord } from '../records';
 
-/** Whether and where the vouchers of the booking that is being filled in are delivered. */
+/** Whether the current booking needs reimbursement vouchers sent by post, and to which address. */
 export interface DeliveryState {
-  /** The address confirmed last, kept for the next booking. */
+  /** The id of the address used last. The next booking starts with it. */
   addressId?: string | null;
   distribution?: DeliveryRecord;
   requireDistribution: boolean;
@@ -42,7 +42,7 @@ export class DistributionService implements DeliveryState {
     this.records.next(record);
   }
 
-  /** Called when a booking starts, so that it has no delivery yet. */
+  /** Removes the last booking's delivery address. Called when a new booking starts. */
   setup(): void {
     this.record = undefined;
     this.requireDistribution = false;

@@ -9,11 +9,14 @@ import { EmployeeManageHttpService } from './employee-manage-http.service';
 const englishNameOf = (person: PersonName): string =>
   [person.surnameEn, person.givenNameEn].map(part => part?.trim().toUpperCase() ?? '').join('/');
 
-/** Whether the names match. The request has a Chinese or an English name, the record may have both. */
+/**
+ * Whether person and request have the same name. The request has only a Chinese or an English name, the
+ * person may have both.
+ */
 const hasNameOf = (person: PersonName, request: PersonName): boolean =>
   [chineseNameOf, englishNameOf].every(nameOf => [nameOf({}), nameOf(person)].includes(nameOf(request)));
 
-/** Compares department and document, since two colleagues can have the same name. */
+/** Compares department and document. Names are not enough, since two colleagues can have the same name. */
 function isSameColleague(known: TravelEmployee, request: AddEmployeeRequest): boolean {
   const [doc] = request.employeeDocs ?? [];
   return (
@@ -24,16 +27,22 @@ function isSameColleague(known: TravelEmployee, request: AddEmployeeRequest): bo
   );
 }
 
-/** Creates a colleague only once, even if responses get lost and the user retries. Needs `inject`. */
+/**
+ * Creates a colleague only once, even if a response is lost and the user retries. Must be created in an
+ * injection context.
+ */
 export class ColleagueCreator {
   private readonly employees = inject(EmployeeManageHttpService);
   private readonly added = signal('');
-  /** The response to an earlier request was lost: the gateway may have created the colleague. */
+  /** True after a create response was lost: the gateway may have created the colleague. */
   private isInDoubt = false;
-  /** The id of the created colleague; empty until then. */
+  /** The id of the created colleague, or an empty text before that. */
   readonly id = this.added.asReadonly();
 
-  /** Emits the colleague's id. `send` replaces the request, for pages that need another gateway check. */
+  /**
+   * Emits the new colleague's id. `send` is the create request, for pages that need another one than the
+   * default.
+   */
   add(
     request: AddEmployeeRequest,
     send: (request: AddEmployeeRequest) => Observable<string> = this.employees.addEmployeeWithoutCheck,

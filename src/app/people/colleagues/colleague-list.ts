@@ -8,7 +8,10 @@ import type { EmployeeSimpleInfo } from '../records';
 
 const pageSize = 20;
 
-/** The colleagues for whom the user may book, without those that the page hides. Needs `inject`. */
+/**
+ * Lists the colleagues for whom the user may book, except those that `isHidden` excludes. Must be called in
+ * an injection context.
+ */
 export function injectColleagueList(
   isHidden: (employeeId: string) => boolean,
   logger: Logger,
@@ -26,7 +29,8 @@ export function injectColleagueList(
           map(answer => {
             const received = answer?.content ?? [];
             const hasMore = received.length > 0 && pageNumber * pageSize < (answer.totalElements ?? 0);
-            // A colleague created meanwhile moves others to the next page, which must not show them twice.
+            // If a colleague was created since the last page loaded, some rows move to this page. Don't show
+            // them twice.
             const shown = pageNumber > 1 ? list.rows().map(({ employeeId }) => employeeId) : [];
             return {
               rows: received.filter(({ employeeId }) => !isHidden(employeeId) && !shown.includes(employeeId)),

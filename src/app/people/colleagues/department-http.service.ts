@@ -16,7 +16,7 @@ export class DepartmentHttpService {
   readonly getAllDept = endpointWith(`${base}getAllDept?onlyEnabled=`);
   readonly getDeptDetailInfo = endpointWith(`${base}getDeptDetailInfo?deptId=`);
   readonly getDeptSimpleInfoList = endpointWith(`${base}getDeptSimpleInfoList?nameLike=`);
-  /** The top-level departments with all that is below them. */
+  /** Emits the top-level departments. Their `nodes` contain the departments below them. */
   readonly getDeptTreeNodes = endpointWith<DepartmentNode[]>(`${base}getDeptTreeNodes?onlyEnabled=`);
 
   updateDeptParent(

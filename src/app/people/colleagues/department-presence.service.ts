@@ -7,7 +7,10 @@ import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { DepartmentHttpService } from './department-http.service';
 import { isNode } from './department-tree';
 
-/** Whether the organisation has departments. Small ones have none, so forms must not require a choice. */
+/**
+ * Finds out whether the organisation has departments. Small ones have none, so forms must not require one
+ * there.
+ */
 @Injectable({ providedIn: 'root' })
 export class DepartmentPresence {
   private readonly http = inject(DepartmentHttpService);
@@ -16,10 +19,13 @@ export class DepartmentPresence {
   private readonly none = userState(false);
   private request = Subscription.EMPTY;
 
-  /** False until the response arrives. */
+  /** True if the organisation has no departments. False until the gateway has responded. */
   readonly areNone = toSignal(this.none, { requireSync: true });
 
-  /** Called by forms that lack a department. Sends a request each time: a department may have been added. */
+  /**
+   * Reloads the departments. Called by each form with a department field, since departments may have been
+   * added.
+   */
   look(): void {
     if (!this.request.closed) return;
     this.request = this.http
@@ -27,7 +33,7 @@ export class DepartmentPresence {
       .pipe(this.takeUntilUserChange())
       .subscribe({
         next: tree => this.none.next(!tree?.some(isNode)),
-        // The department list itself shows the error and offers a retry.
+        // No error message here: the department list shows one when the user opens it.
         error: (error: unknown) => this.logger.warn('look', error),
       });
   }

@@ -1,11 +1,11 @@
 import type { DepartmentNode } from '../records';
 
 export interface IndexedDepartment extends DepartmentNode {
-  /** From the top-level department down to this one, itself included. */
+  /** The path from the top-level department to this one, which is the last entry. */
   parents: readonly DepartmentNode[];
 }
 
-/** Every department by its id; parents come before their children. */
+/** All departments by id. A department comes before those below it. */
 export type DepartmentIndex = ReadonlyMap<string, IndexedDepartment>;
 
 export const isNode = (node: DepartmentNode | null): node is DepartmentNode => !!node;

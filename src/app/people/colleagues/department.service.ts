@@ -5,7 +5,10 @@ import type { DepartmentNode } from '../records';
 
 export type DepartmentChoice = Pick<DepartmentNode, 'id' | 'name'>;
 
-/** Passes the department to preselect to the department list, and the chosen one to the page behind it. */
+/**
+ * Connects the department list with the page that opened it: passes the preselected department to the list,
+ * and returns the selected one.
+ */
 @Injectable({ providedIn: 'root' })
 export class DepartmentService {
   private readonly choices = new Subject<DepartmentChoice>();
@@ -13,7 +16,7 @@ export class DepartmentService {
   private selectedId?: string;
 
   constructor() {
-    // Another identity may belong to another organisation.
+    // The new identity may belong to another organisation, which has other departments.
     onUserChange(() => this.resetDefaultAndSelectDeparmentId());
   }
 
@@ -27,7 +30,7 @@ export class DepartmentService {
     this.defaultId = undefined;
   }
 
-  /** Emits later choices only, never an earlier one. */
+  /** Emits the departments that the user selects after the subscription. */
   getSelectDepartment(): Observable<DepartmentChoice> {
     return this.choices.asObservable();
   }
@@ -35,7 +38,7 @@ export class DepartmentService {
     this.choices.next(department);
     this.selectedId = department.id;
   }
-  /** The last choice, whichever page it was made for. */
+  /** The department selected last, on any page. */
   getSelectDepartmentId(): string | undefined {
     return this.selectedId;
   }

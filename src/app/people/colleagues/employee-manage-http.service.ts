@@ -7,7 +7,7 @@ import { withNormalizedResponse } from '../normalize-record';
 
 const base = '/front/v1/employee/';
 
-/** The requests that corporate and government pages share, each with its own HTTP client. */
+/** The employee requests that corporate and government pages share. Each uses its own HTTP client. */
 function employeeManagement(client: Type<ApiHttpClient>) {
   const post = <Answer, Body = unknown>(name: string) => endpoint<Answer, Body>(base + name, { client });
   const postFor = <Answer>(name: string) =>
@@ -23,7 +23,7 @@ function employeeManagement(client: Type<ApiHttpClient>) {
       post<TravelEmployee[], string[]>('getEmployeeListForTravelInfo'),
     );
     readonly getFrequentEmployee = withNormalizedResponse(post<TravelEmployee[]>('getFrequentEmployee'));
-    /** Emits the id of the new employee, like `addEmployeeWithoutCheck`. */
+    /** Emits the new employee's id, as `addEmployeeWithoutCheck` does. */
     readonly addEmployee = post<string, AddEmployeeRequest>('addEmployee');
     readonly addEmployeeWithoutCheck = post<string, AddEmployeeRequest>('addEmployeeWithoutCheck');
     readonly changeEmployeeRank = post('changeEmployeeRank');
@@ -52,7 +52,7 @@ function employeeManagement(client: Type<ApiHttpClient>) {
 
 @Injectable({ providedIn: 'root' })
 export class EmployeeManageHttpService extends employeeManagement(ApiHttpClient) {
-  /** The employees for whom the user may book. */
+  /** Emits only employees for whom the user may book. */
   readonly getEmployeeSimpleInfoPageWithBookingPermission = withNormalizedResponse(
     endpoint<EmployeePage, EmployeePageQuery>(`${base}getEmployeeSimpleInfoPageWithBookingPermission`),
   );
@@ -64,7 +64,7 @@ export class EmployeeManageHttpService extends employeeManagement(ApiHttpClient)
   readonly getEmployeeInfoForPaginationForManage = endpoint(`${base}getEmployeeInfoForPaginationForManage`);
 }
 
-/** The same requests for government pages that show a loading state while one is running. */
+/** Employee requests of government pages. Their HTTP client shows a loading overlay. */
 @Injectable({ providedIn: 'root' })
 export class GpEmployeeManageHttpService extends employeeManagement(ApiHttpClientWithLoading) {
   readonly getEmployeeConfigCore = endpointWith(`${base}getEmployeeConfigCore?employeeId=`, '', {

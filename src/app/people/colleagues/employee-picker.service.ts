@@ -3,12 +3,12 @@ import { Observable, Subject } from 'rxjs';
 import type { BizType } from '@app/core/constants';
 import type { TravelEmployee } from '../records';
 
-/** The booking settings of the page that opens the picker; the picker page gets them unchanged. */
+/** The settings of the booking for which colleagues are selected. */
 export type EmployeePickerConfig = object;
 
 /**
- * Returns the chosen colleagues to the page that opened the picker. A booking and a travel approval can be
- * open at once in two tabs, so each has its own streams.
+ * Returns the selected colleagues to the page that opened the colleague list. A booking and a travel approval
+ * can be open at the same time in two tabs of the app, so each has its own streams.
  */
 @Injectable({ providedIn: 'root' })
 export class EmployeePickerService {
@@ -30,7 +30,7 @@ export class EmployeePickerService {
     maxSelection: 0,
   };
 
-  /** Employees that the page already has: the picker leaves them out. */
+  /** Ids of colleagues whom the booking or travel approval already has. The colleague list hides them. */
   get ignoreIds(): readonly string[] {
     return this.state.ignoreIds;
   }
@@ -40,7 +40,7 @@ export class EmployeePickerService {
   get bizType(): BizType | undefined {
     return this.state.bizType;
   }
-  /** Whether the next choice is for a travel approval, not for a booking. */
+  /** Whether colleagues are selected for a travel approval, not for a booking. */
   get isFromCreateApproval(): boolean {
     return this.state.isFromCreateApproval;
   }
@@ -72,7 +72,7 @@ export class EmployeePickerService {
 
   selectEmployees(employees: TravelEmployee[]): void {
     const target = this.isFromCreateApproval ? this.applicationSelections : this.bookingSelections;
-    // Reset first: a listener may call `setup` for the next choice at once.
+    // Reset before `next`: a subscriber may call `setup` for the next selection immediately.
     this.resetCreateApprovalStatus();
     target.next(employees);
   }

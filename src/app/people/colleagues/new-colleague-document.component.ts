@@ -7,7 +7,9 @@ import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component'
 import { OrvoInputComponent } from '@app/shared/ui/orvo-input/orvo-input.component';
 import { DocumentDetailsComponent } from '../fields/document-details/document-details.component';
 
-/** The document of a new colleague. A page may put its own field for the kind of document inside. */
+/**
+ * The form fields for a new colleague's document. A page can insert its own field for the kind of document.
+ */
 @Component({
   selector: 'app-new-colleague-document',
   imports: [
@@ -50,7 +52,7 @@ import { DocumentDetailsComponent } from '../fields/document-details/document-de
 })
 export class NewColleagueDocumentComponent {
   readonly form = input.required<FormGroup>();
-  /** The fields to show for every kind of document; by default they depend on the kind. */
+  /** Shows these fields for every kind of document. By default the fields depend on the kind. */
   readonly fields = input<readonly DocField[]>();
   readonly expiryPlaceholder = input('请选择日期');
   readonly numberError = input('');

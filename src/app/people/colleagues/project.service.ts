@@ -3,14 +3,17 @@ import { Observable, Subject } from 'rxjs';
 import { onUserChange } from '@app/core/session/user-state';
 import type { Project } from '../records';
 
-/** Carries the chosen project to the page that opened the list. */
+/**
+ * Connects the project list with the page that opened it: passes the preselected project to the list, and
+ * returns the selected one.
+ */
 @Injectable({ providedIn: 'root' })
 export class ProjectService {
   private readonly choices = new Subject<Project>();
   private defaultId?: string;
 
   constructor() {
-    // Another identity may belong to another organisation.
+    // The new identity may belong to another organisation, which has other projects.
     onUserChange(() => (this.defaultId = undefined));
   }
 

@@ -16,8 +16,8 @@ export interface ContactRow {
 const keyboards = { name: 'text', mobile: 'tel', email: 'email' } as const;
 
 /**
- * The contact of a booking, with the order and the texts of its product. Content put inside follows the last
- * row; an element marked `rowEnd` stands at the end of that row.
+ * The form fields for the contact of a booking. `rows` sets their order and texts for each product. Projected
+ * content is shown below the fields, or at the end of the last field if it is marked `rowEnd`.
  */
 @Component({
   selector: 'app-contact-fields',
@@ -54,7 +54,7 @@ const keyboards = { name: 'text', mobile: 'tel', email: 'email' } as const;
   `,
 })
 export class ContactFieldsComponent {
-  /** Holds at least the controls of `contactControls`. */
+  /** Must contain the controls that `contactControls` creates. */
   readonly form = input.required<FormGroup>();
   readonly rows = input.required<readonly ContactRow[]>();
   protected readonly keyboards = keyboards;

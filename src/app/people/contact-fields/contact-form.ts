@@ -12,7 +12,7 @@ export interface Contact {
   email: string;
 }
 
-/** The person whose data the contact form starts with, mostly the signed-in user. */
+/** The person whose data prefills the contact fields, usually the signed-in user. */
 export interface ContactPerson extends PersonName {
   mobile?: string | null;
   email?: string | null;
@@ -22,10 +22,7 @@ const text = (...rules: ValidatorFn[]) => new FormControl('', { nonNullable: tru
 
 export const emailPattern = Validators.pattern(AppRegex.email);
 
-/**
- * The controls that every booking form has for its contact. A product may add its own, and replace the rule
- * for the e-mail address.
- */
+/** Creates the form controls for a booking's contact. `emailRules` replace the default e-mail validator. */
 export const contactControls = (...emailRules: ValidatorFn[]) => ({
   name: text(required),
   mobile: text(required, Validators.pattern(AppRegex.mobile)),
@@ -34,7 +31,7 @@ export const contactControls = (...emailRules: ValidatorFn[]) => ({
 
 type ContactControls = ReturnType<typeof contactControls>;
 
-/** Whether the contact is complete, even if other fields of its form are not. */
+/** Checks only the contact's fields, not the other fields of the booking form. */
 export const isContactValid = ({ controls }: { readonly controls: ContactControls }): boolean =>
   [controls.name, controls.mobile, controls.email].every(control => control.valid);
 

@@ -2,10 +2,10 @@ import { Injectable } from '@angular/core';
 import type { CustomizeFieldConfig } from '@app/policy/records';
 import { CustomField } from './custom-field';
 
-/** The custom field of flight bookings. */
+/** The field that a corporation has added to its flight booking form. */
 @Injectable({ providedIn: 'root' })
 export class CustomDataService extends CustomField {
-  /** Returns whether the field is required. */
+  /** Returns whether the user must fill in the field. */
   initCustomData(config: CustomizeFieldConfig | null | undefined): boolean {
     this.open(config?.customizeFieldName);
     return !!config?.useCustomizeField && !!config.customizeFieldRequired;

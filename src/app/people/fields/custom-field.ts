@@ -1,27 +1,32 @@
 import { Observable, Subject } from 'rxjs';
 import { onUserChange } from '@app/core/session/user-state';
 
-/** Passes the text of the corporation's own field between a booking form and the editor page. */
+/**
+ * A field that a corporation has added to its booking form. Passes its text between the form and the editor
+ * page.
+ */
 export abstract class CustomField {
-  /** The label that the corporation has chosen. */
+  /** The name that the corporation has given the field. */
   customizeFieldName = '';
-  /** The text that the editor starts with. */
+  /** The text with which the editor page opens. */
   customizeData = '';
-  /** The text that the user has confirmed for this booking. */
+  /** The text that the user has saved for this booking. */
   confirmedText = '';
   private readonly texts = new Subject<string>();
-  /** The text of the last booking. The editor starts with it if the field still has the same name. */
+  /**
+   * The field's name and text in the last booking. The text is suggested again if the name is still the same.
+   */
   private last = { name: '', text: '' };
 
   constructor() {
-    // Another identity may belong to another organisation.
+    // The new identity may belong to another organisation, which has another field.
     onUserChange(() => {
       this.cleanup();
       this.last = { name: '', text: '' };
     });
   }
 
-  /** Called when a booking starts, or it would have the text of the last one. */
+  /** Removes the last booking's text. Called when a new booking starts. */
   cleanup(): void {
     this.customizeFieldName = '';
     this.customizeData = '';

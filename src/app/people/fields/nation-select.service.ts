@@ -4,7 +4,7 @@ import type { DictItem } from '@app/shared/resources/records';
 
 export type Country = Pick<DictItem, 'code' | 'nameCn'>;
 
-/** Hands the chosen country to the page that opened the list. */
+/** Returns the selected country to the page that opened the country list. */
 @Injectable({ providedIn: 'root' })
 export class NationSelectService {
   private readonly selected = new Subject<Country>();

@@ -2,12 +2,12 @@ import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 
 export interface SelectedDoc {
-  /** A `DocType`. */
+  /** A value of `DocType`. */
   code: string;
   name: string;
 }
 
-/** Passes the kind of document chosen on the picker page to the page that opened it. */
+/** Returns the selected kind of document to the page that opened the list of kinds. */
 @Injectable({ providedIn: 'root' })
 export class DocService {
   private readonly selected = new Subject<SelectedDoc>();

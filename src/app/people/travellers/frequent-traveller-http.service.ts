@@ -9,9 +9,9 @@ const withBody = { emptyBody: {} };
 
 @Injectable({ providedIn: 'root' })
 export class FrequentTravellerHttpService {
-  /** Emits the id of the new traveller. */
+  /** Emits the new traveller's id. */
   readonly create = endpoint<string, FrequentTraveller>(`${base}create`);
-  /** Emits an empty text when the traveller was deleted. */
+  /** Emits an empty text if the traveller was deleted. */
   readonly remove = endpointWith(`${base}delete?travellerId=`, '', withBody);
   readonly get = withNormalizedResponse(endpointWith<FrequentTraveller>(`${base}get?id=`, '', withBody));
   readonly search = withNormalizedResponse(endpoint<TravellerPage, TravellerSearch>(`${base}search`));

@@ -4,10 +4,9 @@ function isEmptyInputValue(value: unknown): boolean {
   return value === null || value === undefined || (value as { length?: number }).length === 0;
 }
 
-/** Validators of travellers' names, built on the name patterns of `AppRegex`. */
 export const NameValidators = {
   isEmptyInputValue,
-  /** An empty name passes: `required` checks that. */
+  /** An empty name is valid here: the `required` validator reports it. */
   isNameValid:
     (pattern: RegExp): ValidatorFn =>
     ({ value }: AbstractControl) =>

@@ -11,7 +11,10 @@ import { TravellerService } from './traveller.service';
 
 const pageSize = 15;
 
-/** The frequent travellers of the user, without those that the page hides. Needs `inject`. */
+/**
+ * Lists the user's frequent travellers, except those that `isHidden` excludes. Must be called in an injection
+ * context.
+ */
 export function injectTravellerList(
   logger: Logger,
   isHidden: (id?: string) => boolean = () => false,
@@ -21,7 +24,8 @@ export function injectTravellerList(
     ({ keyword, after }) =>
       travellers.search({ pageNumber: after ?? 1, pageSize, ...(keyword && { nameLike: keyword }) }).pipe(
         map(answer => {
-          // A traveller added meanwhile moves others to the next page, which must not show them twice.
+          // If a traveller was added since the last page loaded, some rows move to this page. Don't show them
+          // twice.
           const shown = after ? list.rows().map(({ id }) => id) : [];
           return {
             rows: (answer?.content ?? []).filter(({ id }) => !isHidden(id) && !shown.includes(id)),
@@ -34,7 +38,10 @@ export function injectTravellerList(
   return list;
 }
 
-/** Asks for confirmation, deletes the traveller and removes the row from the page's lists. Needs `inject`. */
+/**
+ * Returns a function that deletes a traveller after the user has confirmed, and then removes the row from
+ * `lists`. Must be called in an injection context.
+ */
 export function injectDeleteTraveller(
   lists: readonly PagedList<FrequentTraveller>[],
   logger: Logger,
@@ -53,13 +60,14 @@ export function injectDeleteTraveller(
         void toast.showToast('删除常用旅客成功');
         for (const list of lists) {
           list.update(rows => rows.filter(row => row.id !== id));
-          // The first row of the next page has moved up into the pages that are loaded already.
+          // After the deletion, the gateway's pages start one row earlier. Reload, or the next page would
+          // skip a traveller.
           if (list.rows().length && list.hasMore()) list.refresh();
         }
       },
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, 'handleDelete', logger);
-        // The traveller may be deleted although the response was lost.
+        // The gateway may have deleted the traveller although its response was lost.
         for (const list of lists) if (list.rows().length) list.refresh();
       },
     });

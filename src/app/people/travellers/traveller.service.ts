@@ -6,7 +6,7 @@ import { onUserChange, userState } from '@app/core/session/user-state';
 import { FrequentTravellerHttpService } from './frequent-traveller-http.service';
 import type { FrequentTraveller, PersonName, TravellerPage, TravellerSearch } from '../records';
 
-/** Compares the first document, or the names if the traveller has none. */
+/** Compares two travellers by their first document, or by name if the second one has no documents. */
 export function isSameTraveller(known: FrequentTraveller, { docs, ...names }: FrequentTraveller): boolean {
   const [doc] = docs ?? [];
   if (doc) return !!known.docs?.some(({ docType, docNo }) => docType === doc.docType && docNo === doc.docNo);
@@ -15,19 +15,22 @@ export function isSameTraveller(known: FrequentTraveller, { docs, ...names }: Fr
   return fullName(known) === fullName(names);
 }
 
-/** The user's frequent travellers, and the events between the list, the editor and the booking pages. */
+/**
+ * Loads and saves the user's frequent travellers. Notifies the booking pages and the traveller list when
+ * travellers are selected or saved.
+ */
 @Injectable({ providedIn: 'root' })
 export class TravellerService {
   private readonly http = inject(FrequentTravellerHttpService);
 
-  /** The travellers chosen in the list. */
+  /** Emits the travellers whom the user selected in the list. */
   readonly selectedTravller$ = new Subject<FrequentTraveller[]>();
-  /** A traveller just created or saved. */
+  /** Emits each traveller whom the user has created or changed. */
   readonly updateTravller$ = new Subject<FrequentTraveller>();
-  /** A new traveller only, not a changed one. */
+  /** Emits each traveller whom the user has created. */
   readonly created$ = new Subject<FrequentTraveller>();
   readonly editingTravller$ = userState<FrequentTraveller | undefined>(undefined, 'account');
-  /** Travellers that the list leaves out, because the booking has them already. */
+  /** Ids of travellers who are already in the booking. The traveller list hides them. */
   addedTravllerIds: string[] = [];
 
   constructor() {
@@ -39,8 +42,9 @@ export class TravellerService {
   }
 
   /**
-   * Emits the id. `unsure` are the travellers whose create response was lost: they may have been saved. With
-   * `isWhole` false the form has only a name, and a saved record of that name stays as it is.
+   * Creates the traveller unless the gateway already has them, and emits their id. `unsure` are travellers
+   * whose create response was lost. Set `isWhole` to false if the form asks only for a name: then a saved
+   * traveller of that name is not changed.
    */
   createUnlessSaved(
     traveller: FrequentTraveller,
@@ -51,7 +55,8 @@ export class TravellerService {
     return allRows(page => this.search(page)).pipe(
       switchMap(all => {
         const same = all.find(known => isSameTraveller(known, traveller));
-        // The user may have corrected the data since. A name alone must not replace a record with documents.
+        // An earlier attempt was saved, and the user has corrected the data since. A form with only a name
+        // must not overwrite a traveller who has documents.
         const wasSent = (known: FrequentTraveller) =>
           (isWhole || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
         const id = (same ?? all.find(wasSent))?.id;
@@ -74,7 +79,7 @@ export class TravellerService {
     return this.http.update(traveller);
   }
 
-  /** Emits an empty response when the traveller was deleted. */
+  /** Emits an empty response if the traveller was deleted. */
   deleteFrequentTraveller(id: string): Observable<unknown> {
     return this.http.remove(id);
   }

@@ -7,7 +7,7 @@ import { FlightStandardComponent } from '../policy-rules/flight-standard.compone
 import { PolicySectionComponent } from '../policy-rules/policy-section.component';
 import { PolicyWindowComponent } from '../policy-window/policy-window.component';
 
-/** A window with the travel rules for domestic flights, over the flight list. */
+/** A sheet over the flight list that shows the travel policy for domestic flights. */
 @Component({
   selector: 'app-flight-approval-policy',
   imports: [AuthorizeRulesComponent, FlightStandardComponent, PolicySectionComponent, PolicyWindowComponent],
@@ -40,7 +40,7 @@ export class FlightApprovalPolicyComponent {
 
   protected readonly policy = new LoadedRecord(() => this.policies.getCorpPolicyDetail());
   protected readonly standard = computed(() => this.policy.value()?.travelPolicy?.policyConfig);
-  /** The table of rules shows only if one of these three is on. */
+  /** The rules for domestic flights are shown only if at least one of these three is enabled. */
   protected readonly showBookingPolicy = computed(() => {
     const rules = this.standard();
     return !!(rules?.compareHoursEnabled || rules?.discountLimitEnabled || rules?.preDaysEnabled);

@@ -8,7 +8,10 @@ import { CorpHotelPolicyService } from '../corp-product-policy.service';
 import { ReasonChoiceComponent, canHold } from '../reason-choice/reason-choice.component';
 import { ReasonWindowComponent } from '../reason-choice/reason-window.component';
 
-/** Asks why the user chose a hotel above the travel standard. */
+/**
+ * A sheet in which the user gives the reason for booking a hotel that is more expensive than the policy
+ * allows.
+ */
 @Component({
   selector: 'app-hotel-overrun-reason-modal',
   imports: [ReactiveFormsModule, ReasonChoiceComponent, ReasonWindowComponent],
@@ -37,7 +40,7 @@ export class HotelOverrunReasonModalComponent implements OnInit {
       .getOverrunReasonList()
       .pipe(
         map(options => options ?? {}),
-        // The HTTP interceptors have shown the error; the user can still close the window.
+        // The HTTP interceptors have already shown the error. The sheet stays open without a list of reasons.
         catchError(() => EMPTY),
       ),
   );
@@ -48,7 +51,8 @@ export class HotelOverrunReasonModalComponent implements OnInit {
 
   protected confirm(): void {
     const overrunReason = this.reason.value;
-    // A reason that is no longer on the list isn't shown as chosen, so it isn't returned either.
+    // The organisation may have removed the reason that was given before. It isn't selected then, so the user
+    // must choose another one.
     if (overrunReason && canHold(this.options(), overrunReason)) void this.closeWindow({ overrunReason });
     else void this.toast.showToast('请选择或输入原因');
   }

@@ -3,7 +3,7 @@ import { CorpIntFlightPolicyService } from '../corp-product-policy.service';
 import { PolicySheet } from '../policy-window/policy-sheet';
 import { PolicyWindowComponent } from '../policy-window/policy-window.component';
 
-/** A window with the travel rules for international flights. */
+/** A sheet that shows the travel policy for international flights. */
 @Component({
   selector: 'app-int-flight-approval-policy',
   imports: [PolicyWindowComponent],

@@ -4,7 +4,7 @@ import { FieldValue } from '@app/shared/ui/field-value';
 import type { OverrunReasonOptions } from '../records';
 import { ReasonChoiceComponent } from '../reason-choice/reason-choice.component';
 
-/** The reason for one kind of policy violation. */
+/** The form field for the reason of one policy violation. */
 @Component({
   selector: 'app-overrun-reason-item',
   imports: [FormsModule, ReasonChoiceComponent],

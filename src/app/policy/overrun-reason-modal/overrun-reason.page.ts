@@ -9,7 +9,10 @@ import { OverrunReasonItemComponent } from './overrun-reason-item.component';
 
 const reason = () => new FormControl<string | undefined>(undefined, { nonNullable: true });
 
-/** Asks why the chosen flights violate the travel policy, once for each kind of violation. */
+/**
+ * A sheet in which the user gives the reasons for booking flights that violate the travel policy: one for
+ * each rule violated.
+ */
 @Component({
   selector: 'app-overrun-reason-modal',
   imports: [OverrunReasonItemComponent, ReactiveFormsModule, ReasonWindowComponent],
@@ -54,7 +57,7 @@ export class OverrunReasonPage implements OnInit {
     departureTimeLimitReasonText: reason(),
   });
 
-  /** A violation has no row if the organisation lists no reasons for it. */
+  /** One row for each rule violated. Rules for which the organisation lists no reasons are left out. */
   protected readonly rows = computed(() =>
     [
       {
@@ -91,7 +94,8 @@ export class OverrunReasonPage implements OnInit {
       preDaysReasonText: this.preDaysReasonText(),
       departureTimeLimitReasonText: this.departureTimeLimitReasonText(),
     });
-    // If the window opens again for a missing reason, that row may be below the visible part.
+    // The sheet opens again if a reason is missing. Scrolls to that row, which may be outside the visible
+    // part.
     setTimeout(() => this.host.querySelector('.missing')?.scrollIntoView({ block: 'nearest' }), 200);
   }
 

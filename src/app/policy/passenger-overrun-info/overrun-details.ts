@@ -1,22 +1,22 @@
 import { groupBy } from '@app/shared/format/group-by';
 import type { FlightTravellerPolicyCheck, RecommendPriceInfo, SegmentOverrunInfo } from '../records';
 
-/** A cheaper flight within the policy that the gateway offers, and what became of the offer. */
+/** A cheaper flight that the gateway recommends because the chosen one violates the policy. */
 export interface RecommendedFare extends RecommendPriceInfo {
-  /** True once the user has taken the offer, or it was sold out. */
+  /** True after the user has switched to the recommended flight, or if it was sold out. */
   ignore?: boolean;
-  /** The text to show once the offer is settled. */
+  /** The text that replaces the button for the recommended flight once `ignore` is true. */
   tips?: string;
 }
 
-/** The policy violations of some passengers on one route. */
+/** The policy violations that some passengers have in common on one route (outbound or return). */
 export interface RouteOverrun {
   index: number;
-  /** "去程" or "返程" above the first violations of a route; empty if there is only one route. */
+  /** "去程" or "返程". Only the first entry of a route has it, and only on round trips. */
   label: string;
-  /** The names of these passengers; empty if they are all who violate the policy. */
+  /** The names of these passengers. Empty if all passengers with violations are meant. */
   names: string;
-  /** The warning about cheaper flights within some hours; the offer shows below it. */
+  /** The gateway's warning that there are cheaper flights at about the same time. */
   compareHours?: string;
   offer?: RecommendedFare;
   warnings: string[];
@@ -43,7 +43,7 @@ function warningsOf(flight: SegmentOverrunInfo): string[] {
 function violationOf(check: FlightTravellerPolicyCheck, index: number) {
   const route = check.routeOverruns?.[index];
   if (!route?.overrun) return undefined;
-  // Each route is a single flight.
+  // A domestic route has no connecting flights, so its first segment is the whole route.
   const flight = route.segmentOverruns?.[0] ?? {};
   const { compareHoursOverrun, compareHoursWarningMsg } = flight.compareHoursInfo ?? {};
   return {
@@ -52,7 +52,7 @@ function violationOf(check: FlightTravellerPolicyCheck, index: number) {
   };
 }
 
-/** Colleagues of one rank mostly violate the same rules, which then show once; others show by name. */
+/** Groups passengers with the same violations, so that each warning is shown only once. */
 export function overrunDetails(
   checks: readonly FlightTravellerPolicyCheck[],
   offers: readonly (RecommendedFare | null | undefined)[],
@@ -68,9 +68,9 @@ export function overrunDetails(
       const breach = violationOf(people[0], index);
       return breach ? [{ ...breach, names: people.length < broken.length ? namesOf(people) : '' }] : [];
     });
-    // The note of a settled offer shows even if nothing is violated any more.
+    // Shows what became of the recommended flight even if no violations are left.
     if (!parts.length) return offer?.ignore ? [{ index, label, names: '', offer, warnings: [] }] : [];
-    // The offer is the same for all passengers, so it shows once.
+    // All passengers get the same recommended flight, so only one group shows it.
     const offerAt = Math.max(
       0,
       parts.findIndex(({ compareHours }) => compareHours),

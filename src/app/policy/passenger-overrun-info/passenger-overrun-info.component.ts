@@ -7,7 +7,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import type { FlightTravellerPolicyCheck } from '../records';
 import { RecommendedFare, namesOf, overrunDetails } from './overrun-details';
 
-/** How the chosen flights violate the travel policy, with buttons for a cheaper flight and the reasons. */
+/**
+ * Shows how the chosen flights violate the travel policy. Buttons switch to a recommended flight or open the
+ * reasons.
+ */
 @Component({
   selector: 'app-passenger-overrun-info',
   imports: [IonButton, IonIcon, ThrottleClickDirective],
@@ -17,11 +20,11 @@ import { RecommendedFare, namesOf, overrunDetails } from './overrun-details';
 })
 export class PassengerOverrunInfoComponent {
   readonly overrunInfo = input.required<readonly FlightTravellerPolicyCheck[]>();
-  /** Whether every violation that needs a reason has one. */
+  /** Whether the user has given all reasons that are required for the violations. */
   readonly isOverrunValid = input(false);
-  /** Whether the organisation lists reasons for these violations. */
+  /** Whether the organisation lists reasons from which the user must choose. */
   readonly needsReasons = input(true);
-  /** One entry per route. */
+  /** The recommended flight of each route, if there is one. */
   readonly recommendPriceInfoList = input<readonly (RecommendedFare | null | undefined)[]>([]);
   readonly showReasonModal = output<void>();
   readonly changeFlight = output<number>();

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
 
-/** Identifies one fare to the gateway; `IntFlightRuleParams` builds it. */
+/** Identifies the fare whose rules are requested. `IntFlightRuleParams` creates it. */
 export interface FareRuleQuery {
   airlineCode: string;
   bunkCode: string;
@@ -11,7 +11,7 @@ export interface FareRuleQuery {
   psgType: string;
 }
 
-/** The rules of a fare, from the gateway or stored with an order. */
+/** The refund, change and baggage rules of a fare. */
 export interface FareRule {
   returnPolicy?: string;
   refundRule?: string;

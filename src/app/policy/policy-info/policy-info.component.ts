@@ -8,14 +8,17 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { FareRuleService, type FareRule, type FareRuleQuery } from './fare-rule.service';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** The cabin, shown above its rules. */
+/** Cabin and price, shown above the fare rules. */
 export interface FareLine {
   bunkName?: string;
   discount?: number | string;
   factBunkPrice?: number;
 }
 
-/** The rules for refunds, changes and baggage, for each leg of a trip. */
+/**
+ * A sheet with the refund, change and baggage rules of the booked fares. Round trips have a tab for each
+ * flight.
+ */
 @Component({
   selector: 'policy-info',
   imports: [DiscountPipe, RuleLinesPipe, ThrottleClickDirective, YuanPipe],
@@ -24,13 +27,13 @@ export interface FareLine {
   host: { class: 'mvr-sheet' },
 })
 export class PolicyInfoComponent implements OnInit {
-  /** The rules stored with an order. */
+  /** The fare rules that are stored with an order. */
   readonly snapshot = input<readonly FareRule[]>([]);
-  /** Fares whose rules are requested from the gateway, in place of `snapshot`. */
+  /** Fares whose rules are requested from the gateway. If set, `snapshot` is ignored. */
   readonly params = input<readonly FareRuleQuery[]>();
   readonly bunks = input<readonly FareLine[]>([]);
   readonly isRoundTrip = input(false);
-  /** The label of the first leg; "去程" by default. */
+  /** The label of the outbound flight's tab. By default "去程". */
   readonly title = input<string>();
   readonly showCloseBtn = input(false);
 

@@ -5,7 +5,7 @@ import { NameUtils } from '@app/shared/format/names/name-utils';
 const names = (people: readonly PolicyPerson[] | undefined): string =>
   (people ?? []).map(person => NameUtils.getName(person)).join(',');
 
-/** The people who approve first, and those who approve after them. */
+/** The names of the people who approve a request first, and of those who approve it second. */
 @Component({
   selector: 'app-auditors',
   template: `{{ label() }}{{ firstNames() }}
@@ -29,7 +29,7 @@ export class AuditorsComponent {
   readonly label = input('');
   readonly first = input<readonly PolicyPerson[]>();
   readonly second = input<readonly PolicyPerson[]>();
-  /** By default the second step shows if it has people. */
+  /** Whether to show the second approvers. By default they are shown if there are any. */
   readonly showSecond = input<boolean>();
 
   protected readonly hasSecondStep = computed(() => this.showSecond() ?? !!this.second()?.length);

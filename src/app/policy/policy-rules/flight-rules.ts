@@ -20,7 +20,7 @@ function departureTimes(policy: FlightPolicyConfig): string {
     .join('');
 }
 
-/** The enabled rules, as texts. */
+/** Returns the enabled rules of the flight policy as texts for the user. */
 export function flightRules(policy: FlightPolicyConfig): FlightRule[] {
   const table: [boolean | undefined, string, string][] = [
     [policy.preDaysEnabled, '提前预订管控', `需提前${policy.preDays}天预订`],

@@ -2,7 +2,7 @@ import { Component, computed, input } from '@angular/core';
 import type { FlightPolicyConfig } from '../records';
 import { flightRules } from './flight-rules';
 
-/** The organisation's standard for domestic flights. */
+/** Shows the organisation's rules for domestic flights. */
 @Component({
   selector: 'app-flight-standard',
   template: `

@@ -22,6 +22,6 @@ import { Component, input } from '@angular/core';
 })
 export class PolicySectionComponent {
   readonly title = input.required<string>();
-  /** The name of a picture in assets/icon/flight. */
+  /** The file name of an icon in assets/icon/flight. */
   readonly icon = input.required<string>();
 }

@@ -3,7 +3,10 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import type { CorpProductPolicyService } from '../corp-product-policy.service';
 
-/** A window with the travel rules of one product; each subclass names the product's service. */
+/**
+ * Base class of the sheets that show the travel policy of one product. Each subclass sets the service of its
+ * product.
+ */
 @Directive({ host: { class: 'mvr-sheet' } })
 export abstract class PolicySheet {
   protected abstract readonly policies: CorpProductPolicyService;

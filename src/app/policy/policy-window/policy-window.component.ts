@@ -7,7 +7,7 @@ import { AuditorsComponent } from '../policy-rules/auditors.component';
 import { PolicySectionComponent } from '../policy-rules/policy-section.component';
 import type { ProductTravelPolicy } from '../records';
 
-/** The sheet with the travel rules. The rules of the product stand inside, between those for all products. */
+/** Shows approval rules, the projected rules of the product, and who is notified of a booking. */
 @Component({
   selector: 'app-policy-window',
   imports: [

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
 
 export interface EmployeeRankBizTypes {
-  /** The products that the employee's rank may book; absent (or empty text) when nothing is restricted. */
+  /** The products that employees of this rank may book. Absent or an empty text if they may book all. */
   bizTypes?: string[] | '';
 }
 

@@ -13,7 +13,7 @@ const productNames: Record<string, string> = {
   Train: '火车票',
 };
 
-/** Whether the user's organisation has enabled a product. */
+/** Checks whether the user's organisation has enabled a product. */
 @Injectable({ providedIn: 'root' })
 export class ProductPermissionService {
   private readonly menu = inject(MenuService);
@@ -22,7 +22,10 @@ export class ProductPermissionService {
   private readonly rank = inject(ProductPermissionsRankService);
   private readonly logger = getLogger('ProductPermissionService');
 
-  /** Emits the product's part of the path, such as "flight". Fails after a message if it is not enabled. */
+  /**
+   * Emits the URL part of the product, such as "flight". If the product isn't enabled, shows a message and
+   * fails.
+   */
   checkProduct(product: string): Observable<string> {
     const known = this.rank.getBizTypesByProductType(product);
     return this.menu.checkProducts(known.length ? known : [product]).pipe(

@@ -22,7 +22,7 @@ const productNames: Record<string, string> = {
   IntHotel: '国际酒店',
 };
 
-/** Whether the rank of the signed-in employee may book a product. */
+/** Checks whether the signed-in employee's rank allows booking a product. */
 @Injectable({ providedIn: 'root' })
 export class ProductPermissionsRankService {
   private readonly router = inject(RouterService);
@@ -34,7 +34,7 @@ export class ProductPermissionsRankService {
     onUserChange(() => (this.rank$ = this.askRank()));
   }
 
-  /** Also shows a message if the rank may not book the product. */
+  /** Emits whether the employee may book the product, and shows a message if not. */
   checkProduct(productType: string): Observable<boolean> {
     const wanted = this.getBizTypesByProductType(productType);
     if (!wanted.length) return of(true);
@@ -68,7 +68,7 @@ export class ProductPermissionsRankService {
     });
   }
 
-  /** The route guard checks each page of a product, so the response is shared for a short time. */
+  /** A route guard checks every page of a product, so the response is reused for a short time. */
   private askRank(): Observable<EmployeeRankBizTypes> {
     return shareBriefly(() => this.http.getRankBizTypesForEmployee());
   }

@@ -11,15 +11,15 @@ const others = '其他';
 function textsOf(options: OverrunReasonOptions | undefined): string[] {
   if (!options) return [];
   const items = options.optionItems ?? [];
-  // If the organisation lists no reasons, the user types one: the booking needs it.
+  // The booking needs a reason. If the organisation lists none, "其他" lets the user type one.
   return [...new Set([...items, ...(options.supportItemOthers || !items.length ? [others] : [])])];
 }
 
-/** Whether the list allows a reason: as one of its texts, or typed by the user. */
+/** Whether the user may give this reason: it is on the list, or the list contains "其他" for typed reasons. */
 export const canHold = (options: OverrunReasonOptions | undefined, reason: string): boolean =>
   textsOf(options).some(text => text === others || text === reason);
 
-/** Picks one reason from a list. The value is the reason's text, also if the user typed it under "其他". */
+/** A list from which the user selects a reason, or "其他" to type one. The form value is the reason's text. */
 @Component({
   selector: 'app-reason-choice',
   imports: [IonRadio, IonRadioGroup, IonTextarea],
@@ -51,10 +51,10 @@ export class ReasonChoiceComponent extends FieldValue {
   readonly placeholder = input('请输入其他原因，必填项');
   readonly maxlength = input<number>();
   readonly rows = input(1);
-  /** Restores the typed text when the user chooses "其他" again. */
+  /** Whether a typed reason is restored when the user selects another reason and then "其他" again. */
   readonly keepsText = input(false, { transform: booleanAttribute });
 
-  /** The user's choice, until the form sets another reason. */
+  /** The list entry that the user has selected. Undefined after the form has set the value. */
   private readonly choice = signal<string | undefined>(undefined);
   private typed = '';
 
@@ -62,7 +62,7 @@ export class ReasonChoiceComponent extends FieldValue {
   protected readonly selected = computed(() => {
     const reason = this.current();
     if (reason === undefined || reason === null) return this.choice() ?? '';
-    // An empty text means that "其他" was chosen and nothing typed.
+    // The value is an empty text if the user has selected "其他" but not typed a reason yet.
     return this.choice() ?? (this.texts().includes(String(reason)) ? String(reason) : this.othersIfOffered());
   });
 

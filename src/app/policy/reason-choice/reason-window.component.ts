@@ -4,7 +4,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 
-/** The sheet around the choice of a reason. */
+/** A sheet with a confirm button for the projected lists of reasons. */
 @Component({
   selector: 'app-reason-window',
   imports: [SheetHeadComponent, IonButton, ThrottleClickDirective],

@@ -3,8 +3,8 @@ import DOMPurify from 'dompurify';
 const fields = ['form', 'input', 'textarea', 'select', 'option', 'button'];
 
 /**
- * Removes everything that could run a script, load a page, change the app's styles or ask for input. Inline
- * styles, tables and pictures stay.
+ * Removes scripts, styles, embedded pages and form fields from HTML of the gateway. Inline styles, tables and
+ * pictures are kept.
  */
 export function removeActiveContent(html: string | null | undefined): string {
   return DOMPurify.sanitize(html ?? '', {

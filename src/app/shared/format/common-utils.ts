@@ -13,7 +13,7 @@ export const CommonUtils = {
 
   getUuid: (): string => crypto.randomUUID(),
 
-  /** The cabin kinds are a list of codes or one text of them, such as "C,F". */
+  /** Tests whether a cabin has one of the given types. `bunkTypes` is a list, or a text such as "C,F". */
   filterBunk:
     (bunkTypes: string | readonly string[] | null | undefined) =>
     (bunk: { bunkType?: string }): boolean =>
@@ -21,14 +21,17 @@ export const CommonUtils = {
 
   getAirlineImg: (code: string): string => `assets/imgs/airlines/${code}.png`,
 
-  /** Whether the departure is less than two hours ahead, or less than two hours ago. */
+  /** Whether the flight departs within two hours, or departed less than two hours ago. */
   isDepartureTimeClose: (time: string): boolean =>
     Math.abs(timestampOf(time) - Date.now()) < AppConstants.flightDeparture,
 
   getStopDuration: (stop: { arrivalDateTime: DateValue; departureDateTime: DateValue }): string =>
     DateUtils.getFromatDuration(dayjs(stop.departureDateTime).diff(stop.arrivalDateTime, 'minute')),
 
-  /** Calendar days between two times, never negative; at most one year end is counted. */
+  /**
+   * Returns the number of calendar days from start to end, but never less than 0. The end must be in the same
+   * year as the start or in the next one.
+   */
   countCrossDays(start: DateValue, end: DateValue): number {
     const [from, to] = [dayjs(start), dayjs(end)];
     const years = to.year() - from.year();

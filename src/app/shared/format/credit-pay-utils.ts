@@ -1,7 +1,10 @@
 import { PayMode } from '@app/core/constants';
 import type { LoginUser } from '@app/core/session/records';
 
-/** Split first: a text search would find "Flight" in "IntFlight". */
+/**
+ * Splits a text such as "IntFlight,Hotel" into products. Searching the text itself would find "Flight" in
+ * "IntFlight".
+ */
 function listOf(bizTypes: readonly string[] | string | null | undefined): readonly string[] {
   return typeof bizTypes === 'string' ? bizTypes.split(',').map(type => type.trim()) : (bizTypes ?? []);
 }
@@ -16,7 +19,7 @@ function checkCreditPay(bizType: string, user: LoginUser | null | undefined): bo
 }
 
 export const CreditPayUtils = {
-  /** Whether the organisation pays for this product on credit. */
+  /** Whether the user's organisation pays for bookings of this product on credit. */
   checkCreditPay,
 
   getPayMode(bizType: string, user: LoginUser | null | undefined): PayMode {

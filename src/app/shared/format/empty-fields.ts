@@ -1,4 +1,6 @@
-/** A copy without the fields that hold no value; 0 and false are values. */
+/**
+ * Returns a copy without empty fields: null, undefined, empty texts and empty lists. 0 and false are kept.
+ */
 export function removeEmptyFields<T extends object>(record: T): Partial<T> {
   const isEmpty = (value: unknown) =>
     value === null || value === undefined || value === '' || (Array.isArray(value) && !value.length);

@@ -2,7 +2,7 @@ import { ErrorCode } from '@app/core/http/app-error';
 import type { Logger } from '@app/core/logging/logger';
 
 export const ErrorStatusUtils = {
-  /** Key of the status placeholder for a failed load. */
+  /** Returns the key of the message that a page shows after a failed request. */
   getErrorStatusByCode(code: number | null | undefined, fallback = 'searchNoData'): string {
     switch (code) {
       case ErrorCode.offline:

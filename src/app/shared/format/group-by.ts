@@ -1,4 +1,4 @@
-/** Keys in order of first appearance, items in list order. */
+/** Groups the items of a list by a key. Keys and items keep the order of the list. */
 export function groupBy<Item, Key>(list: Iterable<Item>, getKey: (item: Item) => Key): Map<Key, Item[]> {
   const groups = new Map<Key, Item[]>();
   for (const item of list) {

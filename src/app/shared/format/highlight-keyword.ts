@@ -1,6 +1,9 @@
 import { escapeHtml } from '@app/core/feedback/escape-html';
 
-/** HTML that shows `text` literally, with the first match of the keyword in a colour of the theme. */
+/**
+ * Returns the text as HTML, with the first occurrence of the keyword in colour. HTML in the text itself is
+ * escaped.
+ */
 export function highlightKeyword(
   text: string,
   keyword: string,

@@ -1,4 +1,4 @@
-/** The part of the framework's infinite-scroll element that lists need. */
+/** The properties of Ionic's infinite-scroll element that the app uses. */
 export interface InfiniteScroll {
   disabled: boolean;
   complete(): Promise<void>;

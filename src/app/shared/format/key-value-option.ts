@@ -1,4 +1,4 @@
-/** An option of pickers and filters: `key` is the value, `value` the text to show. */
+/** An option of a picker or filter. `key` identifies it, and `value` is the text shown to the user. */
 export interface KeyValueOption {
   key: string;
   value: string;

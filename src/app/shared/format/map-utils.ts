@@ -9,10 +9,12 @@ export interface Coordinates {
 const mean = (numbers: readonly number[]) =>
   numbers.length ? numbers.reduce((sum, number) => sum + number, 0) / numbers.length : 0;
 
-/** Draws on the map. Without the map's script the functions return undefined and draw nothing. */
+/**
+ * Draws hotel maps. If the map script couldn't be loaded, these functions do nothing and return undefined.
+ */
 export const MapUtils = {
   createMap(
-    /** Better the element than its id: another page in the stack may have an element with the same id. */
+    /** Pass the element rather than its id, since another open page may have an element with the same id. */
     element: string | HTMLElement,
     longitude: number | string,
     latitude: number | string,
@@ -26,7 +28,7 @@ export const MapUtils = {
     map.enableScrollWheelZoom(true);
     map.enableInertialDragging();
     map.enableContinuousZoom();
-    // The element may have grown since the map read its size.
+    // The map reads its size at once, but the element may still grow. Center the map again afterwards.
     setTimeout(() => map.setCenter(center), 200);
     return map;
   },
@@ -49,7 +51,7 @@ export const MapUtils = {
     return label;
   },
 
-  /** The little triangle between a label and its place. */
+  /** Creates the small triangle that points from a label to its place on the map. */
   createMapLabelArrow(position: BMapPoint): BMapLabel | undefined {
     const api = baiduMap();
     if (!api) return undefined;
@@ -67,7 +69,7 @@ export const MapUtils = {
     return label;
   },
 
-  /** Maps with a zoom control of their own pass false. */
+  /** Marks a place on the map. Pass `withControl` false if the page adds its own zoom buttons. */
   addMarker(map: BMapMap, point: BMapPoint, withControl = true): void {
     const api = baiduMap();
     if (!api) return;
@@ -77,7 +79,7 @@ export const MapUtils = {
     if (withControl) map.addControl(new api.NavigationControl());
   },
 
-  /** The zoom control, in the upper right corner. */
+  /** Adds zoom buttons in the upper right corner of the map. */
   addTopRightControl(map: BMapMap, x = 10, y = 10): void {
     const api = baiduMap();
     if (!api) return;
@@ -85,7 +87,6 @@ export const MapUtils = {
     map.addControl(new api.NavigationControl({ anchor: topRight, offset: new api.Size(x, y) }));
   },
 
-  /** Draws a circle of 2 km around a place. */
   addCircle(map: BMapMap, point: BMapPoint): void {
     const api = baiduMap();
     if (!api) return;
@@ -95,7 +96,7 @@ export const MapUtils = {
 
   getDistance: (map: BMapMap, a: BMapPoint, b: BMapPoint): number => map.getDistance(a, b),
 
-  /** Empty from 100 km on. */
+  /** Formats a distance. Returns an empty text for 100 km and more. */
   formatDistance(metres: number): string {
     if (metres <= 1000) return `${metres.toFixed(2)}米`;
     return metres < 100_000 ? `${(metres / 1000).toFixed(2)}公里` : '';

@@ -1,11 +1,11 @@
 import { signal } from '@angular/core';
 
-/** Runs one action at a time: further taps do nothing until the first action has ended. */
+/** Runs an action, such as sending an order, and ignores further taps until it has ended. */
 export class OneAtATime {
   private readonly running = signal(false);
   readonly isBusy = this.running.asReadonly();
 
-  /** Resolves when the action ends, and rejects if it fails. */
+  /** Resolves when the action has ended. Rejects if the action fails. */
   async run(action: () => Promise<unknown>): Promise<void> {
     if (this.running()) return;
     this.running.set(true);

@@ -1,11 +1,11 @@
 import type { SearchFilterGroup } from './search-filter-types';
 
-/** Whether an item fits at least one of the chosen keys of a filter group. */
+/** Tests whether a list item matches at least one of the selected options (`keys`) of a filter. */
 export type FilterTest<T> = (item: T, keys: readonly string[]) => boolean;
 
 /**
- * The items of a loaded list that fit all chosen filter groups. Each product passes its tests by the name of
- * the group; a group without a test fits no item.
+ * Returns the items that match all selected filters. `tests` has the test for each filter, by `filterName`. A
+ * filter without a test matches no item.
  */
 export function filterResults<T>(
   items: readonly T[],

@@ -1,8 +1,8 @@
 import { map, MonoTypeOperatorFunction, retry, throwError } from 'rxjs';
 
 /**
- * Subscribes to the source again after each value for which the predicate is true, without limit or pause:
- * the caller adds the delay and the end.
+ * Subscribes to the source again whenever the predicate is true for a value. Doesn't wait or give up: add the
+ * delay and the limit outside.
  */
 export function retryIf<Value>(predicate: (value: Value) => boolean): MonoTypeOperatorFunction<Value> {
   const again = new Error('The source starts again');

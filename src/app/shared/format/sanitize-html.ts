@@ -5,7 +5,7 @@ function clean(root: ParentNode): void {
   root.querySelectorAll(removedElements).forEach(element => element.remove());
   for (const element of root.querySelectorAll('*')) {
     for (const { name, value } of [...element.attributes]) {
-      // Browsers skip blanks and control characters inside a scheme, such as "java script:".
+      // Browsers ignore blanks and control characters in a URL scheme, so "java script:" would run, too.
       const runsScript = value
         .replace(/[\s\p{Cc}]/gu, '')
         .toLowerCase()
@@ -20,13 +20,16 @@ function clean(root: ParentNode): void {
   }
 }
 
-/** Keeps the structure and a few plain attributes. A value that is no text is returned unchanged. */
+/**
+ * Removes scripts, embedded content and most attributes from HTML. Values that aren't texts are returned
+ * unchanged.
+ */
 export function sanitizeHtml<Html>(html: Html): Html | string {
   if (typeof html !== 'string' || !html) {
     return html;
   }
   try {
-    // This document has no window, so no script runs and nothing loads while the HTML is parsed.
+    // In a separate document, the HTML can't run scripts or load files while it is parsed.
     const container = document.implementation.createHTMLDocument('').createElement('div');
     container.innerHTML = html;
     clean(container);

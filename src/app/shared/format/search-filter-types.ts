@@ -7,7 +7,7 @@ export interface SearchFilterItem {
 
 export interface SearchFilterGroup {
   filterName: string;
-  /** The first item is the one that sets no limit. */
+  /** The first option is the one for no limit. */
   items: SearchFilterItem[];
   isSelected: boolean;
   isActived?: boolean;

@@ -1,2 +1,2 @@
-/** All utilities in one object; a bundle keeps only those that are used. */
+/** All utility functions as one object. Unused ones are not included in the app's bundle. */
 export * as SharedUtils from './utilities';

@@ -1,12 +1,18 @@
 export { maskDocNo } from '@app/core/logging/mask-doc-no';
 
-/** 138****5678. Anything but an 11-digit number stays readable, since it is no mobile number. */
+/**
+ * Masks a mobile number: "138****5678". Texts that don't have 11 digits aren't mobile numbers and stay as
+ * they are.
+ */
 export function maskMobile(mobile: string | null | undefined): string {
   if (!mobile) return '';
   return /^\d{11}$/.test(mobile) ? `${mobile.slice(0, 3)}****${mobile.slice(-4)}` : mobile;
 }
 
-/** With `masked`, `cardNo` has only the last digits. A full number is shown in groups of four. */
+/**
+ * Formats a card number in groups of four digits. If `masked` is set, `cardNo` has only the last digits, and
+ * asterisks are added.
+ */
 export function cardNoText(cardNo: string | null | undefined, masked = false): string {
   if (!cardNo) return '';
   return masked ? `******** ${cardNo}` : cardNo.replace(/\D/g, '').replace(/(\d{4})(?=\d)/g, '$1 ');

@@ -4,7 +4,7 @@ import { chineseTimeOf, timestampOf } from '@app/shared/format/dates/timestamp-o
 
 export interface TrainBookingCheckResult {
   valid: boolean;
-  /** Empty when valid. */
+  /** Why the train can't be booked. Empty if it can. */
   message: string;
 }
 
@@ -14,7 +14,10 @@ export interface TrainStopQuery {
   toStation?: string;
 }
 
-/** Compares texts: "06:00" is before "06:00:00", so still closed; "23:00" is before "23:00:00", so open. */
+/**
+ * Compares times as texts, so a shorter text comes first: with opening hours from "06:00:00" to "23:00:00",
+ * "06:00" is still closed and "23:00" is still open.
+ */
 const isBetween = (time: string, start: string, end: string): boolean => time > start && time < end;
 
 export const TrainBookingHelper = {
@@ -36,7 +39,7 @@ export const TrainBookingHelper = {
       : { valid: true, message: '' };
   },
 
-  /** For a train from the search results. */
+  /** Creates the request for the stops of a train in the search results. */
   prepareStopQueryParamsInQuery(
     train?: { trainNo: string; fromStationCode?: string; toStationCode?: string } | null,
   ): TrainStopQuery {
@@ -45,7 +48,7 @@ export const TrainBookingHelper = {
       : { trainNo: '' };
   },
 
-  /** For the route of an order. */
+  /** Creates the request for the stops of a train in an order. */
   prepareStopQueryParamsInDetail(
     route?: { trainCode: string; departureStationCode?: string; arrivalStationCode?: string } | null,
   ): TrainStopQuery {

@@ -3,7 +3,7 @@ import type { PipeTransform } from '@angular/core';
 import { Observable, map } from 'rxjs';
 import { AirlineResourceService } from './airline-resource.service';
 
-/** The Chinese name of a domestic airline; the code itself when it is unknown. */
+/** Shows the Chinese name of a domestic airline, or its code if the airline is unknown. */
 @Pipe({ name: 'airlineName' })
 export class AirlineNamePipe implements PipeTransform {
   private readonly airlineResourceService = inject(AirlineResourceService);

@@ -6,7 +6,6 @@ import { CommonAirlineHttpService } from './common-airline-http.service';
 import type { AirlineList } from './common-airline-http.service';
 import type { AirlineRecord } from './records';
 
-/** Domestic airlines. */
 @Injectable({ providedIn: 'root' })
 export class AirlineResourceService extends BasicResourceService<AirlineList> {
   private readonly http = inject(CommonAirlineHttpService);
@@ -21,7 +20,7 @@ export class AirlineResourceService extends BasicResourceService<AirlineList> {
     return this.listOf('airlines');
   }
 
-  /** Emits the airline's record, not its name. */
+  /** Despite its name, emits the whole airline record, or undefined if the code is unknown. */
   getAirlineNameByCode(code: string): Observable<AirlineRecord | undefined> {
     return this.getAllAirlines().pipe(map(airlines => airlines.find(airline => airline.code === code)));
   }

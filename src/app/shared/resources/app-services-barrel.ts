@@ -8,6 +8,6 @@ export { IntAirlineNameService } from './int-airline-name.service';
 export { VersionService } from './version.service';
 export { mapToRecord, recordToMap } from './map-record';
 
-/** The services above are provided in root, so the module provides nothing. */
+/** An empty module, kept for code that imports it. The services above need no module. */
 @NgModule({})
 export class AppServicesBarrel {}

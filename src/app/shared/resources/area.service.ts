@@ -4,11 +4,11 @@ import { HttpService } from '@app/core/http/http.service';
 import { getLogger } from '@app/core/logging/logger';
 import type { AreaNode } from './records';
 
-/** Provinces, cities, districts and streets, from a file shipped with the app. */
+/** Reads the provinces, cities, districts and streets of China from a file in the app. */
 @Injectable({ providedIn: 'root' })
 export class AreaService {
   private readonly logger = getLogger('AreaService');
-  /** After a failure the next subscriber reads the file again. */
+  /** If reading the file fails, the next subscriber tries again. */
   private readonly areas = inject(HttpService)
     .getFromLocal<AreaNode[] | null>('assets/json/area.json')
     .pipe(
@@ -20,7 +20,7 @@ export class AreaService {
     this.areas.subscribe({ error: (error: unknown) => this.logger.warn('area.json', error) });
   }
 
-  /** Fails when the file can't be read. */
+  /** Emits the provinces, with all areas below them. Fails if the file can't be read. */
   getAllArea(): Observable<AreaNode[]> {
     return this.areas;
   }

@@ -5,8 +5,9 @@ import { StorageService } from '@app/core/session/storage.service';
 import { ResourceVersionHttpService } from './resource-version-http.service';
 
 /**
- * A reference list that is stored on the device with its version. It is downloaded again only if the server
- * has another version. `Answer` is the response of the list request, stored unchanged.
+ * Base class of services for reference lists, such as airports. The list is stored on the device, and
+ * downloaded again only if the server has another version. `Answer` is the server's response, which is stored
+ * as it is.
  */
 export abstract class BasicResourceService<Answer extends { version?: number }> {
   protected readonly storageService = inject(StorageService);
@@ -17,15 +18,21 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
   abstract readonly cacheKey: string;
   abstract getResourceByHttp(): Observable<Answer>;
 
-  /** Emits all earlier records to late subscribers. */
+  /** Emits the response after each load. New subscribers also get the responses of earlier loads. */
   readonly resourceData$ = new ReplaySubject<Answer>();
   cacheResource: Partial<Answer> = {};
   private loading = false;
   private readonly failures = new Subject<unknown>();
-  /** Emits the error of each failed load. `resourceData$` never fails, since it also serves later loads. */
+  /**
+   * Emits the error of each failed load. `resourceData$` itself never fails, so that it can emit again after
+   * a retry.
+   */
   readonly loadFailed$ = this.failures.asObservable();
 
-  /** Starts a load, unless one is running. The result arrives on `resourceData$`. */
+  /**
+   * Loads the list from the device or the server, unless it is already loading. `resourceData$` emits the
+   * result.
+   */
   loadResource(): void {
     if (this.loading) return;
     this.loading = true;
@@ -60,7 +67,7 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
     );
   }
 
-  /** The list under `field`, from each record that `resourceData$` emits. Loads it if there is none yet. */
+  /** Emits the list that the response contains under `field`. Loads it first if necessary. */
   protected listOf<Field extends keyof Answer>(
     field: Field,
   ): Observable<NonNullable<Answer[Field]> | never[]> {
@@ -71,7 +78,7 @@ export abstract class BasicResourceService<Answer extends { version?: number }> 
   private download(stored?: Answer): Observable<unknown> {
     return this.getResourceByHttp().pipe(
       tap(answer => {
-        // An empty response must not replace the stored record.
+        // If the response is empty, the stored list is kept.
         if (answer && typeof answer === 'object') this.setBasicResource(answer);
         else this.hold(stored ?? ({} as Answer));
       }),

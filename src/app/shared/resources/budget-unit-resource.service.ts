@@ -14,7 +14,7 @@ export class BudgetUnitResourceService extends BasicResourceService<BudgetUnitLi
   readonly resourceName = 'budgetUnit';
   readonly cacheKey = ResourceCacheKeys.budgetUnit;
 
-  /** The units related to the user's organisation. They are not cached. */
+  /** The budget units of the user's organisation, requested anew by each subscriber. */
   get relativeBudgets$(): Observable<BudgetUnitRecord[]> {
     return this.bookingHttp.findRelatedBudgetUnits();
   }

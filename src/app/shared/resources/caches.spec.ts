@@ -18,7 +18,7 @@ import { VersionService } from './version.service';
 
 const nextTask = () => new Promise(done => setTimeout(done));
 
-/** The server and the device's store: both survive a restart of the app. */
+/** Stands for the server and the device's storage. Both keep their data when a test restarts the app. */
 class Outside {
   readonly store = new Map<string, unknown>();
   readonly answers = new Map<string, unknown>();
@@ -68,7 +68,7 @@ interface CachedList {
   path: string;
   key: string;
   answer: (name: string, version: number) => unknown;
-  /** Reads the name of the only entry, as a page does. */
+  /** Emits the name of the list's only entry, as a page would show it. */
   read: () => Observable<string | undefined>;
 }
 
@@ -176,7 +176,7 @@ function pick<T>(
 
 describe.each(lists)('the cached list under "$key"', ({ resource, path, key, answer, read }) => {
   let outside: Outside;
-  /** Waits until a page that stays open shows this name. */
+  /** Waits until an open page would show this name. */
   const shows = async (name: string) => {
     let shown: string | undefined;
     const page = read().subscribe(value => (shown = value));

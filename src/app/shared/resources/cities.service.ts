@@ -13,7 +13,7 @@ import { VersionService } from './version.service';
 
 export interface TrainCityGroup extends TrainCityList {
   cities: TrainCityRecord[];
-  /** The first 15 in the server's order. */
+  /** The first 15 cities that the server lists. */
   hotCities: TrainCityRecord[];
   keysMap: Map<string, number>;
 }
@@ -22,7 +22,7 @@ type StoredGroup = Omit<TrainCityGroup, 'keysMap'> & { keysMap?: Record<string, 
 
 const { trainCityGroup: GROUP_KEY, trainStationList: STATION_KEY } = ResourceCacheKeys;
 
-/** Cities and stations of the train network. */
+/** Provides the cities and stations of the railway network. */
 @Injectable({ providedIn: 'root' })
 export class CitiesService {
   private readonly storage = inject(StorageService);
@@ -32,7 +32,7 @@ export class CitiesService {
   private readonly logger = getLogger('CitiesService');
   private readonly groups = new ReplaySubject<TrainCityGroup>(1);
   private readonly stations = new ReplaySubject<TrainStationList>(1);
-  /** Keys of the lists that are being downloaded, or have been since the app's start. */
+  /** The lists that the app has downloaded since it started, or is downloading now. */
   private readonly fetched = new Set<string>();
 
   getCityGroup(): Observable<TrainCityGroup> {
@@ -45,7 +45,10 @@ export class CitiesService {
     return this.stations.asObservable();
   }
 
-  /** Stations whose name contains the text, else those of a city whose name contains it. */
+  /**
+   * Emits the stations whose name contains the text. If there are none, emits the stations of cities whose
+   * name contains it.
+   */
   getStationsByCityName(text: string): Observable<TrainStationRecord[]> {
     return this.getStationRefresh().pipe(
       map(({ stations = [] }) => {
@@ -119,7 +122,7 @@ export class CitiesService {
     });
   }
 
-  /** After a failure nothing is stored, and the next call tries again. */
+  /** Downloads a list once per start of the app. After a failure the next call tries again. */
   private fetch<T>(
     key: string,
     request: Observable<T>,

@@ -1,7 +1,7 @@
 import type { AirportRecord, CityGroup } from './records';
 import { firstPositions, sortedBy } from './text-order';
 
-/** The first airport of every city; airports without a city are left out. */
+/** Returns one airport for each city. Airports without a city are left out. */
 export function oneAirportPerCity(airports: readonly AirportRecord[]): AirportRecord[] {
   const seen = new Set<string>();
   return airports.filter(({ cityCode }) => {
@@ -24,8 +24,8 @@ export function groupDomesticCities(cities: AirportRecord[]): CityGroup {
 }
 
 /**
- * Finds an airport by the first field of `wanted`, its code. The name counts only if no code matches, since
- * foreign cities can share a name.
+ * Finds the airport that matches a field of `wanted`. Earlier fields take precedence, so pass the code before
+ * the name: cities in different countries can have the same name.
  */
 export function findPlace(
   airports: readonly AirportRecord[],

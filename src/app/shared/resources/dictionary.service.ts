@@ -18,7 +18,10 @@ export class DictionaryService {
   private loading = false;
   private fetching = false;
   private downloaded = false;
-  /** The dictionary version that was stored before a newer one, until the new dictionary has arrived. */
+  /**
+   * The dictionary version stored before the current one. Needed to restore it if the new dictionary can't be
+   * downloaded.
+   */
   private replaced: { version: unknown } | undefined;
 
   constructor() {
@@ -36,7 +39,7 @@ export class DictionaryService {
     this.checkDictVersionOutDate()
       .pipe(finalize(() => (this.loading = false)))
       .subscribe({
-        // At a first start the dictionary may arrive before its version.
+        // When the app starts for the first time, the dictionary may already have been downloaded.
         next: outdated => outdated && !this.downloaded && this.getAllDictFromHttp(),
         error: error => this.logger.info('checkDictVersion', error),
       });
@@ -45,12 +48,15 @@ export class DictionaryService {
   loadDictFromLocal(): void {
     void this.storage.getValue<Dictionary>(DICT_KEY).then(stored => {
       if (!stored) this.getAllDictFromHttp();
-      // A dictionary that was downloaded meanwhile is newer than the stored one.
+      // If a dictionary was downloaded in the meantime, it is newer than the stored one.
       else if (!this.dictionary) this.publish(stored);
     });
   }
 
-  /** Emits once whether the server has another version, and stores that version at once. */
+  /**
+   * Emits whether the server has another dictionary version than the device. If so, already stores the new
+   * version number.
+   */
   checkDictVersionOutDate(): Observable<boolean> {
     return defer(() =>
       forkJoin({ local: this.storage.getValue(VERSION_KEY), remote: this.getCurrentDictVersion() }),
@@ -65,7 +71,7 @@ export class DictionaryService {
     );
   }
 
-  /** Downloads the whole dictionary, unless a download is running. */
+  /** Downloads the dictionary, unless it is already being downloaded. */
   getAllDictFromHttp(): void {
     if (this.fetching) return;
     this.fetching = true;
@@ -104,7 +110,9 @@ export class DictionaryService {
     return itemsOf(this.dictionary, type);
   }
 
-  /** The known entry. If there is none, downloads the dictionary again, since the entry may be new. */
+  /**
+   * Returns a dictionary entry. If it is missing, downloads the dictionary again, since the entry may be new.
+   */
   getDictByTypeAndCode(type: string, code: string): DictItem | undefined {
     const found = itemOf(this.dictionary, type, code);
     if (!found) this.getAllDictFromHttp();
@@ -119,19 +127,22 @@ export class DictionaryService {
     return this.whenLoaded().pipe(map(dictionary => itemsOf(dictionary, type)));
   }
 
-  /** Emits once, from the dictionary in memory, and doesn't complete. */
+  /** Emits the entry from the dictionary in memory, or undefined. Never completes. */
   getDictByTypeAndCodeAsync(type: string, code: string): Observable<DictItem | undefined> {
     return new Observable(listener => listener.next(itemOf(this.dictionary, type, code)));
   }
 
-  /** Emits once, from the dictionary in memory, and doesn't complete. */
+  /** Emits the entries from the dictionary in memory. Never completes. */
   getDictsByTypeAndCodeAsync(type: string, codes: readonly string[]): Observable<DictItem[]> {
     return new Observable(listener =>
       listener.next(this.getDictByType(type).filter(item => codes.includes(item.code))),
     );
   }
 
-  /** If the first load failed, loads again: otherwise all pages would lack their names until a restart. */
+  /**
+   * Emits the dictionary. Loads it again if the first attempt failed: otherwise pages would show no names
+   * until the app restarts.
+   */
   private whenLoaded(): Observable<Dictionary> {
     return defer(() => {
       if (!this.dictionary && !this.fetching) this.loadAllDict();
@@ -144,7 +155,10 @@ export class DictionaryService {
     this.dictionaries.next(dictionary);
   }
 
-  /** After a failed download, restores the old version, or the next start would keep the old dictionary. */
+  /**
+   * Called if the new dictionary couldn't be downloaded. With the old version number, the app tries again at
+   * its next start.
+   */
   private restoreVersion(): void {
     if (!this.replaced) return;
     const { version } = this.replaced;

@@ -8,7 +8,7 @@ import type { AirportList } from './common-airport-http.service';
 import { airportToCityItem } from './int-city-utils';
 import type { AirportRecord, CityGroup, CityItem } from './records';
 
-/** Domestic airports, and the cities they serve. */
+/** Provides the domestic airports and their cities. */
 @Injectable({ providedIn: 'root' })
 export class FlightAirportResourceService extends BasicResourceService<AirportList> {
   private readonly http = inject(CommonAirportHttpService);

@@ -10,7 +10,7 @@ import { firstPositions, sortedBy } from './text-order';
 import { VersionService } from './version.service';
 
 export interface HotelCityGroup {
-  /** The first 15 in the server's order. */
+  /** The first 15 cities that the server lists. */
   hotCities: HotelCityRecord[];
   keysMap: Map<string, number>;
   cities: HotelCityRecord[];
@@ -19,10 +19,13 @@ export interface HotelCityGroup {
 
 type StoredGroup = HotelCityGroup & { keysMapData?: Record<string, number> };
 
-/** Milliseconds to wait for the version. Then the stored cities are used. */
+/**
+ * How many milliseconds to wait for the server's version of the city list. After that, the stored list is
+ * used.
+ */
 const versionLimit = 3000;
 
-/** Cities of the domestic hotel search. */
+/** Provides the cities in which users can search for domestic hotels. */
 @Injectable({ providedIn: 'root' })
 export class HotelCityListService {
   private readonly storage = inject(StorageService);
@@ -41,7 +44,7 @@ export class HotelCityListService {
   }
 
   requestCities(): void {
-    // The city picker requests the cities when the request from the constructor may still be running.
+    // The constructor may already have requested the cities when the city list opens.
     if (this.fetching) return;
     this.fetching = true;
     this.http
@@ -64,7 +67,7 @@ export class HotelCityListService {
       });
   }
 
-  /** Emits null after a failed request. */
+  /** Emits the cities, or null if they couldn't be loaded. */
   getCityGroup(): Observable<HotelCityGroup | null> {
     return this.groups.asObservable();
   }

@@ -4,7 +4,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { CommonAirlineHttpService } from './common-airline-http.service';
 import type { AirlineRecord } from './records';
 
-/** Names of international airlines, kept in memory only. */
+/** Provides the names of international airlines. They are not stored on the device. */
 @Injectable({ providedIn: 'root' })
 export class IntAirlineNameService {
   private readonly http = inject(CommonAirlineHttpService);
@@ -20,7 +20,7 @@ export class IntAirlineNameService {
 
   getInternationalAirlineName(code: string | null | undefined): Observable<string> {
     if (!code) return of('');
-    // A page shows many names at once, which all wait for the same request.
+    // A page shows many airline names at the same time. They share one request.
     const list = this.requests ? this.lists : this.getInternationalAirlines();
     return list.pipe(map(airlines => airlines.find(airline => airline.code === code)?.nameCn ?? ''));
   }

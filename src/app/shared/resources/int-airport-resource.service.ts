@@ -7,7 +7,7 @@ import { CommonAirportHttpService } from './common-airport-http.service';
 import type { AirportList } from './common-airport-http.service';
 import type { AirportRecord } from './records';
 
-/** Airports for international searches, including domestic ones. */
+/** Provides the airports for international flight searches. These include domestic airports. */
 @Injectable({ providedIn: 'root' })
 export class IntAirportResourceService extends BasicResourceService<AirportList> {
   private readonly http = inject(CommonAirportHttpService);
@@ -27,7 +27,7 @@ export class IntAirportResourceService extends BasicResourceService<AirportList>
     this.loadResource();
   }
 
-  /** Waits for the airports, but never loads them. */
+  /** Emits the domestic or the foreign airports as soon as they are loaded. Doesn't start loading them. */
   getAirports(domestic: boolean): Observable<AirportRecord[]> {
     return this.resourceData$.pipe(
       map(({ airports }) => (airports ?? []).filter(airport => !!airport.wasDomestic === domestic)),

@@ -55,7 +55,7 @@ export interface ContinentGroup {
   list: CountryGroup[];
 }
 
-/** The most popular cities. The popularity of a city is the sum of its airports. */
+/** Returns the most popular cities. A city's popularity is the sum of the popularity of its airports. */
 export function getHotIntCities(cities: readonly AirportRecord[], count = 24): AirportRecord[] {
   const byCode = new Map<string | undefined, AirportRecord>();
   for (const city of cities) {
@@ -77,7 +77,7 @@ export function groupIntCitiesByContinent(cities: readonly AirportRecord[]): Con
   return groups.sort((a, b) => a.order - b.order);
 }
 
-/** Puts a choice on top of the recent ones, of which 16 are kept. */
+/** Adds the selected city or airport at the start of the search history, which has up to 16 entries. */
 export function pushCityHistory<T extends CityItem | AirportRecord>(item: T, history: readonly T[]): T[] {
   const same = history.findIndex(old =>
     old.isCity ? old.cityCode === item.cityCode : old.code === item.code,
@@ -118,7 +118,6 @@ export const groupByContinent = (list: readonly AirportRecord[]) =>
 export const groupByCountry = (list: readonly AirportRecord[]) =>
   groupBy(list, item => item.countryCode ?? '');
 
-/** The functions above in one object. */
 export const IntCityUtils = {
   getHotIntCities,
   groupIntCitiesByContinent,
@@ -168,7 +167,7 @@ function asiaGroups(countries: CountryGroup[]): ContinentGroup[] {
   const isSoutheast = (code: string) => SoutheastAsiaCountryCodes.includes(code);
   const isJapanKorea = (code: string) => JapanKoreaCountryCodes.includes(code);
   return [
-    // Order 0 puts these regions before the continents that have no order of their own.
+    // Order 0 lists Hong Kong, Macao and Taiwan before all continents.
     ...(china
       ? [{ ...continentGroup('HongKongMacaoAndTaiwanOfChina', chineseRegions(china.list)), order: 0 }]
       : []),

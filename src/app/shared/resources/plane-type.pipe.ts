@@ -11,7 +11,7 @@ const sizes: readonly [type: string, mark: string][] = [
   ['支线', '(支线)'],
 ];
 
-/** The model without its variant, and its size: "A320(中)". */
+/** Returns the aircraft model and its size, such as "A320(中)". */
 export function planeTypeLabel(plane: PlaneTypeRecord): string {
   const model = (plane.name ?? '').split(/[-/]/)[0];
   return model + (sizes.find(([type]) => plane.type?.includes(type))?.[1] ?? '');

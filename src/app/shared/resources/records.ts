@@ -1,4 +1,4 @@
-/** Reference data as the gateway sends it; fields that are not listed pass through untouched. */
+/** Reference data from the gateway. The records may have more fields than listed here. */
 
 export interface ResourceVersionInfo {
   resourceName: string;
@@ -26,7 +26,7 @@ export interface AirlineRecord {
 export interface PlaneTypeRecord {
   code: string;
   name: string;
-  /** Names the size class, such as "中型机". */
+  /** Contains the size of the aircraft, such as "中型机". */
   type?: string;
 }
 
@@ -49,7 +49,7 @@ export interface AirportRecord {
   cityNameCn?: string;
   cityPinYin?: string;
   cityFirstLetter?: string;
-  /** Greater is more popular; cities with 0 or less are no hot cities. */
+  /** The popularity of the city: a greater number is more popular. 0 or less if it isn't a popular city. */
   cityHotIndex?: number;
   cityInternationalHotIndex?: number | string;
   continentCode?: string;
@@ -57,7 +57,10 @@ export interface AirportRecord {
   countryNameCnShort?: string;
   wasDomestic?: boolean;
   wasInternational?: boolean;
-  /** Set on the copies for pickers: whether the item stands for its city or for the airport. */
+  /**
+   * Whether a list entry stands for the whole city or for one airport. The app sets this field, not the
+   * gateway.
+   */
   isCity?: boolean;
 }
 
@@ -65,7 +68,7 @@ export interface CityGroup {
   cities: AirportRecord[];
   allCities: AirportRecord[];
   hotCities: AirportRecord[];
-  /** For each first letter, the index in `allCities` of its first city. */
+  /** For each first letter, the index in `allCities` of the first city with that letter. */
   keysMap: Map<string, number>;
 }
 
@@ -122,12 +125,12 @@ export interface HotelCityList {
   version?: number;
 }
 
-/** The places in a city by which hotels can be filtered. A missing list counts as empty. */
+/** The districts, business areas, metro lines and stations by which hotels of a city can be filtered. */
 export interface HotelCityBaseInfo {
   counties?: { name: string; code: string }[];
   businessZones?: { nameCn: string }[];
   metros?: HotelMetroLine[];
-  /** Stations, airports and the like by kind, such as "RailwayStation". */
+  /** Railway stations, airports and similar places, grouped by kind. */
   hotPorts?: { typeName: string; hotPorts?: { name: string }[] }[];
 }
 
@@ -136,7 +139,7 @@ export interface HotelMetroLine {
   stations?: { name: string; code: string }[];
 }
 
-/** Province, city, district, street; the last level has no `children`. */
+/** A province, city, district or street. `children` are the areas within it. */
 export interface AreaNode {
   code: string;
   name: string;

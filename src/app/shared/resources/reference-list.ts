@@ -3,16 +3,16 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Observable, Subject, map, merge, startWith, switchMap, timer } from 'rxjs';
 import { errorStatusOf } from '@app/core/http/app-error';
 
-/** Milliseconds after which the user may retry, even if no failure was reported. */
+/** After this many milliseconds without a result, the page offers a retry. */
 const patience = 10_000;
 
-/** Being offline is the only error that the user can fix; all others show the same text. */
+/** Users can fix only a missing network connection. All other errors get the same message. */
 const statusOf = (error: unknown) => (errorStatusOf(error) === 'network' ? 'network' : 'loadFailed');
 
 /**
- * A reference list from which a page lets the user choose. It loads after `slideTime`, when the page has slid
- * in. A list that can't be loaded never emits: its `sources` report the failure, and the user can retry.
- * Needs `inject`.
+ * Loads a reference list, such as train stations, from which the user selects an entry. Starts after
+ * `slideTime` milliseconds, when the page transition has ended. `load` doesn't emit if loading fails;
+ * `sources` report the error. Must be called in an injection context.
  */
 export function injectReferenceList<Records extends readonly unknown[]>(
   sources: readonly { loadFailed$: Observable<unknown> }[],
@@ -40,7 +40,7 @@ export function injectReferenceList<Records extends readonly unknown[]>(
       const known = answer();
       return typeof known === 'string' ? undefined : known;
     }),
-    /** The key of the placeholder to show in place of the list; empty if there are entries. */
+    /** The key of the message to show instead of the list. Empty if the list has entries. */
     status: computed(() => {
       const known = answer();
       if (typeof known === 'string') return known;

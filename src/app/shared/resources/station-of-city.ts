@@ -1,8 +1,8 @@
 import type { TrainCityRecord, TrainStationRecord } from './records';
 
 /**
- * The station of a city that has the city's name, else the city's first one. Never a station of another city:
- * "北京朝阳" is not in the city 朝阳.
+ * Returns the city's station that has the city's name, or else its first station. Compares city codes, since
+ * a name can mislead: the station "北京朝阳" is not in the city 朝阳.
  */
 export function getStationsByCityName(
   { code, name }: TrainCityRecord,

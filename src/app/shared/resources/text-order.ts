@@ -1,11 +1,13 @@
-/** One collator for all lists: `localeCompare` would create one at each call, which is far slower. */
+/**
+ * Reused for all comparisons, because `localeCompare` would create a new collator each time, which is slow.
+ */
 const collator = new Intl.Collator('zh-CN');
 
 export function sortedBy<T>(list: readonly T[], text: (item: T) => string | undefined): T[] {
   return [...list].sort((a, b) => collator.compare(text(a) ?? '', text(b) ?? ''));
 }
 
-/** For each first letter, in upper case, the index of its first item. */
+/** Returns the index of the first item for each first letter. Letters are in upper case. */
 export function firstPositions<T>(
   list: readonly T[],
   text: (item: T) => string | undefined,

@@ -5,7 +5,7 @@ import { HttpService } from '@app/core/http/http.service';
 import { getLogger } from '@app/core/logging/logger';
 import type { ResourceVersionInfo } from './records';
 
-/** The versions of all reference lists, requested once after the app's start. */
+/** Requests the server's versions of all reference lists once, after the app has started. */
 @Injectable({ providedIn: 'root' })
 export class VersionService {
   private readonly http = inject(HttpService);
@@ -21,10 +21,13 @@ export class VersionService {
     return this.versions.pipe(filter(list => list.length > 0));
   }
 
-  /** -1 if the server doesn't list the resource, undefined if it lists nothing at all. */
+  /**
+   * Emits the server's version of a list: -1 if the server doesn't know the list, undefined if it sent no
+   * versions at all.
+   */
   getVersionInfoByName(name: string): Observable<number | undefined> {
     return defer(() => {
-      // After a failed request the lists that wait for their version would otherwise never load.
+      // Retry after a failed request: otherwise the lists that need their version would never load.
       if (this.state === 'failed') this.load();
       return this.versions;
     }).pipe(

@@ -2,7 +2,10 @@ import { Injectable, inject } from '@angular/core';
 import { Subject, debounceTime } from 'rxjs';
 import { DeviceKeyboard } from '@app/core/device/keyboard';
 
-/** Opens and closes the on-screen keyboard with the focus of fields; between two fields it stays open. */
+/**
+ * Shows the on-screen keyboard while a text field has the focus. It stays open when the user moves to another
+ * field.
+ */
 @Injectable({ providedIn: 'root' })
 export class FieldKeyboard {
   private readonly keyboard = inject(DeviceKeyboard);

@@ -13,14 +13,14 @@ const asPrinted = { name: printedName, number: printedNumber };
 const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
 
 /**
- * The common part of the kit's form fields. Pages rely on an event for every change of a field, also for one
- * made by the form itself; only the first value has none.
+ * Base class of the shared form fields. `valueChange` emits each change, even if the form itself has set the
+ * value. Only the initial value isn't emitted.
  */
 @Directive()
 export abstract class FieldValue implements ControlValueAccessor {
   readonly value = input<FieldText>();
   readonly valueChange = output<string>();
-  /** Documents print names and numbers in capitals; users type small letters, or paste blanks with them. */
+  /** Formats names or numbers as on the user's document: in capitals, without blanks pasted by mistake. */
   readonly printed = input<'name' | 'number'>();
 
   protected readonly current = signal<FieldText>(undefined);
@@ -66,21 +66,26 @@ export abstract class FieldValue implements ControlValueAccessor {
     this.change(clean ? cleanTyped(event, clean, maxlength) : String(value ?? ''));
   }
 
-  /** The text is cleaned before it is cut to its length, so such a field has no `maxlength` attribute. */
+  /**
+   * Returns the function that cleans the text of this kind of field. Such fields have no `maxlength`
+   * attribute, since the text must be cleaned before it is cut.
+   */
   protected cleanerFor(type?: string, autocomplete?: string): ((text: string) => string) | undefined {
     if (autocomplete === 'one-time-code') return codeIn;
     const printed = this.printed();
     return type === 'tel' ? cleanPhone : printed && asPrinted[printed];
   }
 
-  /** For changes by the user, who may also clear the field. */
+  /** Called when the user has changed or cleared the field. */
   protected change(value: FieldText): void {
     if (value === this.current()) return;
     this.current.set(value);
     this.report(value);
   }
 
-  /** For the page, blanks alone count as empty. They stay in the field, since the user may type on. */
+  /**
+   * Reports a text of blanks as empty. The field itself keeps the blanks, since the user may continue typing.
+   */
   protected report(value: FieldText): void {
     const told = isBlank(value) ? '' : value;
     this.passToForm(told);
@@ -91,7 +96,7 @@ export abstract class FieldValue implements ControlValueAccessor {
     const isNew = !isSame(value, this.current());
     this.current.set(value);
     if (isStart || !isNew) return;
-    // The form is still writing the value: an event at this moment would disturb its update.
+    // The form is still setting the value. Emitting the change now would interfere with that.
     queueMicrotask(() => {
       if (!this.destroyRef.destroyed && this.current() === value) this.report(value);
     });

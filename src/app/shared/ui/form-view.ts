@@ -3,7 +3,10 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AbstractControl } from '@angular/forms';
 import { leadToFault } from './lead-to-fault';
 
-/** Renders a page again whenever its form changes, and can scroll to the first error. Needs `inject`. */
+/**
+ * Updates the view of a page when its form changes. `showFirstError` scrolls to the first error message. Must
+ * be called in an injection context.
+ */
 export function injectFormView(form: AbstractControl): { showFirstError(): void } {
   const changes = inject(ChangeDetectorRef);
   const injector = inject(Injector);

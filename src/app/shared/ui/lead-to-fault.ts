@@ -1,11 +1,11 @@
 const fields = 'input, textarea, button';
 
 /**
- * Scrolls to an error in a form and focuses the field that fixes it: a field in the row, or the row itself.
- * Otherwise the error text gets the focus, so that a screen reader reads it.
+ * Scrolls to an error message in a form, and focuses the field with the error. If the row has no field that
+ * can be focused, focuses the row or the message, so that screen readers read it.
  */
 export function leadToFault(fault: HTMLElement): void {
-  // Not smoothly: older web views stop scrolling as soon as a message opens.
+  // No smooth scrolling: in older web views it stops when a dialog opens.
   fault.scrollIntoView({ block: 'center' });
   fault.tabIndex = -1;
   const line = fault.closest<HTMLElement>('app-field-frame');

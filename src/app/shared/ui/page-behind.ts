@@ -1,4 +1,4 @@
-/** The element with the focus. `ion-button` and the like keep it inside their shadow root. */
+/** Returns the focused element, even inside a shadow root, as in `ion-button`. */
 export function focusedElement(): HTMLElement | null {
   let element = document.activeElement;
   while (element?.shadowRoot?.activeElement) element = element.shadowRoot.activeElement;
@@ -6,8 +6,8 @@ export function focusedElement(): HTMLElement | null {
 }
 
 /**
- * Makes the parts of a page behind an open panel inert, so that neither keys nor screen readers reach them.
- * The returned function undoes that, and puts the focus back unless the user has moved it elsewhere.
+ * Makes parts of a page inert while a panel covers them, so that keyboard and screen reader users can't reach
+ * them. The returned function undoes this, and restores the focus if the user hasn't moved it.
  */
 export function lockBehind(
   panel: Element,

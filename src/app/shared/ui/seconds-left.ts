@@ -1,6 +1,9 @@
 import { Observable, defer, interval, map, startWith, takeWhile } from 'rxjs';
 
-/** Emits the seconds left, now and after each second, down to 0. Uses the clock: the phone may have slept. */
+/**
+ * Emits the remaining seconds immediately and then every second, down to 0. Calculates them from the current
+ * time, since timers stop while the phone sleeps.
+ */
 export function secondsLeft(seconds: number): Observable<number> {
   return defer(() => {
     const end = Date.now() + seconds * 1000;

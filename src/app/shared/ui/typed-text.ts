@@ -1,13 +1,15 @@
-/** Changing the field while a keyboard composes would lose the text, which may hold blanks meanwhile. */
+/**
+ * Whether the user is still composing a character with the keyboard. Changing the field at this moment would
+ * lose the text.
+ */
 const isComposing = (event: Event): boolean => {
   const typing: Event = event instanceof CustomEvent ? event.detail?.event : event;
   return typing instanceof InputEvent && typing.isComposing;
 };
 
 /**
- * Cleans what the user typed or pasted into a native input or an `ion-input`, and returns the text. Called on
- * each input and on `compositionend`. A number is cleaned before it is cut to its length, so the field itself
- * has no `maxlength`.
+ * Cleans the text that the user has typed or pasted into a text field, and returns it. Call it on `input` and
+ * `compositionend`. The field must have no `maxlength` attribute, since the text is cleaned before it is cut.
  */
 export function cleanTyped(event: Event, clean: (text: string) => string, maxlength = Infinity): string {
   const field = event.currentTarget as HTMLInputElement | HTMLIonInputElement;
@@ -16,7 +18,7 @@ export function cleanTyped(event: Event, clean: (text: string) => string, maxlen
   const typing = field instanceof HTMLInputElement ? field : field.querySelector('input');
   const caret = typing?.selectionStart ?? entered.length;
   const full = clean(entered);
-  // After a correction in the middle, the caret and the digits behind it stay, even if there is no room left.
+  // If the user has inserted text in the middle, the text after the cursor stays, even if the field is full.
   const end = clean(entered.slice(0, caret)).length;
   const place = Math.max(0, end - Math.max(0, full.length - maxlength));
   const text = (full.slice(0, place) + full.slice(end)).slice(0, maxlength);

@@ -31,7 +31,7 @@ import type { DeliveryAddress } from '../../records';
 
 const filled = () => new FormControl('', { nonNullable: true, validators: required });
 
-/** Adds a delivery address, or edits one; a switch makes it the default. */
+/** The page on which the user adds or edits a delivery address, and can make it the default. */
 @Component({
   selector: 'app-address-editor',
   imports: [
@@ -74,9 +74,9 @@ export class AddressEditorPage {
     defaulted: new FormControl<boolean | null>(false),
   });
   protected readonly errorTexts = { required: '必填项', pattern: '格式错误' };
-  /** Stays set after a success: a second tap during the page transition must not create a second address. */
+  /** Stays true after the address was saved: a second tap while the page closes must not create it again. */
   private isSaving = false;
-  /** Addresses whose create request got no response: each may be in the address book all the same. */
+  /** Addresses whose create response was lost. The gateway may have saved them. */
   private readonly unsure: DeliveryAddress[] = [];
 
   constructor() {
@@ -84,7 +84,6 @@ export class AddressEditorPage {
     if (!this.isAdd) this.startChange(this.params['address']);
   }
 
-  /** Province, city and district in one text. */
   protected get areaText(): string {
     const { province, city, area } = this.form.getRawValue();
     return addressText({ province, city, area });
@@ -114,7 +113,7 @@ export class AddressEditorPage {
     this.send(address)
       .pipe(finalize(() => void overlay.dismiss()))
       .subscribe({
-        // Any response counts as saved: some gateways return the new id in place of the usual empty text.
+        // Every response means that the address was saved: an empty text, or on some gateways the new id.
         next: () => this.finish(address),
         error: (error: Error) => {
           this.logger.warn('confirm', error);

@@ -9,7 +9,10 @@ import { AddressService } from '../address.service';
 import { DistributionService } from '../distribution.service';
 import type { DeliveryAddress } from '../../records';
 
-/** The row of a booking form with the delivery address of its vouchers. */
+/**
+ * The row of a booking form that shows where reimbursement vouchers are sent. A tap opens the list of
+ * addresses.
+ */
 @Component({
   selector: 'app-address-info',
   imports: [AddressPipe, CommonInputRowComponent, ThrottleClickDirective],
@@ -57,7 +60,7 @@ export class AddressInfoComponent {
 
   protected async pick(): Promise<void> {
     const { data } = await this.windows.show<DeliveryAddress>({ component: AddressPickerComponent }, false);
-    // Without a choice (the sheet was closed, or the editor opened) the row keeps its address.
+    // If the user closed the picker without a choice, the row keeps its address.
     if (data) this.take(data);
   }
 

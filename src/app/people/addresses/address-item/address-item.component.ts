@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { AddressPipe } from '@app/shared/format/pipes/address.pipe';
 import type { DeliveryAddress } from '../../records';
 
-/** A delivery address as a row; the page around it handles the taps. */
+/** Shows a delivery address as a list row. The page that contains the row handles taps. */
 @Component({
   selector: 'app-address-item',
   imports: [AddressPipe, ThrottleClickDirective],

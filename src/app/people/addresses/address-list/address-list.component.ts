@@ -16,7 +16,7 @@ import { AddressItemComponent } from '../address-item/address-item.component';
 import { AddressService } from '../address.service';
 import type { DeliveryAddress } from '../../records';
 
-/** The whole address book: the user picks, adds, edits and deletes addresses. */
+/** The user's address book, in which addresses can be selected, added, edited and deleted. */
 @Component({
   selector: 'app-address-list',
   imports: [
@@ -95,7 +95,7 @@ export class AddressListComponent {
         error: (error: Error) => {
           this.logger.warn('delete', error);
           void this.toast.showToast(`删除失败!${error.message}`);
-          // The address may be deleted although the response was lost.
+          // The gateway may have deleted the address although its response was lost.
           this.load();
         },
       });

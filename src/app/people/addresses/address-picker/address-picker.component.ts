@@ -14,7 +14,7 @@ import { AddressItemComponent } from '../address-item/address-item.component';
 import { AddressService } from '../address.service';
 import type { DeliveryAddress } from '../../records';
 
-/** Picks one of the user's delivery addresses; closes with it, or with nothing. */
+/** A sheet in which the user selects a delivery address. It closes with that address, or without data. */
 @Component({
   selector: 'app-address-picker',
   imports: [
@@ -43,7 +43,7 @@ export class AddressPickerComponent {
     this.retries
       .pipe(
         startWith(undefined),
-        // Loads once the sheet has slid in, so as not to disturb the animation.
+        // Loads the addresses after the opening animation, which would stutter otherwise.
         delay(500),
         switchMap(() => this.addresses.search({ pageSize: 100 }).pipe(catchError(error => this.fail(error)))),
         takeUntilDestroyed(),

@@ -30,7 +30,7 @@ it.each([
   ];
   for (const name of ['广东省', city]) {
     await fixture.whenStable();
-    // Both steps use the same buttons, whose throttle ignores a second tap for 350 ms.
+    // The next list reuses the buttons, which ignore a second tap for 350 ms.
     await new Promise(done => setTimeout(done, 400));
     rows()
       .find(row => row.textContent!.trim() === name)!

@@ -7,20 +7,20 @@ import type { AreaNode } from '@app/shared/resources/records';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.component';
 
-/** The names of the areas, as addresses hold them. */
+/** The names of the province, city and district that the user chose. */
 export interface ChosenArea {
   province: string;
   city: string;
   area: string;
 }
 
-/** In the area file a city without districts has itself as its only district: skip it and list its towns. */
+/** A city without districts is listed as its own only district. Returns its towns instead. */
 function childrenOf({ name, children = [] }: AreaNode): AreaNode[] {
   const [only, ...others] = children;
   return only?.name === name && !others.length && only.children?.length ? only.children : children;
 }
 
-/** Picks province, city and district one after the other; the last choice closes the window. */
+/** A sheet in which the user selects province, city and district in turn. It closes after the district. */
 @Component({
   selector: 'app-area-picker',
   imports: [ErrorStatusComponent, ThrottleClickDirective],
@@ -38,7 +38,7 @@ export class AreaPickerComponent {
 
   protected readonly placeholders = ['请选择省份', '请选择城市', '请选择区县'];
   protected readonly step = signal(0);
-  /** The highest step reached. */
+  /** The furthest step that the user has reached: 0 is the province, 1 the city, 2 the district. */
   protected readonly completed = signal(0);
   protected readonly chosen = signal<readonly AreaNode[]>([]);
   protected readonly nodes = computed(() => {
@@ -58,7 +58,7 @@ export class AreaPickerComponent {
         finalize(() => this.isLoading.set(false)),
         takeUntilDestroyed(this.destroyed),
       )
-      // `AreaService` logs the error; the window offers a retry.
+      // `AreaService` logs the error, and the sheet shows a retry button.
       .subscribe({ next: areas => this.provinces.set(areas), error: () => undefined });
   }
 

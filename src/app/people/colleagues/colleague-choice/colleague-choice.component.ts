@@ -12,7 +12,7 @@ import type { EmployeeSimpleInfo } from '../../records';
 import type { PickHistory } from '../recent-colleagues/pick-history';
 import { RecentColleaguesComponent } from '../recent-colleagues/recent-colleagues.component';
 
-/** Picks one colleague: from the recent picks on top, or from the list of all below. */
+/** A list in which the user selects one colleague. The colleagues selected recently are shown above it. */
 @Component({
   selector: 'app-colleague-choice',
   imports: [
@@ -58,7 +58,7 @@ export class ColleagueChoiceComponent {
   readonly list = input.required<PagedList<EmployeeSimpleInfo>>();
   readonly history = input.required<PickHistory>();
   readonly birthdayFormat = input<string>();
-  /** The colleague whose record is being loaded. */
+  /** The id of the selected colleague while their data loads. */
   readonly busyId = input('');
   readonly pick = output<EmployeeSimpleInfo>();
 }

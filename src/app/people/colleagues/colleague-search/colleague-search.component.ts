@@ -6,7 +6,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
 
-/** The search above a list of colleagues, with a button to add one for users who may. */
+/** The search bar above a list of colleagues. Users who may create colleagues also get an add button. */
 @Component({
   selector: 'app-colleague-search',
   imports: [IonButton, OrvoSearchBarComponent, ThrottleClickDirective],

@@ -8,7 +8,7 @@ import type { PagedList } from '@app/shared/ui/paged-list/paged-list';
 import { PagedListComponent } from '@app/shared/ui/paged-list/paged-list.component';
 import type { EmployeeSimpleInfo } from '../../records';
 
-/** A list of colleagues of whom several can be ticked. */
+/** A list with checkboxes in which the user selects several colleagues. */
 @Component({
   selector: 'app-colleague-ticks',
   imports: [FormatDatePipe, IonCheckbox, IonItem, IonList, NamePipe, PagedListComponent],
@@ -41,7 +41,10 @@ import type { EmployeeSimpleInfo } from '../../records';
 export class ColleagueTicksComponent {
   readonly list = input.required<PagedList<EmployeeSimpleInfo>>();
   readonly selectedIds = input.required<readonly string[]>();
-  /** Ticks or unticks a colleague if the page allows it; returns whether the row is ticked afterwards. */
+  /**
+   * Called when the user taps a checkbox. The page may refuse the change, so it returns whether the box is
+   * checked now.
+   */
   readonly tick = input.required<(row: EmployeeSimpleInfo) => boolean>();
   readonly title = input('员工列表');
 }

@@ -61,7 +61,7 @@ export class DepartmentListPage {
       keyword ? name.includes(keyword) : parents.length === 1,
     );
   });
-  /** The top-level department that holds the preselected one. */
+  /** The top-level department to highlight: the one that contains the department selected before. */
   protected readonly markedId = computed(() => this.tree().get(this.preselectedId)?.parents[0].id);
 
   constructor() {

@@ -16,7 +16,10 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { DepartmentService } from '../department.service';
 import { DepartmentIndex, isNode } from '../department-tree';
 
-/** Moves up and down the departments, in a window over the department list. A choice closes both. */
+/**
+ * A sheet over the department list, in which the user moves between a department and its subdepartments.
+ * Confirming one closes the sheet and the list.
+ */
 @Component({
   selector: 'app-department-modal',
   imports: [SheetHeadComponent, IonButton, ThrottleClickDirective],

@@ -13,7 +13,7 @@ import { DepartmentPresence } from '../department-presence.service';
 import { DepartmentService } from '../department.service';
 import { type EmployeeForm, errorTextOf, waiveDepartment } from './employee-form';
 
-/** Name, department and number of a new colleague. The department list is a sibling route of the page. */
+/** The form fields for a new colleague's name, department and mobile number. */
 @Component({
   selector: 'app-employee-basics',
   imports: [
@@ -83,11 +83,11 @@ export class EmployeeBasicsComponent {
 
   readonly form = input.required<EmployeeForm>();
   readonly isChinese = input.required<boolean>();
-  /** The colleague has been created: a change could no longer be saved. */
+  /** Set after the colleague was created, when changes can no longer be saved. */
   readonly isLocked = input(false, { transform: booleanAttribute });
-  /** Emits true for a Chinese name, false for an English one. */
+  /** Emits true if the user switches to a Chinese name, false for an English one. */
   readonly changeLanguage = output<boolean>();
-  /** The list was opened from here. A department chosen for another editor must not change this form. */
+  /** True while this form waits for a department. Departments selected for other forms are ignored. */
   private isAsking = false;
 
   constructor() {
@@ -115,7 +115,8 @@ export class EmployeeBasicsComponent {
     if (this.isLocked()) return;
     this.isAsking = true;
     const { departmentId } = this.form().value;
-    // Without a department in the form, the list preselects the last one: users often add several colleagues.
+    // While the form has no department, the list preselects the one selected last, since users often add
+    // several colleagues of the same department.
     if (departmentId) this.departments.resetSelectDepartmentId();
     this.departments.setDefaultDepartmentId(departmentId || undefined);
     void this.router.navigateForward('department-list', true);

@@ -46,12 +46,12 @@ function setRules(control: AbstractControl, rules: ValidatorFn[]): void {
   control.updateValueAndValidity();
 }
 
-/** For organisations without departments: the form no longer requires one. */
+/** Makes the department optional, for organisations that have no departments. */
 export function waiveDepartment({ controls }: EmployeeForm): void {
   for (const control of [controls.departmentId, controls.departmentName]) setRules(control, []);
 }
 
-/** Only the name in the chosen language is required; what was typed in the other stays. */
+/** Requires the name only in the chosen language. Text in the other name fields is kept. */
 export function applyNameRules(form: EmployeeForm, isChinese: boolean): void {
   const { name, surename, givenname } = form.controls;
   const chinese = [required, Validators.minLength(2), isChineseName];
@@ -61,14 +61,14 @@ export function applyNameRules(form: EmployeeForm, isChinese: boolean): void {
   setRules(givenname, isChinese ? [] : english);
 }
 
-/** Clears the number and the expiry date, which belong to the document chosen before. */
+/** Called when the user selects another kind of document: clears the old number and expiry date. */
 export function applyDocType(form: EmployeeForm, docType: string): void {
   const { docNo, docExpiredDate } = form.controls;
   docNo.setValidators(docNoRules(docType));
   docNo.reset();
   docExpiredDate.reset();
   DocRules.applyDocFieldRules(form, docType);
-  // The fields that appear now must not show errors yet.
+  // The new kind of document may show these fields for the first time, so they start without error messages.
   form.controls.birthday.markAsUntouched();
   form.controls.gender.markAsUntouched();
 }
@@ -87,7 +87,7 @@ const errorTexts: Record<string, string> = {
   foreignCard: '请输入正确的证件号',
 };
 
-/** The error texts of a field; empty until the user has left it. */
+/** The error messages of a form field, or an empty text if the user hasn't left the field yet. */
 export function errorTextOf(control: AbstractControl, own: Record<string, string> = {}): string {
   return Object.keys(errorTexts)
     .filter(key => control.touched && control.hasError(key))
@@ -95,7 +95,10 @@ export function errorTextOf(control: AbstractControl, own: Record<string, string
     .join(',');
 }
 
-/** The gateway wants the form's fields as they are, and also names and documents as in its own records. */
+/**
+ * Builds the request that creates the colleague. The gateway expects name and document twice: as form fields,
+ * and in the format of employee records.
+ */
 export function addRequestOf(form: EmployeeForm, isChinese: boolean) {
   const fields = trimmed(form.getRawValue());
   const { name, docNo, docType, docExpiredDate, nationality } = fields;
@@ -110,7 +113,7 @@ export function addRequestOf(form: EmployeeForm, isChinese: boolean) {
       ? { surnameCn: surname, givenNameCn: givenName }
       : { surnameEn: surname, givenNameEn: givenName }),
     birthday: DateUtils.getYearMmDd(fields.birthday),
-    // The country may belong to a kind of document chosen before; its field is hidden now.
+    // The hidden country field may still have the value of another kind of document.
     nationality: DocRules.isDocFieldVisible(docType, 'nationality') ? nationality : '',
     employeeDocs: [{ docNo, docType, expiredDate: DateUtils.getYearMmDd(docExpiredDate) || null }],
     wasGreenChannel: false,

@@ -32,7 +32,10 @@ import {
   readDocNo,
 } from './employee-form';
 
-/** Adds a colleague in the middle of a booking or travel approval and returns the new record to that page. */
+/**
+ * The page on which the user adds a colleague while creating a booking or a travel approval. The new
+ * colleague is then selected there.
+ */
 @Component({
   selector: 'app-employee-info-editor',
   imports: [
@@ -62,7 +65,9 @@ export class EmployeeInfoEditorPage {
   protected readonly isChinese = signal(true);
   private readonly creator = new ColleagueCreator();
   protected readonly addedId = this.creator.id;
-  /** Stays set after a success: a second tap during the page transition must not return the colleague. */
+  /**
+   * Stays true after the colleague was saved: a second tap while the page closes must not select them twice.
+   */
   private isSaving = false;
 
   constructor() {
@@ -114,7 +119,7 @@ export class EmployeeInfoEditorPage {
 
   private noteAdded(): void {
     if (this.form.disabled) return;
-    // The colleague has been created: a change could no longer be saved.
+    // The colleague exists now, so changes to the form could no longer be saved.
     this.form.disable({ emitEvent: false });
     void this.toast.show({ message: '添加成功!' });
   }
@@ -122,7 +127,7 @@ export class EmployeeInfoEditorPage {
   private async returnSelection(employee: TravelEmployee): Promise<void> {
     const isApplication = this.picker.isFromCreateApproval;
     this.picker.addEmployee(employee);
-    // The booking page of corporate or government users, whose paths differ: "fill-order", "fill-order-gp".
+    // The path of the booking form: "fill-order" for corporate users, "fill-order-gp" for government users.
     const order = segmentsOf(this.router.getCurrentUrl())
       .filter(part => part.includes('fill-order'))
       .at(-1);

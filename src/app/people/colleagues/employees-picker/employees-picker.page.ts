@@ -13,7 +13,7 @@ import { EmployeePickerService } from '../employee-picker.service';
 import { PickHistory } from '../recent-colleagues/pick-history';
 import type { EmployeeSimpleInfo } from '../../records';
 
-/** Picks one colleague as a traveller. */
+/** The page on which the user selects one colleague as a traveller. */
 @Component({
   selector: 'app-employees-picker',
   imports: [ColleagueChoiceComponent, ColleagueSearchComponent, IonContent, TitleBarComponent],
@@ -36,7 +36,7 @@ export class EmployeesPickerPage {
 
   protected readonly history = new PickHistory('hotel_empoyee_list');
   protected readonly list = injectColleagueList(this.isHidden, this.logger);
-  /** The employee whose record is being loaded. */
+  /** The id of the selected colleague while their data loads. */
   protected readonly pickedId = signal('');
 
   constructor() {
@@ -64,7 +64,8 @@ export class EmployeesPickerPage {
   }
 
   protected add(): void {
-    // Once the picked employee's record has loaded, this page closes: the editor must not open any more.
+    // A colleague was selected, and this page closes once their data has loaded: don't open the editor any
+    // more.
     if (this.pickedId()) return;
     void this.router.navigateForward('employee-editor', true, { queryParams: { mode: 'add' } });
   }

@@ -5,7 +5,9 @@ import type { EmployeeSimpleInfo } from '../../records';
 
 const longest = 12;
 
-/** A colleague who was just created comes with documents and phone number, which must not be stored here. */
+/**
+ * Keeps only the fields that the list shows. Documents and phone numbers must not be stored on the device.
+ */
 const rowOf = (colleague: EmployeeSimpleInfo): EmployeeSimpleInfo => ({
   employeeId: colleague.employeeId,
   surnameCn: colleague.surnameCn,
@@ -16,14 +18,14 @@ const rowOf = (colleague: EmployeeSimpleInfo): EmployeeSimpleInfo => ({
   birthday: colleague.birthday,
 });
 
-/** The colleagues whom a user picked last on this device. Needs `inject`. */
+/** Stores on the device which colleagues the user selected last. Must be created in an injection context. */
 export class PickHistory {
   private readonly storage = inject(StorageService);
   private readonly loaded = signal<readonly EmployeeSimpleInfo[]>([]);
   private picks: readonly EmployeeSimpleInfo[] = [];
   private key = '';
 
-  /** The picks as stored when the page opened: the tiles must not move while the user taps. */
+  /** The recent colleagues as they were when the page opened. Later selections must not move the buttons. */
   readonly rows = this.loaded.asReadonly();
 
   constructor(private readonly name: (typeof pickHistoryKeys)[number]) {}
@@ -37,7 +39,7 @@ export class PickHistory {
     this.loaded.set(this.picks);
   }
 
-  /** Puts the picks in front, the last one first. */
+  /** Adds the selected colleagues at the start of the history, the last one first. */
   async remember(picked: readonly EmployeeSimpleInfo[]): Promise<void> {
     if (!this.key) return;
     for (const colleague of picked) {

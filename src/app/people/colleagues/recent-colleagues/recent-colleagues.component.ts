@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import type { EmployeeSimpleInfo } from '../../records';
 
-/** The colleagues picked last, as tiles to tap. */
+/** Shows the colleagues selected recently as buttons. */
 @Component({
   selector: 'app-recent-colleagues',
   imports: [NamePipe, ThrottleClickDirective],
@@ -28,7 +28,7 @@ import type { EmployeeSimpleInfo } from '../../records';
 })
 export class RecentColleaguesComponent {
   readonly rows = input.required<readonly EmployeeSimpleInfo[]>();
-  /** For lists in which several colleagues can be ticked. */
+  /** The ids of the selected colleagues, for pages on which several can be selected. */
   readonly selectedIds = input<readonly string[]>();
   readonly title = input('最近搜索');
   readonly nameLength = input<number>();

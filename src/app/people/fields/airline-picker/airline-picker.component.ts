@@ -10,7 +10,10 @@ import { ErrorStatusComponent } from '@app/shared/ui/error-status/error-status.c
 import { failureOf } from '@app/shared/ui/error-status/failure';
 import { OrvoSearchBarComponent } from '@app/shared/ui/orvo-search-bar/orvo-search-bar.component';
 
-/** Picks the airline of a frequent-flyer card; closes with its record, or with nothing. */
+/**
+ * A sheet in which the user selects the airline of a frequent-flyer card. It closes with the airline, or
+ * without data.
+ */
 @Component({
   selector: 'app-airline-picker',
   imports: [

@@ -3,7 +3,9 @@ import type { CustomizeFieldConfig } from '@app/policy/records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 
-/** The row of a booking form that opens the editor of the corporation's own field. */
+/**
+ * The row of a booking form that shows the field added by the corporation. A tap opens the field's editor.
+ */
 @Component({
   selector: 'app-custom-field-row',
   imports: [CommonInputRowComponent, ThrottleClickDirective],
@@ -32,7 +34,7 @@ import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-
 export class CustomFieldRowComponent {
   readonly config = input<CustomizeFieldConfig | null>();
   readonly text = input('');
-  /** The hint for an empty field; by default it contains the field's name. */
+  /** The placeholder of the empty field. By default it contains the field's name. */
   readonly placeholder = input<string>();
   readonly edit = output<void>();
   protected readonly hint = computed(

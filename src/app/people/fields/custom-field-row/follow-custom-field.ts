@@ -5,7 +5,10 @@ import type { CustomizeFieldConfig } from '@app/policy/records';
 import { required } from '@app/shared/format/forms/blanks';
 import type { CustomField } from '../custom-field';
 
-/** Makes the control required if the corporation wants it, and fills in the text from the field's editor. */
+/**
+ * Connects a form control to the field added by the corporation: makes it required if the corporation says
+ * so, and copies the text from the field's editor.
+ */
 export function followCustomField(
   control: FormControl<string>,
   config: () => CustomizeFieldConfig | null | undefined,

@@ -6,7 +6,10 @@ import { CustomFieldRowComponent } from '../custom-field-row/custom-field-row.co
 import { followCustomField } from '../custom-field-row/follow-custom-field';
 import { CustomizeFieldDataService } from '../customize-field-data.service';
 
-/** The row of a booking form for the corporation's own field; the page reads its `form`. */
+/**
+ * The row of a booking form for the field added by the corporation. The booking page reads its text from
+ * `form`.
+ */
 @Component({
   selector: 'app-customize-field-data-info',
   imports: [CustomFieldRowComponent],

@@ -12,7 +12,10 @@ import { CustomField } from '../custom-field';
 
 const maxLength = 150;
 
-/** Edits the corporation's own field; the route says which one (`customFieldRoute`). */
+/**
+ * The page on which the user edits the field added by the corporation. `customFieldRoute` provides that
+ * field.
+ */
 @Component({
   selector: 'app-customize-field-editor',
   imports: [IonButton, IonContent, IonFooter, IonTextarea, ThrottleClickDirective, TitleBarComponent],

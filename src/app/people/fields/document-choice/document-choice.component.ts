@@ -4,7 +4,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { endOf } from '@app/shared/format/documents/travel-document';
 import type { TravellerDoc } from '../../records';
 
-/** A button below the document number. It switches to another document of this kind, if there are several. */
+/**
+ * A button below the document number, for travellers with several documents of the same kind. It switches to
+ * another one.
+ */
 @Component({
   selector: 'app-document-choice',
   imports: [ThrottleClickDirective],
@@ -27,9 +30,9 @@ export class DocumentChoiceComponent {
   private readonly sheet = inject(ActionSheetService);
 
   readonly docs = input.required<readonly TravellerDoc[]>();
-  /** The document number in the form. */
+  /** The document number that the form has now. */
   readonly current = input<string>();
-  /** Emits the number of the chosen document. The form must clear the expiry date of the last one. */
+  /** Emits the selected document's number. The page must then clear the old document's expiry date. */
   readonly pick = output<string>();
 
   protected choose(): void {

@@ -10,8 +10,8 @@ import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.comp
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 
 /**
- * The fields that a kind of document needs besides its number. The page's own rows inside stand above them, a
- * row marked `last` below.
+ * The form fields that a kind of document needs besides its number, such as the expiry date. Projected rows
+ * are shown above them, or below them if they are marked `last`.
  */
 @Component({
   selector: 'app-document-details',
@@ -20,9 +20,9 @@ import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component'
   styles: ':host { display: block }',
 })
 export class DocumentDetailsComponent {
-  /** Holds at least `docType` and the fields that a kind of document can need. */
+  /** Must contain `docType` and the controls of all `DocField`s. */
   readonly form = input.required<FormGroup>();
-  /** The fields to show for every kind of document; by default they depend on the kind. */
+  /** Shows these fields for every kind of document. By default the fields depend on the kind. */
   readonly fields = input<readonly DocField[]>();
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly expiryPlaceholder = input.required<string>();

@@ -1,7 +1,9 @@
 import { Component, booleanAttribute, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Switches between a Chinese and an English name; the picture shows the language that a tap switches to. */
+/**
+ * A button that switches a name field between Chinese and English. Its icon shows the language to switch to.
+ */
 @Component({
   selector: 'app-name-language',
   imports: [ThrottleClickDirective],
@@ -34,6 +36,6 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 export class NameLanguageComponent {
   readonly isChinese = input.required({ transform: booleanAttribute });
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** Emits true for a Chinese name, false for an English one. */
+  /** Emits true if the user switches to a Chinese name, false for an English one. */
   readonly changeLanguage = output<boolean>();
 }

@@ -8,13 +8,13 @@ export function findCountries(countries: readonly Country[], keyword: string): C
     .sort(byCode);
 }
 
-/** The letter to show above a row, if it is the first country of that letter. */
+/** The letter shown above a country, if it is the first one with that letter. Otherwise an empty text. */
 export function headerOf(rows: readonly Country[], index: number): string {
   const letter = rows[index].code.charAt(0);
   return /[A-Z]/.test(letter) && letter !== rows[index - 1]?.code.charAt(0) ? letter : '';
 }
 
-/** The history after a choice: newest first, a country already in it keeps its place. */
+/** Adds the selected country at the start of the history, unless the history already contains it. */
 export function remember(history: readonly Country[], country: Country): readonly Country[] {
   return history.some(({ code }) => code === country.code) ? history : [country, ...history];
 }

@@ -80,12 +80,12 @@ export class NationListPage {
     const target = this.page().nativeElement.querySelector<HTMLElement>(`[data-index="${id}"]`);
     if (!target) return;
     void this.content().scrollToPoint(0, target.offsetTop);
-    // Users of a keyboard or screen reader continue at the chosen letter.
+    // Moves the focus to the chosen letter, so that keyboard and screen reader users continue there.
     const first = target.querySelector('button') ?? (target.nextElementSibling as HTMLElement | null);
     first?.focus({ preventScroll: true });
   }
 
-  /** A finger that slides over the index scrolls to each letter that it touches. */
+  /** When the user drags a finger over the letter index, the list scrolls to each letter touched. */
   protected slideTo({ buttons, clientX, clientY }: PointerEvent): void {
     const entry = buttons && document.elementFromPoint(clientX, clientY)?.closest('nav button')?.textContent;
     if (entry && entry !== this.lastEntry) this.scrollTo((this.lastEntry = entry));

@@ -5,7 +5,7 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import { DictItemPipe } from '@app/shared/format/pipes/dict-item.pipe';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 
-/** Picks the kind of a document; closes with `{ docType }`, or with nothing. */
+/** A sheet in which the user selects a kind of document. It closes with `{ docType }`, or without data. */
 @Component({
   selector: 'app-doc-picker-modal',
   imports: [SheetHeadComponent, AsyncPipe, DictItemPipe, ThrottleClickDirective],

@@ -92,7 +92,7 @@ export class FrequentTravellerEditorPage {
   protected readonly isAddMode = isTrue(this.params['isAdd']);
   protected readonly state = signal<'loading' | 'ready' | 'failed'>(this.isAddMode ? 'ready' : 'loading');
   protected readonly isGpSk = signal(false);
-  /** The user tried to save an incomplete name. */
+  /** Set when the user tries to save a traveller with an incomplete name. The page then shows the error. */
   protected readonly isNameAsked = signal(false);
   protected readonly hasName = hasName;
   protected readonly isShowTips = signal(false);
@@ -101,18 +101,21 @@ export class FrequentTravellerEditorPage {
   protected readonly firstBirthday = dayFromToday(0, -150);
   protected readonly lastBirthday = chineseToday();
   private stored?: FrequentTraveller;
-  /** The Chinese name from which the English names in the form were made. */
+  /** The Chinese name to which the English name in the form belongs. */
   private spelledName = '';
-  /** Stays set after a success: a second tap during the page transition must not create another traveller. */
+  /**
+   * Stays true after the traveller was saved: a second tap while the page closes must not create them again.
+   */
   private isSaving = false;
-  /** Travellers whose create request got no response: each may have been saved all the same. */
+  /** Travellers whose create response was lost. The gateway may have saved them. */
   private readonly unsure: FrequentTraveller[] = [];
 
   constructor() {
     addIcons({ helpCircleOutline });
     this.form.controls.nameCn.valueChanges
       .pipe(
-        // Showing the error messages emits the unchanged name again: a corrected spelling must stay.
+        // `valueChanges` also emits when error messages appear. Without a new Chinese name, the English name
+        // that the user corrected must stay.
         filter(name => name !== this.spelledName),
         takeUntilDestroyed(),
       )
@@ -134,7 +137,7 @@ export class FrequentTravellerEditorPage {
     this.state.set('loading');
     this.travellers
       .getFrequentTraveller({ id: this.params['id'] })
-      // Fills the form once the page has slid in, so as not to disturb the animation.
+      // Fills the form after the page transition, which would stutter otherwise.
       .pipe(delay(550), takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: traveller => {

@@ -19,7 +19,7 @@ import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component'
 import { FrequentTravellerIdTypeComponent } from '../frequent-traveller-idtype/frequent-traveller-idtype.component';
 import { DocRow, newDocRow } from './traveller-form';
 
-/** The documents of a traveller; each kind can be chosen only once. */
+/** The form section with a traveller's documents. The traveller can have one document of each kind. */
 @Component({
   selector: 'app-traveller-docs',
   imports: [

@@ -39,7 +39,7 @@ it.each<[string, FrequentTraveller | undefined, string | undefined]>([
   ['孙晓岚', undefined, 'SUN XIAOLAN'],
   ['单和', undefined, 'SHAN HE'],
   ['孙晓岚', { ...sun, surnameEn: 'SOON' }, 'SOON XIAOLAN'],
-  // Surname and given name are each spelled anew only if their own characters change.
+  // Only the part of the name whose Chinese characters changed gets a new English spelling.
   ['孙晓', { ...sun, surnameEn: 'SOON' }, 'SOON XIAO'],
   ['李晓岚', { ...sun, givenNameEn: 'HIULAM' }, 'LI HIULAM'],
   ['孙晓岚', { ...sun, surnameEn: '', givenNameEn: '' }, 'SUN XIAOLAN'],

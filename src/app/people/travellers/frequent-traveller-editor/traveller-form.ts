@@ -23,7 +23,10 @@ import type { FrequentTraveller, TravellerDoc } from '../../records';
 const text = (value = '', ...validators: ((control: AbstractControl) => ValidationErrors | null)[]) =>
   new FormControl(value, { nonNullable: true, validators });
 
-/** Checks ID cards and permanent residence cards. Other kinds have no rule that holds for every issuer. */
+/**
+ * Validates the numbers of ID cards and permanent residence cards. Numbers of other documents have no common
+ * format.
+ */
 function checkDocNo(control: AbstractControl): ValidationErrors | null {
   const docType = control.parent?.get('docType')?.value;
   if (!control.value) return null;
@@ -63,7 +66,7 @@ export function newTravellerForm() {
   return form;
 }
 
-/** Takes birthday and gender from a valid ID card and locks both fields. */
+/** Copies birthday and gender from a valid ID card number and disables both fields. */
 function followCard({ controls }: TravellerForm): void {
   const facts = factsOfDocs(controls.docs.getRawValue());
   for (const name of ['birthday', 'gender'] as const) {
@@ -90,8 +93,9 @@ export const spelledNameOf = (traveller: FrequentTraveller): SpelledName => ({
 });
 
 /**
- * The English spelling of a Chinese name. The user may have corrected a known spelling to that of the
- * passport, so surname and given name each keep it while their characters stay the same.
+ * Returns the English spelling of a Chinese name. `known` are earlier spellings, which the user may have
+ * corrected to match the passport. Surname and given name each keep theirs while their characters are
+ * unchanged.
  */
 export function englishNamesFor(
   nameCn: string,
@@ -124,7 +128,7 @@ export function fillForm(form: TravellerForm, stored: FrequentTraveller): void {
       email: stored.email ?? '',
       verifyIdentityBankCode: stored.verifyIdentityBankCode ?? null,
     },
-    // Filling in the stored record must not change other fields; only the user's typing may.
+    // Without events: loading the traveller must not start the name spelling, which is for typed names.
     { emitEvent: false },
   );
   if (!stored.docs?.length) return;
@@ -137,7 +141,7 @@ export function hasName(form: TravellerForm): boolean {
   return !!nameCn || (!!surnameEn && !!givenNameEn);
 }
 
-/** The record to send. Fields that the user didn't change are sent as they came. */
+/** Builds the traveller record to send. Data that the form doesn't show is taken from the stored record. */
 export function travellerOf(form: TravellerForm, stored?: FrequentTraveller): FrequentTraveller {
   const { docs, ...fields } = form.getRawValue();
   const { surnameEn, givenNameEn } = fields;
@@ -152,7 +156,7 @@ export function travellerOf(form: TravellerForm, stored?: FrequentTraveller): Fr
       .filter(({ docType, docNo }) => docType && docNo)
       .map(doc => {
         const sameKind = stored?.docs?.filter(({ docType }) => docType === doc.docType) ?? [];
-        // A new number replaces the stored document that is no longer in the form.
+        // If the user changed a document's number, update the stored document with the old number.
         const before =
           sameKind.find(({ docNo }) => docNo === doc.docNo) ??
           sameKind.find(({ docNo }) => !docs.some(other => other.docNo === docNo));

@@ -7,7 +7,10 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 
-/** Picks the kind of a new document; closes with its code, or with nothing. */
+/**
+ * A sheet in which the user selects the kind of a new document. It closes with the kind's code, or without
+ * data.
+ */
 @Component({
   selector: 'app-frequent-traveller-idtype',
   imports: [SheetHeadComponent, IonButton, IonRadio, IonRadioGroup, ThrottleClickDirective],

@@ -56,7 +56,7 @@ export class FrequentTravellerListPage {
   protected readonly askToDelete = injectDeleteTraveller(this.lists, this.logger);
   protected readonly isSearching = signal(false);
   protected readonly list = computed(() => (this.isSearching() ? this.searchResults : this.travellers));
-  /** In the order in which they were ticked, in the full list or in search results. */
+  /** The selected travellers, in the order in which the user selected them. */
   protected readonly chosen = signal<readonly FrequentTraveller[]>([]);
   protected readonly chosenIds = computed(() => this.chosen().map(({ id }) => id));
 
@@ -98,13 +98,14 @@ export class FrequentTravellerListPage {
   }
 
   private isHidden(id = ''): boolean {
-    // Opened to edit travellers, not to select them, the page shows all, also those already in a booking.
+    // Travellers who are already in the booking are hidden only if the page was opened to select travellers
+    // for it.
     return (
       this.isSelecting && (this.service.addedTravllerIds.includes(id) || includesId(this.ignoredIds, id))
     );
   }
 
-  /** Puts a saved traveller in the place of the old record, or a new one on top. */
+  /** Replaces the traveller's row after an edit, or adds a new traveller at the top. */
   private show(saved: FrequentTraveller): void {
     const isSame = ({ id }: FrequentTraveller) => id === saved.id;
     const isKnown = this.lists.some(list => list.rows().some(isSame));

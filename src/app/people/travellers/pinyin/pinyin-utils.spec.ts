@@ -8,7 +8,7 @@ it.each([
   ['尉迟恭', 'YUCHI', 'GONG'],
   ['端木一鸣', 'DUANMU', 'YIMING'],
   ['万俟一', 'MOQI', 'YI'],
-  // Rare characters of names.
+  // Characters that are rare outside names.
   ['王梓珺', 'WANG', 'ZIJUN'],
   ['禤祎喆', 'XUAN', 'YIZHE'],
   ['贠鋆䶮', 'YUN', 'YUNYAN'],
@@ -18,10 +18,10 @@ it.each([
   ['张三a', 'ZHANG', 'SANA'],
   ['李A', 'LI', ''],
   ['吕一·二 ', 'LYU', 'YIER'],
-  // Passports spell "ü" as "yu"; a typed letter "v" stays.
+  // Passports spell "ü" as "yu". A letter "v" that the user has typed stays.
   ['吕女', 'LYU', 'NYU'],
   ['虐略v', 'NYUE', 'LYUEV'],
-  // Common names keep their usual reading.
+  // Characters with several readings have the one that is usual in names.
   ['王信', 'WANG', 'XIN'],
   ['齐家伟', 'QI', 'JIAWEI'],
   ['阚晟', 'KAN', 'SHENG'],

@@ -4,7 +4,7 @@ import { PinyinDictionary } from './pinyin-dictionary';
 
 const longestText = 20;
 
-/** All syllables that list the character, in the order of the table. */
+/** Returns all pinyin syllables of a character. `PinyinDictionary` sets their order. */
 function translateCode(character: string): string[] {
   if (!character) return [];
   return PinyinDictionary.filter(([, listed]) => listed.includes(character)).map(([syllable]) => syllable);
@@ -19,17 +19,23 @@ const compoundReadings = new Map([
   ['澹台', 'tantai'],
 ]);
 
-/** Two-character surnames that the common list lacks, and that can't be a short surname with a given name. */
+/**
+ * Two-character surnames that `TextChecks` doesn't know. Includes none that could be a one-character surname
+ * followed by a given name.
+ */
 const furtherSurnames =
   '司空 端木 呼延 万俟 澹台 淳于 申屠 濮阳 独孤 完颜 亓官 颛孙 漆雕 歐陽 司馬 諸葛 尉遲 長孫'.split(' ');
 
-/** By default a single character or a compound surname is read as a surname. */
+/** Without `isSurname`, `toPinyin` treats a single character or a compound surname as a surname. */
 const isSurnameAlone = (text: string): boolean => text.length === 1 || compoundReadings.has(text);
 
-/** The table writes "ü" as "v", as keyboards do; passports write "yu". */
+/** `PinyinDictionary` writes "ü" as "v", but passports write it as "yu". */
 const asInPassports = (syllable: string): string => syllable.replace('v', 'yu');
 
-/** Pinyin without tones, in one word, as passports have it; empty for a text without Chinese characters. */
+/**
+ * Returns the pinyin of a name as passports write it: one word without tones. Empty if the text has no
+ * Chinese characters.
+ */
 function toPinyin(text: string | null | undefined, isSurname = isSurnameAlone(text ?? '')): string {
   if (!text || text.length > longestText || !/\p{Script=Han}/u.test(text)) return '';
   const read = (character: string): string =>

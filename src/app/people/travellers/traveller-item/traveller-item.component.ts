@@ -6,7 +6,7 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import type { FrequentTraveller } from '../../records';
 
-/** A row of a traveller list. */
+/** A row of a traveller list, with a checkbox and an edit button. */
 @Component({
   selector: 'app-traveller-item',
   imports: [AsyncPipe, DictValuePipe, IonCheckbox, NamePipe, ThrottleClickDirective],
@@ -16,7 +16,7 @@ import type { FrequentTraveller } from '../../records';
 export class TravellerItemComponent {
   readonly traveller = input.required<FrequentTraveller>();
   readonly canSelect = input(true, { transform: booleanAttribute });
-  /** For lists that keep the ticks themselves; by default `checked` of the record counts. */
+  /** Whether the row's checkbox is checked. By default `traveller.checked` decides. */
   readonly isTicked = input<boolean>();
   readonly edit = output<FrequentTraveller>();
   readonly tick = output<boolean>();

@@ -6,7 +6,7 @@ import { closeOutline } from 'ionicons/icons';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Explains how to write an English name. The page shows it while a flag of its own is set. */
+/** A dialog that explains how to write an English name. */
 @Component({
   selector: 'app-traveller-name-tips',
   imports: [IonButton, IonIcon, ThrottleClickDirective],

@@ -3,19 +3,22 @@ import type { DateValue, Dayjs } from './dayjs';
 import type { CalendarPickMode } from './holiday-calendar';
 
 export interface CalendarOptions {
-  /** By default the user picks a range; the calendar then sets this to "range". */
+  /** Whether the user selects one day, several days or a range. By default a range. */
   pickMode?: CalendarPickMode;
-  /** 0 for weeks that start on Sunday, 1 for Monday. */
+  /** The first day of the week: 0 for Sunday, 1 for Monday. */
   weekStart?: number;
   startTime?: DateValue;
-  /** The current day in China by default. */
+  /** The day to mark as today. By default the current day in China. */
   today?: string;
   selectedRange?: DateRange;
-  /** The selected range is complete, even if it is a single day: the first tap starts a new one. */
+  /**
+   * Whether `selectedRange` is complete, even if it has only one day. The user's first tap then starts a new
+   * range.
+   */
   asksForBoth?: boolean;
   canPickSameDay?: boolean;
   isModal?: boolean;
-  /** A text below the title, for example for whom the days are. */
+  /** A text below the calendar's title, for example the traveller for whom the days are selected. */
   note?: string;
   disabledFunc?: (date: Dayjs) => boolean;
   titleFunc?: (date: Dayjs) => string;

@@ -1,13 +1,16 @@
 const two = (number: number) => String(number).padStart(2, '0');
 
-/** 65 seconds give 01:05, 3725 give 1:02:05. */
+/** Formats a countdown: 65 seconds as "01:05", 3725 seconds as "1:02:05". */
 export function countdownText(seconds: number | null | undefined): string {
   const left = Math.max(0, Math.trunc(seconds || 0));
   const hours = Math.floor(left / 3600);
   return `${hours > 0 ? `${hours}:` : ''}${two(Math.floor((left % 3600) / 60))}:${two(left % 60)}`;
 }
 
-/** Like `countdownText`, with two digits for the hours, and a final blank before the next text. */
+/**
+ * Formats the countdown to the payment deadline. Hours have two digits, and a blank at the end separates it
+ * from the next text.
+ */
 export function payCountdownText(seconds: number | null | undefined): string {
   const left = Math.max(0, Math.trunc(seconds || 0));
   const hours = Math.floor(left / 3600);

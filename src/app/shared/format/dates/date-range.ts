@@ -5,13 +5,16 @@ export interface DateRange {
   to: DateValue;
 }
 
-/** A number for each calendar day: comparing these is far cheaper than the date library's comparison. */
+/** Converts a day to a number, because comparing numbers is much faster than comparing Dayjs dates. */
 export function dayNumber(date: DateValue): number {
   const day = dayjs(date);
   return day.year() * 10_000 + day.month() * 100 + day.date();
 }
 
-/** Both ends belong to the range; without a range every day does. */
+/**
+ * Whether the range contains the day. The first and the last day belong to the range. Without a range,
+ * returns true.
+ */
 export function isDateInRange(date: DateValue, range?: DateRange | null): boolean {
   if (!range) {
     return true;

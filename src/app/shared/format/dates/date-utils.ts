@@ -3,7 +3,7 @@ import { chineseToday } from './timestamp-of';
 
 type OptionalDate = DateValue | null | undefined;
 
-/** Empty without a readable date. */
+/** Returns an empty text if the date is missing or invalid. */
 function getFormatDatetime(date: OptionalDate, format: string): string {
   const day = date ? dayjs(date) : undefined;
   return day?.isValid() ? day.format(format) : '';
@@ -11,7 +11,7 @@ function getFormatDatetime(date: OptionalDate, format: string): string {
 
 const formatter = (format: string) => (date: OptionalDate) => getFormatDatetime(date, format);
 
-/** Parts of 0 are left out, so 0 minutes give the empty text. */
+/** Formats a duration in minutes with the given units. Hours or minutes that are 0 are left out. */
 function formatDuration(
   minutes: number | string | null | undefined,
   hourUnit: string,
@@ -39,22 +39,25 @@ export const DateUtils = {
   getFromatDuration: (minutes: number | string) => formatDuration(minutes, '小时', '分钟'),
   getShortFromatDuration: (minutes: number) => formatDuration(minutes, '时', '分'),
 
-  /** If the return is a whole day or more before the departure, moves it to two days after the departure. */
+  /**
+   * Returns the return date. If it is a day or more before the departure, returns the second day after the
+   * departure instead.
+   */
   getAdjustedReturnDate(departure: DateValue, returnDate: DateValue): Dayjs {
     return dayjs(departure).diff(returnDate, 'day') >= 1 ? dayjs(departure).add(2, 'day') : dayjs(returnDate);
   },
 
-  /** Today without a time counts as past. */
+  /** Whether the date is in the past. For a date without a time, today already counts as past. */
   isPastDateString(date: OptionalDate): boolean {
     return !!date && !dayjs(chineseToday()).isBefore(date);
   },
 
-  /** Whether both fall on the same calendar day. */
+  /** Despite its name, returns true if both dates are on the same day. */
   isAcrossDateString(a: OptionalDate, b: OptionalDate): boolean {
     return !!a && !!b && dayjs(a).isSame(b, 'day');
   },
 
-  /** Whole days from start to end, cut toward zero. */
+  /** Returns the number of full days from start to end. Part of a day doesn't count. */
   daysDiff(start: OptionalDate, end: OptionalDate): number {
     return start && end ? dayjs(end).diff(start, 'day') : 0;
   },

@@ -5,10 +5,10 @@ interface Place {
   wasDomestic?: boolean;
 }
 
-/** By country code: a clock of the country's time zone in which each day begins last. */
+/** For each country code, a clock of the country's westernmost time zone, in which it is earliest. */
 const clocks = new Map<string, Intl.DateTimeFormat | undefined>();
 
-/** Older browsers have the property `timeZones` in place of the method. */
+/** Older browsers have only the property `timeZones`, newer ones the method `getTimeZones`. */
 type Country = Intl.Locale & { timeZones?: string[]; getTimeZones?: () => string[] };
 
 function clockOf(countryCode: string): Intl.DateTimeFormat | undefined {
@@ -29,8 +29,8 @@ function knownClockOf(countryCode: string): Intl.DateTimeFormat | undefined {
 }
 
 /**
- * Whether a time, "YYYY-MM-DD HH:mm", is past at a place. If only the country is known, the time must be past
- * in all its time zones; without a country, in all time zones of the world.
+ * Whether a time ("YYYY-MM-DD HH:mm") is past at a place. A country can have several time zones: then the
+ * time must be past in all of them. Without a country, it must be past everywhere in the world.
  */
 export function isPastAt(place: Place | null | undefined, time: string): boolean {
   const { countryCode = '', wasDomestic } = place ?? {};
@@ -40,7 +40,10 @@ export function isPastAt(place: Place | null | undefined, time: string): boolean
   );
 }
 
-/** The current day at a place: in the last time zone of its country, or on the phone without a country. */
+/**
+ * Returns the current day at a place. For a country with several time zones, the one where it is earliest
+ * counts. Without a country, returns the phone's current day.
+ */
 export function todayAt(place: Place | null | undefined): string {
   const { countryCode = '', wasDomestic } = place ?? { wasDomestic: true };
   if (wasDomestic || countryCode === 'CN') return chineseToday();

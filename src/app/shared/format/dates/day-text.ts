@@ -5,41 +5,47 @@ import { chineseToday } from './timestamp-of';
 
 type OptionalDate = DateValue | null | undefined;
 
-/** Empty without a readable date. */
+/** Returns an empty text if the date is missing or invalid. */
 export function dateText(date: OptionalDate, format = 'YYYY-MM-DD'): string {
   return DateUtils.getFormatDatetime(date, format);
 }
 
-/** A day as "YYYY-MM-DD", counted from the current day in China. */
+/**
+ * Returns the day that is this many days and years after today, as "YYYY-MM-DD". Today is the current day in
+ * China.
+ */
 export const dayFromToday = (days: number, years = 0): string =>
   dateText(dayjs(chineseToday()).add(years, 'year').add(days, 'day'));
 
-/** Until when a hotel keeps a room on the arrival day. 00:00 is the end of that day, so it shows as 24:00. */
+/**
+ * Returns the time until which a hotel keeps the room on the arrival day. The gateway sends midnight as
+ * "00:00", which is shown as "24:00".
+ */
 export const lastArrivalText = (time?: string): string =>
   time ? time.replace(/^00:00(:00)?$/, '24:00') : '23:59';
 
 const nextDays = ['今天', '明天', '后天'];
 
-/** 今天, 明天, 后天 or the weekday. `from` is the current day, which may differ abroad. */
+/** Returns "今天", "明天", "后天" or the weekday. For places abroad, pass the current day there as `from`. */
 export function dayWord(date: OptionalDate, from = chineseToday()): string {
   const day = date === null || date === undefined ? undefined : dayjs(date);
   if (!day?.isValid()) return '';
   const today = dayjs(from);
-  // Yesterday evening is less than a whole day ago, so `diff` would return 0, which means today.
+  // A date before today is shown as a weekday. `diff` would return 0 (today) for yesterday evening.
   const word = day.isBefore(today) ? undefined : nextDays[day.diff(today, 'day')];
   return word ?? DateUtils.getWeekday(day);
 }
 
-/** "12月27日 今天", or with the weekday. */
+/** Returns a text such as "12月27日 今天". Other days have the weekday at the end. */
 export const dayAndWord = (date: OptionalDate, from?: string): string =>
   `${dateText(date, 'MMMDo')} ${dayWord(date, from)}`;
 
-/** The calendar days of a stay or trip, the first and the last included. */
+/** Counts the calendar days of a trip, including the first and the last one. */
 export function daysOfTrip(start: DateValue, end: DateValue): number {
   return CommonUtils.countCrossDays(start, dayjs(end).add(1, 'day'));
 }
 
-/** The time from start to end; empty for less than a minute. */
+/** Returns the duration from start to end as a text. Empty if it is less than a minute. */
 export function timeBetween(start: OptionalDate, end: OptionalDate, chinese = true): string {
   const minutes = start && end ? dayjs(end).diff(start, 'minute') : 0;
   if (!(minutes >= 1)) return '';
@@ -47,13 +53,13 @@ export function timeBetween(start: OptionalDate, end: OptionalDate, chinese = tr
 }
 
 export interface TrainTimes {
-  /** Departure, "HH:mm". */
+  /** The departure time, "HH:mm". */
   readonly fromTime: string;
-  /** Running time in minutes. */
+  /** The travel time in minutes. */
   readonly runTimeSpan: number | string;
 }
 
-/** How many days after its departure a train arrives. */
+/** Returns how many days after its departure the train arrives: 0 on the same day. */
 export function trainCrossDays(train: TrainTimes | null | undefined, date: OptionalDate): number {
   const departure = dayjs(`${DateUtils.getYearMmDd(date)} ${train?.fromTime ?? ''}`);
   const arrival = departure.add(parseInt(String(train?.runTimeSpan), 10), 'minute');

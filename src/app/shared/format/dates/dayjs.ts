@@ -7,8 +7,9 @@ dayjs.extend(advancedFormat);
 dayjs.extend(dayOfYear);
 dayjs.locale('zh-cn');
 
-/** The date library as the app uses it: Chinese names, "Do" and the day of the year. Import it from here. */
+/**
+ * Import Dayjs from this file, which sets Chinese as its language and adds the plugins that the app needs.
+ */
 export { dayjs };
 export type { Dayjs } from 'dayjs';
-/** All that the date library can read: its own value, a Date, a date text or milliseconds. */
 export type DateValue = dayjs.Dayjs | Date | string | number;

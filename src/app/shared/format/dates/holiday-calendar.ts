@@ -1,4 +1,4 @@
-/** A special day of the calendar: `holiday` is set on days off, `name` is the short text above the number. */
+/** A special day in the calendar. `holiday` is true for days off, and `name` is the text above the day. */
 export interface HolidayRecord {
   holiday: boolean;
   name: string;
@@ -6,20 +6,20 @@ export interface HolidayRecord {
   date: string;
 }
 
-/** By month and day, "MM-DD". */
+/** The special days of a year by month and day ("MM-DD"). */
 export type HolidayTable = Readonly<Record<string, HolidayRecord>>;
 
 export const CalendarPickMode = { single: 'single', range: 'range', multi: 'multi' } as const;
 export type CalendarPickMode = (typeof CalendarPickMode)[keyof typeof CalendarPickMode];
 
 export const CALENDAR_GRID_COLUMNS = 12;
-/** Months that the calendar shows after its first one. */
+/** How many more months the calendar shows after the first one. */
 export const CALENDAR_MONTH_COUNT = 12;
 export const CALENDAR_DATE_FORMAT = 'YYYY-MM-DD';
 export const CALENDAR_MONTH_TITLE_FORMAT = 'YYYY[年]M[月]';
 export const CALENDAR_WEEK_HEADERS: readonly string[] = ['日', '一', '二', '三', '四', '五', '六'];
 
-// One line a month; "*" marks a day off.
+// The special days of each month: day, name, and "*" for a day off.
 const days2023 = `
 01: 01元旦* 02休* 14北小年 15南小年 21除夕* 22春节* 23休* 24休* 25休* 26休* 27休* 28班 29班
 02: 04立春 05元宵节 19雨水
@@ -68,7 +68,7 @@ const holidays = new Map([
   [2024, readTable(2024, days2024)],
 ]);
 
-/** Years without a table have no holidays. The tables are shared: read only. */
+/** Returns the special days of a year. Empty for years that have no table above. */
 export function getHolidays(year: number): HolidayTable {
   return holidays.get(year) ?? noHolidays;
 }

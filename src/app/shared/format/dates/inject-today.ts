@@ -4,7 +4,7 @@ import { Router } from '@angular/router';
 import { fromEvent, map } from 'rxjs';
 import { chineseToday } from './timestamp-of';
 
-/** A signal source that changes when the user returns to the app or opens another page. */
+/** `follow` makes a computed signal update when the user returns to the app or opens another page. */
 @Injectable({ providedIn: 'root' })
 class Looks {
   private readonly navigation = inject(Router).currentNavigation;
@@ -16,7 +16,10 @@ class Looks {
   }
 }
 
-/** The current day. It is read again when the user returns to the app, perhaps the next morning. */
+/**
+ * A signal with the current day. It is updated when the user returns to the app or opens another page, since
+ * the day may have changed.
+ */
 export function injectToday(today = chineseToday): Signal<string> {
   const looks = inject(Looks);
   return computed(() => {

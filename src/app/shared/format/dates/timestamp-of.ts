@@ -1,6 +1,6 @@
 /**
- * The milliseconds of a time from the gateway. Texts without a zone are Chinese times, wherever the phone is.
- * NaN for a text that can't be read.
+ * Converts a time from the gateway to a timestamp in milliseconds. Times without a time zone are in Chinese
+ * time. NaN if the text isn't a time.
  */
 export function timestampOf(time: string | number = ''): number {
   if (typeof time === 'number') return time;
@@ -9,16 +9,16 @@ export function timestampOf(time: string | number = ''): number {
   return Date.UTC(year, month - 1, day, hour - 8, minute, second);
 }
 
-/** The time in China at that timestamp: "YYYY-MM-DD HH:mm:ss". */
+/** Converts a timestamp to Chinese time, "YYYY-MM-DD HH:mm:ss". */
 export const chineseTimeOf = (moment: number): string =>
   new Date(moment + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ');
 
-/** The current day in China. */
+/** Returns the current day in China, "YYYY-MM-DD". */
 export const chineseToday = (): string => chineseTimeOf(Date.now()).slice(0, 10);
 
-/** The time on the phone's own clock at that timestamp, in the same form. */
+/** Converts a timestamp to the phone's local time, "YYYY-MM-DD HH:mm:ss". */
 export const phoneTimeOf = (moment: number): string =>
   chineseTimeOf(moment - (new Date(moment).getTimezoneOffset() + 480) * 60_000);
 
-/** The current day where the phone is. Nights at hotels abroad are counted from it. */
+/** Returns the current day in the phone's time zone. Used for stays at hotels abroad. */
 export const phoneToday = (): string => phoneTimeOf(Date.now()).slice(0, 10);

@@ -2,7 +2,7 @@ import { Component, inject, input } from '@angular/core';
 import { DeviceClipboard } from '@app/core/device/clipboard';
 import { ThrottleClickDirective } from './throttle-click.directive';
 
-/** The bubble with a button that copies the text under the finger. */
+/** A popover with a button that copies a text. `CopyToClipboardDirective` opens it. */
 @Component({
   selector: 'app-copy-text',
   imports: [ThrottleClickDirective],
@@ -24,7 +24,7 @@ import { ThrottleClickDirective } from './throttle-click.directive';
 export class CopyTextComponent {
   readonly message = input('拷贝');
   readonly copyText = input<string>();
-  /** Called with whether the text was copied. */
+  /** Called after the attempt to copy. `copied` is false if it failed. */
   readonly copyCallback = input<(copied: boolean) => void>();
 
   private readonly clipboard = inject(DeviceClipboard);

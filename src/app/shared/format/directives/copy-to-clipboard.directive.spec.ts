@@ -49,7 +49,7 @@ it('offers to copy the whole text after half a second under a finger', async () 
 
   const lift = new Event('touchend', { cancelable: true });
   address.dispatchEvent(lift);
-  expect(lift.defaultPrevented).toBe(true); // else a click follows and closes the bubble
+  expect(lift.defaultPrevented).toBe(true); // otherwise a click would close the popover
 });
 
 it.each(['touchmove', 'touchend', 'touchcancel'])(

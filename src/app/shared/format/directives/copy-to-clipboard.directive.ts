@@ -6,7 +6,7 @@ import { CopyTextComponent } from './copy-text.component';
 
 const holdTime = 500;
 
-/** Copies the element's text after a long press. */
+/** Lets the user copy the element's text: a long press opens a popover with a copy button. */
 @Directive({
   selector: '[copyToClipboard]',
   host: {
@@ -14,7 +14,7 @@ const holdTime = 500;
     '(touchmove)': 'release($event)',
     '(touchend)': 'lift($event)',
     '(touchcancel)': 'release($event)',
-    // Otherwise the browser's own selection and menu would open over the bubble.
+    // Turns off the browser's text selection and its menu, which would cover the popover.
     '[style.user-select]': '"none"',
     '[style.-webkit-user-select]': '"none"',
     '[style.-webkit-touch-callout]': '"none"',
@@ -23,7 +23,7 @@ const holdTime = 500;
 export class CopyToClipboardDirective implements OnDestroy {
   readonly copyToClipboard = input('拷贝', { transform: (label: string | undefined) => label || '拷贝' });
   readonly stopPropagation = input(false, { transform: booleanAttribute });
-  /** Copies at once instead of offering the bubble. */
+  /** If set, a long press copies the text immediately, without the popover. */
   readonly autoCopy = input(false, { transform: booleanAttribute });
 
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -48,7 +48,7 @@ export class CopyToClipboardDirective implements OnDestroy {
   }
 
   protected lift(event: Event): void {
-    // The click that follows would close the bubble, or open what the element leads to.
+    // Prevents the click after a long press. It would close the popover, or trigger the element's own action.
     if (this.held && event.cancelable) {
       event.preventDefault();
     }

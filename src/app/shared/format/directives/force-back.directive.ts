@@ -1,7 +1,7 @@
 import { Directive, inject } from '@angular/core';
 import { RouterService } from '@app/core/navigation/router.service';
 
-/** A back button that always opens the parent page, whichever page was open before. */
+/** Makes an element a back button that opens the parent page, even if the user came from another page. */
 @Directive({ selector: '[forceBack]', host: { '(click)': 'goBack($event)' } })
 export class ForceBackDirective {
   private readonly router = inject(RouterService);

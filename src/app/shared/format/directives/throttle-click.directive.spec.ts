@@ -41,6 +41,6 @@ it('makes an element that is no button work with the keyboard', () => {
   expect(button.hasAttribute('role')).toBe(false);
   const enter = () => new KeyboardEvent('keydown', { key: 'Enter', bubbles: true });
   span.dispatchEvent(enter());
-  button.dispatchEvent(enter()); // the browser itself turns this one into a click
+  button.dispatchEvent(enter()); // on a real button, the browser creates the click for Enter
   expect(fixture.componentInstance.taps).toBe(1);
 });

@@ -1,12 +1,12 @@
 import { Directive, ElementRef, inject, input, numberAttribute, OnInit, output } from '@angular/core';
 
-/** Elements that take the focus and handle the keyboard by themselves. */
+/** Elements that can be focused and used by keyboard without our help. */
 const interactive =
   /^(a|button|input|select|textarea|summary|ion-(button|fab-button|back-button|menu-button|segment-button|tab-button|input|textarea|select|checkbox|radio|toggle|searchbar))$/i;
 
 /**
- * The tap handler of nearly all tappable elements. Of several quick taps only the first counts: a double tap
- * must not reach the element behind, or the page that the first tap opened.
+ * Handles taps on most buttons and rows of the app. After a tap, it ignores further taps for `throttleTime`
+ * milliseconds: the second tap of a double tap must not hit the page that the first one opened.
  */
 @Directive({
   selector: '[throttleClick]',

@@ -1,4 +1,4 @@
-/** Records as the dictionary "Country" holds them. */
+/** A nationality, with the fields of an entry in the dictionary "Country". */
 export interface Nationality {
   id: string;
   code: string;
@@ -19,7 +19,7 @@ const nationality = (code: string, nameCn: string, seqNo: number, id: string): N
   seqNo,
 });
 
-/** The nationalities that most travellers have, offered before the long list. */
+/** The most frequent nationalities. The country list shows them at the top. */
 export const DefaultNationalities: readonly Nationality[] = [
   nationality('CN', '中国', 1, '1695480f-6b26-11e9-84c2-309c230785ab'),
   nationality('HK', '中国香港', 2, '16b33309-6b26-11e9-84c2-309c230785ab'),

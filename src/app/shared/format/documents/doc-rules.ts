@@ -19,7 +19,10 @@ import {
 } from './traveller-documents';
 import { required } from '../forms/blanks';
 
-/** Fields that the kind of document hides stay enabled: the page decides which fields to show. */
+/**
+ * Makes exactly those fields required that the kind of document needs. All fields stay enabled, since each
+ * page decides which ones it shows.
+ */
 export function applyDocFieldRules(form: FormGroup, docType: string | null | undefined): void {
   for (const name of docFields) {
     const field = form.get(name);
@@ -35,13 +38,16 @@ export function docNoValidator(docTypeField: AbstractControl): ValidatorFn {
 }
 
 function showErrors(field: AbstractControl, errors: ValidationErrors | null): void {
-  // Setting the same error again would make pages that validate on each change loop.
+  // Setting the same errors again would cause an endless loop on pages that validate after each change.
   if (JSON.stringify(field.errors) !== JSON.stringify(errors)) {
     field.setErrors(errors);
   }
 }
 
-/** A validator of the whole form that sets its errors on the field of the document kind, not on the form. */
+/**
+ * Validates the kind of document together with nationality and birthday. The errors are set on the field
+ * `docTypeName`, not on the form.
+ */
 export function docFormValidator(
   docTypeName: string,
   nationalityName: string,

@@ -26,7 +26,7 @@ function getPassportValidationResult(name: string): string {
   return AppRegex.enName.test(name) ? '' : '护照只能使用英文名';
 }
 
-/** Names and documents on the train pages; flights have rules of their own. */
+/** Rules for names and documents in train bookings. Flight bookings use `PassengerNameUtils`. */
 export const DocValidationUtils = {
   getPassengerNmae: nameOf,
 
@@ -49,8 +49,9 @@ export const DocValidationUtils = {
   },
 
   /**
-   * The preferred kind of document, else another accepted one, else the preferred kind without a number. A
-   * document that expires before the day of travel is chosen only if there is no other.
+   * Returns the document with which a train booking starts: an ID card or passport as `preferIdCard` says, or
+   * else another document of `allowedTypes`. Documents that expire before the trip are used only if there are
+   * no others. If the traveller has no suitable document, returns one with only its kind.
    */
   getDefaultDoc(
     docs: readonly TravellerDoc[] | null | undefined,

@@ -9,7 +9,7 @@ const pattern =
   ({ value }) =>
     !value || passes(String(value)) ? null : { pattern: message };
 
-/** Checks the expiry date of a document. `day` is the day of the trip, "YYYY-MM-DD". */
+/** Validates a document's expiry date. `day` is the last day of the trip, "YYYY-MM-DD". */
 const holdsOn =
   (day: string | undefined): ValidatorFn =>
   ({ value }) => {

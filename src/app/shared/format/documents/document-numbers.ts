@@ -1,17 +1,22 @@
-/** The date as "YYYY-MM-DD" if the eight digits are one. */
+/** Converts eight digits to a date, "YYYY-MM-DD". Null if there is no such date. */
 function readDay(digits: string): string | null {
   const text = `${digits.slice(0, 4)}-${digits.slice(4, 6)}-${digits.slice(6, 8)}`;
   const date = new Date(`${text}T00:00:00Z`);
-  // Some browsers roll 30 February over into March.
+  // For 30 February, some browsers return a day in March instead of an error.
   const isReal = !text.startsWith('0000') && !isNaN(date.getTime()) && date.toISOString().startsWith(text);
   return isReal ? text : null;
 }
 
 const weights = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2];
-/** First two digits: the province, 81 to 83 on the residence permits for Hong Kong, Macao and Taiwan. */
+/**
+ * The first two digits of an ID number are the code of the province. Residence permits for people from Hong
+ * Kong, Macao and Taiwan start with 81 to 83.
+ */
 const provinces = /^(1[1-5]|2[1-3]|3[1-7]|4[1-6]|5[0-4]|6[1-5]|71|8[1-3])/;
 
-/** The 18-character resident identity number: province, a past birth date and the check character must be right. */
+/**
+ * Whether this is a valid 18-digit Chinese ID number. Checks the province, the birthday and the check digit.
+ */
 export function isIdentityCardNo(value: unknown): boolean {
   const number = String(value ?? '').toUpperCase();
   if (!/^\d{17}[\dX]$/.test(number) || !provinces.test(number)) {
@@ -25,7 +30,9 @@ export function isIdentityCardNo(value: unknown): boolean {
   return '10X98765432'[sum % 11] === number[17];
 }
 
-/** Birthday ("YYYY-MM-DD") and gender of an identity number, or null if the number is invalid. */
+/**
+ * Returns the birthday ("YYYY-MM-DD") and gender that an ID number contains. Null if the number is invalid.
+ */
 export function readIdentityCard(value: unknown): { birthday: string; gender: 'Male' | 'Female' } | null {
   if (!isIdentityCardNo(value)) {
     return null;
@@ -34,7 +41,10 @@ export function readIdentityCard(value: unknown): { birthday: string; gender: 'M
   return { birthday: readDay(number.slice(6, 14))!, gender: Number(number[16]) % 2 ? 'Male' : 'Female' };
 }
 
-/** Permanent residence cards of foreigners: three letters and 12 digits, or the newer 18 digits that begin with 9. */
+/**
+ * Whether this is the number of a foreigner's permanent residence card: three letters and 12 digits, or 18
+ * digits starting with 9 on newer cards.
+ */
 export function isForeignPermanentResidentId(value: unknown): boolean {
   return /^([A-Za-z]{3}\d{12}|9\d{17})$/.test(String(value ?? ''));
 }

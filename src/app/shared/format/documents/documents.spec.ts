@@ -17,11 +17,11 @@ it.each([
   ['810000198506150012', true],
   ['44030119880812004X', true],
   ['44030119880812004x', true],
-  ['110101199003070012', false], // check character
-  ['110101199002300014', false], // 30 February
-  ['110101209901010017', false], // not born yet
-  ['990101199003070015', false], // no such province
-  ['110101900307001', false], // the 15 digits of before 2013
+  ['110101199003070012', false], // wrong check digit
+  ['110101199002300014', false], // born on 30 February
+  ['110101209901010017', false], // birthday in the future
+  ['990101199003070015', false], // unknown province code
+  ['110101900307001', false], // the old numbers with 15 digits
   ['', false],
   [null, false],
 ])('%s is a valid identity number: %s', (number, expected) => {
@@ -58,7 +58,7 @@ it.each([
 });
 
 it.each([
-  // kind, nationality, Chinese name, both names
+  // kind of document, nationality, has the Chinese name, needs both names
   [undefined, 'US', true, false],
   ['IdCard', 'US', true, false],
   ['Passport', 'CN', false, false],
@@ -114,7 +114,8 @@ it('a passenger form checks the document number by the chosen kind', () => {
   expect(form.valid).toBe(false);
   expect(controls.docType.errors).toEqual({ required: '请先选择证件类型' });
 
-  // Pages validate the number at each status change of the kind; this must not loop.
+  // Some pages validate the document number whenever the status of its kind changes. That must not cause an
+  // endless loop.
   controls.docType.statusChanges.subscribe(() => controls.docNo.updateValueAndValidity());
   controls.docType.setValue('IdCard');
   controls.docNo.updateValueAndValidity();

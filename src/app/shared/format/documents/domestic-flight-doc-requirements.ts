@@ -12,8 +12,8 @@ const others = [
 ];
 
 /**
- * The documents for a domestic flight. Holders of a permit for the mainland can't fly on their passport.
- * `usual` has the kinds that all others use, the preferred ones first.
+ * The documents accepted for domestic flights. Travellers from Hong Kong, Macao and Taiwan need their permit
+ * for the mainland. `usual` are the kinds for all other travellers, in order of preference.
  */
 export const domesticFlightDocRequirements = (
   day: string,
@@ -24,7 +24,7 @@ export const domesticFlightDocRequirements = (
   refuses: (docType, { nationality, birthday }, departureDate) =>
     !!getDocTypeError({
       docType,
-      // Where the editor hides the nationality, the user couldn't correct it.
+      // If the form has no nationality field for this document, the user couldn't correct an error about it.
       nationality: isDocFieldVisible(docType, 'nationality') ? nationality : undefined,
       birthday,
       departureDate,

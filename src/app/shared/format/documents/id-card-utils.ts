@@ -1,13 +1,13 @@
 import { isIdentityCardNo, readIdentityCard } from './document-numbers';
 
 export interface IdCardInfo {
-  /** "YYYY-MM-DD", or the text "undefined" for a number that cannot be read: callers test for it. */
+  /** "YYYY-MM-DD". For an invalid ID number it is the text "undefined", which callers check for. */
   birthday: string;
   gender: 'Male' | 'Female';
 }
 
 export const IdCardUtils = {
-  /** An empty number passes: `required` checks that. */
+  /** An empty number is valid here: the `required` validator reports it. */
   isVerifyIdCard: (number: string | null | undefined): boolean => !number || isIdentityCardNo(number),
 
   getIdcardInfo: (number: string | null | undefined): IdCardInfo =>

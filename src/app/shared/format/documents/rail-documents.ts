@@ -1,15 +1,19 @@
 import { DocType } from '@app/core/constants/documents';
 import type { TravellerDoc } from '@app/people/records';
 
-// The railways' code for 回乡证 elsewhere means the permit of mainlanders for Hong Kong and Macao.
+// In train bookings this code stands for the home return permit (回乡证). Everywhere else it is the permit with
+// which mainlanders visit Hong Kong and Macao.
 const railCode = DocType.hKMAPassCard;
 
-/** The documents on file, with the codes of the railways. */
+/**
+ * Converts the codes of a traveller's documents to those of train bookings. Leaves out the permit of
+ * mainlanders, because its code means another document there.
+ */
 export const railDocs = (docs: readonly TravellerDoc[] | null | undefined): TravellerDoc[] =>
   (docs ?? [])
     .filter(({ docType }) => docType !== railCode)
     .map(doc => (doc.docType === DocType.homeReturnCard ? { ...doc, docType: railCode } : doc));
 
-/** The usual code for the document of a train ticket. */
+/** Converts the railways' code for a kind of document to the code used in the rest of the app. */
 export const kindOfRailDoc = (docType: string | undefined): string | undefined =>
   docType === railCode ? DocType.homeReturnCard : docType;

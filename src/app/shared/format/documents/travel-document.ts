@@ -11,21 +11,30 @@ export interface DocHolder extends Readonly<PersonName> {
   readonly birthday?: string;
 }
 
-/** What a trip requires of the traveller's document. */
+/** Which documents a traveller can use for a trip. */
 export interface DocRequirements {
-  /** The day of the last flight or train, "YYYY-MM-DD": the document must be valid until then. */
+  /** The day of the last flight or train, "YYYY-MM-DD". The document must still be valid then. */
   readonly day: string;
-  /** For how many months after the trip a passport must be valid, as most countries require. */
+  /** How many months after the trip a passport must still be valid, as most countries require. */
   readonly passportMonths?: number;
-  /** The accepted kinds, in rows: an earlier row is preferred, the kinds of one row are equal. */
+  /**
+   * The accepted kinds of document. Kinds in an earlier list are preferred; kinds in the same list are
+   * equally good.
+   */
   readonly kinds: readonly (readonly string[])[];
-  /** Whether the holder may not travel on a kind of document. */
+  /** Whether a traveller of this nationality and age can't use this kind of document. */
   readonly refuses?: (docType: string | undefined, holder: DocHolder, day: string) => boolean;
-  /** Whether the holder's record has the name for a document: without it no ticket can be issued. */
+  /**
+   * Whether the traveller's record has the name in the document's language. Without it no ticket can be
+   * issued.
+   */
   readonly isNamed?: (doc: Doc, holder: DocHolder) => boolean;
 }
 
-/** From no problem to the worst. */
+/**
+ * What can be wrong with a document, from harmless to serious: nothing, expiry date missing, expired, kind
+ * not accepted.
+ */
 const faults = ['', 'undated', 'over', 'kind'] as const;
 export type DocFault = (typeof faults)[number];
 
@@ -35,7 +44,7 @@ export const endOf = ({ expiredDate }: Doc): string => DateUtils.getYearMmDd(exp
 const longestFirst = (one: Doc, next: Doc): number =>
   hasEnd(one) ? endOf(next).localeCompare(endOf(one)) : 0;
 
-/** The expiry date of an ID card doesn't matter, since a new card has the same number. */
+/** Checks the expiry date. ID cards are always accepted, since a renewed card has the same number. */
 function dateFaultOf(doc: Doc, day: string): DocFault {
   if (!hasEnd(doc)) return '';
   const end = endOf(doc);
@@ -43,7 +52,7 @@ function dateFaultOf(doc: Doc, day: string): DocFault {
   return end < day ? 'over' : '';
 }
 
-/** Why the holder can't travel on a document; empty if that is possible. */
+/** Returns why the traveller can't use the document, or an empty text if they can. */
 export function docFaultOf(doc: Doc, holder: DocHolder, terms: DocRequirements): DocFault {
   const { day, passportMonths = 0, refuses } = terms;
   if (refuses?.(doc.docType, holder, day)) return 'kind';
@@ -51,10 +60,13 @@ export function docFaultOf(doc: Doc, holder: DocHolder, terms: DocRequirements):
   return dateFaultOf(doc, isLonger ? DateUtils.getYearMmDd(dayjs(day).add(passportMonths, 'month')) : day);
 }
 
-// Passports of Hong Kong and Macao are Chinese ones.
+// Passports of Hong Kong, Macao and Taiwan count as Chinese.
 const issuerOf = (country: string) => (isFromAcrossBorder(country) ? 'CN' : country);
 
-/** Whether a passport is from another country than its holder. Many records lack the issuing country. */
+/**
+ * Whether a passport was issued by another country than the traveller's nationality. False if the record
+ * lacks one of the two.
+ */
 const isForeign = ({ docType, issueCountry }: Doc, { nationality }: DocHolder): boolean =>
   docType === DocType.passport &&
   !!issueCountry &&
@@ -62,9 +74,9 @@ const isForeign = ({ docType, issueCountry }: Doc, { nationality }: DocHolder): 
   issuerOf(issueCountry) !== issuerOf(nationality);
 
 /**
- * The document to use for a trip: the one with the least serious problem, then the preferred kind, then the
- * holder's own country. Among equal ones the first on file decides the kind. Of that kind the one that is
- * valid longest is taken, since a renewed passport replaces the old one.
+ * Selects the document for a trip. The least serious problem counts first, then the preferred kind, then a
+ * passport of the traveller's own nationality. Of several equal documents of one kind, takes the one that is
+ * valid longest, since it replaces the others.
  */
 export function travelDocument<D extends Doc>(
   docs: readonly D[] | null | undefined,
@@ -75,7 +87,8 @@ export function travelDocument<D extends Doc>(
   const rowOf = ({ docType = '' }: D) => kinds.findIndex(row => row.includes(docType));
   const rankOf = (doc: D) => {
     const fault = docFaultOf(doc, holder, terms);
-    // The worst problem first. Users can type a missing date or number; names often only the organisation.
+    // In order of importance. Users can fill in a missing expiry date or number themselves, but often only
+    // their organisation can add a missing name.
     const flaws = [fault === 'kind', !isNamed(doc, holder), faults.indexOf(fault), !doc.docNo, rowOf(doc)];
     return [...flaws, isForeign(doc, holder)].reduce<number>((rank, flaw) => rank * 10 + Number(flaw), 0);
   };
@@ -85,7 +98,7 @@ export function travelDocument<D extends Doc>(
   return best.filter(({ docType }) => docType === best[0].docType).sort(longestFirst)[0];
 }
 
-/** The document that an editor shows for a kind. */
+/** Returns the document that a form shows after the user has selected its kind. */
 export const docOfKind = <D extends Doc>(
   docs: readonly D[] | null | undefined,
   kind: string,
@@ -93,11 +106,17 @@ export const docOfKind = <D extends Doc>(
   holder: DocHolder = {},
 ): D | undefined => travelDocument(docs, holder, { day, kinds: [[kind]] });
 
-/** A renewed permit keeps its number, and the old one may be on file, too: the one valid longest counts. */
+/**
+ * Finds a document by its number. A renewed permit has the same number as the old one, so takes the one that
+ * is valid longest.
+ */
 export const docWithNumber = <D extends Doc>(docs: readonly D[], { docType, docNo }: Doc): D | undefined =>
   docs.filter(doc => doc.docType === docType && doc.docNo === docNo).sort(longestFirst)[0];
 
-/** The document with that number. A new number gets the document that an editor shows for its kind. */
+/**
+ * Finds a document by its number. If the number is unknown, returns the document that a form shows for this
+ * kind.
+ */
 export const docOfNumber = <D extends Doc>(
   docs: readonly D[] | null | undefined,
   { docType = '', docNo }: Pick<Doc, 'docType' | 'docNo'>,
@@ -105,7 +124,7 @@ export const docOfNumber = <D extends Doc>(
   holder?: DocHolder,
 ): D | undefined => docWithNumber(docs ?? [], { docType, docNo }) ?? docOfKind(docs, docType, day, holder);
 
-/** The documents among which an editor lets the user choose: accepted kinds that have not expired. */
+/** Returns the documents from which the user can choose: accepted kinds that haven't expired. */
 export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequirements): D[] =>
   docs.filter(
     doc =>
@@ -113,8 +132,8 @@ export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequir
   );
 
 /**
- * The expiry date for a document number: the one on file, else the typed one. A typed date that belongs to
- * another document on file is dropped.
+ * Returns the expiry date for a document number: the stored date, or else the date in the form. That date is
+ * dropped if it belongs to another stored document.
  */
 export function endWithNumber(
   docs: readonly (Doc & { isAdd?: boolean })[],
@@ -127,8 +146,8 @@ export function endWithNumber(
 }
 
 /**
- * Whether the user can't change the document number. A number that was typed in the booking can be changed,
- * and so can that of an expired document, since the renewed one may have another.
+ * Whether the form must not allow changing the document number. It can be changed if the user typed it for
+ * this booking, or if the document has expired, since the new one may have another number.
  */
 export const isNumberFixed = (doc: (Doc & { isAdd?: boolean }) | undefined, day: string): boolean =>
   !!doc?.docNo && !doc.isAdd && dateFaultOf(doc, day) !== 'over';

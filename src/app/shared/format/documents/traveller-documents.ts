@@ -79,7 +79,10 @@ export function needsBothNameLanguages(docType: OptionalText, nationality?: Opti
   return getDocNameLanguages(docType, nationality).length === 2;
 }
 
-/** Whether the document has the Chinese name. Only an undefined nationality means "CN", not null or "". */
+/**
+ * Whether tickets for this document have the Chinese name, not the English one. Without a nationality,
+ * assumes a Chinese traveller; null and an empty text count as foreign.
+ */
 export function isChineseNameDoc(docType: OptionalText, nationality: OptionalText = 'CN'): boolean {
   if (!docType) {
     return true;
@@ -89,20 +92,23 @@ export function isChineseNameDoc(docType: OptionalText, nationality: OptionalTex
   return (languages.includes(preferred) ? preferred : languages[0]) === 'CN';
 }
 
-/** The birthday, or birthday and gender, that some document numbers contain. */
+/**
+ * Returns the birthday and gender that a document number contains. Some kinds contain only the birthday,
+ * others neither.
+ */
 export function factsOfNumber(docType: OptionalText, docNo: unknown): { birthday?: string; gender?: string } {
   if (isIdCardType(docType)) return readIdentityCard(docNo) ?? {};
   const { birthday } = getForeignPermanentIdInfo(docType === DocType.foreignCard && docNo);
   return birthday ? { birthday } : {};
 }
 
-/** Birthday and gender from the first document number that contains them. */
+/** Returns birthday and gender from the first document whose number contains them. */
 export const factsOfDocs = (
   docs: readonly { readonly docType?: OptionalText; readonly docNo?: unknown }[],
 ): ReturnType<typeof factsOfNumber> =>
   docs.map(({ docType, docNo }) => factsOfNumber(docType, docNo)).find(({ birthday }) => birthday) ?? {};
 
-/** The error of a document number under the key of the check that failed. */
+/** Returns the validation error of a document number, or null if it is valid. */
 export function getDocNoError(docType: OptionalText, docNo: unknown): Record<string, string> | null {
   if (!docNo) {
     return null;
@@ -118,7 +124,7 @@ export function getDocNoError(docType: OptionalText, docNo: unknown): Record<str
     case DocType.taiwanCard:
       return TextChecks.isOtherCardNo(docNo) ? null : { otherCard: '请填写5-15位字母和数字证件号' };
     case DocType.residenceBooklet:
-      // Children have no card yet: the booklet has their identity number.
+      // Children without an ID card can use the household register, which has their ID number.
       return /^[A-Za-z0-9]{5,18}$/.test(String(docNo)) ? null : { otherCard: '请填写5-18位字母和数字证件号' };
     default:
       return null;
@@ -127,7 +133,10 @@ export function getDocNoError(docType: OptionalText, docNo: unknown): Record<str
 
 const dayLength = 86_400_000;
 
-/** The age on the day before departure, in years of 365 days like the booking rules; -1 if unknown. */
+/**
+ * Returns the age on the day before departure, or -1 without a birthday. As in the booking rules, a year has
+ * 365 days.
+ */
 function getAgeBefore(departureDate: DateValue, birthday: DateValue | null | undefined): number {
   return birthday ? Math.floor((dayjs(departureDate).diff(birthday) - dayLength) / (365 * dayLength)) : -1;
 }
@@ -136,15 +145,15 @@ export interface DocTypeCheck {
   docType: OptionalText;
   nationality?: OptionalText;
   birthday?: DateValue | null;
-  /** Without it the age is not checked. */
+  /** If it is missing, the age isn't checked. */
   departureDate?: DateValue | null;
 }
 
-/** Travellers from Hong Kong, Macao and Taiwan, who need a permit for the mainland. */
+/** Whether the traveller is from Hong Kong, Macao or Taiwan and so needs a permit for the mainland. */
 export const isFromAcrossBorder = (nationality: OptionalText): boolean =>
   ['HK', 'TW', 'MO'].includes(nationality ?? '');
 
-/** The error if the kind of document doesn't suit the traveller's nationality or age. */
+/** Returns an error if the traveller can't use this kind of document because of their nationality or age. */
 export function getDocTypeError(check: DocTypeCheck): Record<string, string> | null {
   const { docType, nationality, birthday, departureDate } = check;
   if (!docType) {

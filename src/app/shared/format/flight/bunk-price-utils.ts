@@ -4,17 +4,23 @@ import type { Logger } from '@app/core/logging/logger';
 import type { BunkInfo, FlightBunkRequest } from '@app/flight/shared/flight-records';
 import type { FlightSearchHttpService } from '@app/flight/search/flight-search-http.service';
 
-/** Business codes of the gateway for a cabin whose price has changed. */
+/** The gateway's error codes for a cabin whose price has changed. */
 const priceChangedCodes: readonly unknown[] = [1, 2, 3];
 
 export const BunkPriceUtils = {
-  /** After `onError` the error also reaches the app's global error handler. */
+  /**
+   * Checks whether a cabin still has the price shown to the user. After an error, calls `onError` and then
+   * throws, so that the global error handler gets the error, too.
+   */
   validateBunkPrice(
     params: FlightBunkRequest,
     http: Pick<FlightSearchHttpService, 'searchBunkDetail'>,
     logger: Pick<Logger, 'warn'>,
     onSuccess: (detail: BunkInfo) => void,
-    /** The HTTP interceptors show all errors but business errors, for which `isRefused` is true. */
+    /**
+     * `isRefused` is true for business errors. For other errors, the HTTP interceptors have already shown a
+     * message.
+     */
     onError: (message: string, priceChanged: boolean, isRefused: boolean) => void,
     onFinal: () => void,
   ): void {

@@ -5,7 +5,7 @@ import { sumOfYuan } from '../money';
 
 export interface FeeDetailRow {
   title: string;
-  /** For one passenger, in yuan. */
+  /** The fee for each passenger, in yuan. */
   fee: number;
   count: number;
   isInsurance?: boolean;
@@ -89,7 +89,10 @@ export const FlightFeeDetailUtils = {
   getReturnOrderFeeDetail,
   getPassengerType,
 
-  /** One list of rows for each ticket of the first passenger, since all passengers fly the same routes. */
+  /**
+   * Returns the fees of one passenger for each route. All passengers of an order fly the same routes, so the
+   * first one's tickets are used.
+   */
   prepareDetailsParams(
     order: Pick<FlightOrderDetail, 'orderFlag' | 'passengers'> | null | undefined,
   ): FeeDetailRow[][] {
@@ -103,7 +106,10 @@ export const FlightFeeDetailUtils = {
     return countBy(passengers.map(passenger => passenger.passengerType.toLowerCase()));
   },
 
-  /** Counts by the age on the day of the flight; without a date by the stored passenger types. */
+  /**
+   * Counts adults, children and infants by their age on the departure date. Without a date, counts the stored
+   * passenger types.
+   */
   getPassengerAmountWithDepartureDate(
     passengers: readonly CountedPassenger[],
     departureDate?: DateValue | null,
@@ -111,7 +117,7 @@ export const FlightFeeDetailUtils = {
     if (!departureDate) return countBy(passengers.map(passenger => passenger.passengerType));
     return countBy(
       passengers.map(({ birthday, passengerType }) =>
-        // Without a birthday the stored type counts, or the passenger would become an infant.
+        // A missing birthday would make the passenger an infant, so their stored type is used.
         (birthday ? getPassengerType(birthday, departureDate) : passengerType).toLowerCase(),
       ),
     );

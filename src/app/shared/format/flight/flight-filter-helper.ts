@@ -5,13 +5,16 @@ import type { SearchFilterGroup, SearchFilterItem } from '@app/shared/format/sea
 import type { BunkInfo, FlightInfo } from '@app/flight/shared/flight-records';
 import { allPlaneTypesOption } from '@app/core/constants/flight-lists';
 
-/** NaN for a cabin without a fare, so that every price comparison fails. */
+/**
+ * Returns NaN for a cabin without a price. Comparisons with it are always false, so the cabin is never the
+ * cheapest.
+ */
 const priceOf = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? NaN;
 
 const cheapestOf = (bunks: readonly BunkInfo[]): BunkInfo | undefined =>
   bunks.length ? bunks.reduce((best, bunk) => (priceOf(bunk) < priceOf(best) ? bunk : best)) : undefined;
 
-/** Options and tests for the filters of a flight list. */
+/** Creates filter options for flight lists, and tests flights and cabins against the selected ones. */
 export const FlightFilterHelper = {
   getPlaneType(flights: readonly { readonly planeType?: string }[]): { key: string; value: string }[] {
     const types = new Set(flights.map(flight => flight.planeType).filter(type => !!type) as string[]);
@@ -19,8 +22,8 @@ export const FlightFilterHelper = {
   },
 
   /**
-   * The first of the cheapest cabins of these kinds that cost at least `floor`. Cabins that are sold out
-   * count only if all of them are.
+   * Returns the cheapest cabin of the given types that costs at least `floor`. Sold-out cabins are returned
+   * only if there are no others.
    */
   getMinPriceBunk(flight: Pick<FlightInfo, 'bunks'>, bunkTypes: string, floor = 0): BunkInfo | undefined {
     const offered = (flight.bunks ?? []).filter(
@@ -30,17 +33,23 @@ export const FlightFilterHelper = {
     return cheapestOf(free.length ? free : offered);
   },
 
-  /** The discount from the printed price. */
+  /** How much cheaper the cabin is than its official fare. */
   calcSalePrice: ({ adultPrice }: Pick<BunkInfo, 'adultPrice'>): number =>
     adultPrice?.bunkPrice ? sumOfYuan(adultPrice.bunkPrice, -adultPrice.factBunkPrice) : 0,
 
-  /** Whether the time, "HH:mm", lies in the chosen slot; a time between two slots lies in both. */
+  /**
+   * Whether a departure time ("HH:mm") is in the selected time slot. A time on the border of two slots is in
+   * both.
+   */
   dateTimeCompare(slot: number, item: Pick<SearchFilterItem, 'isSelected'>, time: string): boolean {
     const { from, to } = TimeSlots[slot - 1];
     return item.isSelected && time >= from && time <= to;
   },
 
-  /** Copies of the groups with the chosen items only. An item with the key "all" is not a choice. */
+  /**
+   * Returns copies of the filter groups that contain only the selected options. "all" sets no limit, so it is
+   * left out.
+   */
   getSelectedFilters(groups: readonly SearchFilterGroup[]): SearchFilterGroup[] {
     return groups
       .map(group => ({

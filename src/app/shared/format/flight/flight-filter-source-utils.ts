@@ -15,7 +15,7 @@ function group(filterName: string, options: readonly KeyValueOption[]): SearchFi
   return { filterName, items, isSelected: false };
 }
 
-/** The first option, then one for each distinct key in order of appearance. */
+/** Returns `first`, followed by the other options without duplicates. */
 function distinct(first: KeyValueOption, options: readonly KeyValueOption[]): KeyValueOption[] {
   const byKey = new Map<string, KeyValueOption>();
   for (const option of options) if (option.key && !byKey.has(option.key)) byKey.set(option.key, option);
@@ -46,7 +46,10 @@ function newGroups(flights: readonly ListedFlight[], withoutAirline: boolean): S
 }
 
 export const FlightFilterSourceUtils = {
-  /** The filter groups of a flight list, as a copy that the filter board may change. */
+  /**
+   * Returns the filters for a flight list: new ones for these flights, or a copy of the current ones. The
+   * filter sheet can change them freely.
+   */
   createFilterSource(
     reset: boolean,
     flights: readonly ListedFlight[] | null | undefined,

@@ -13,7 +13,7 @@ export function bunkName<T extends string | null | undefined>(code: T): T | stri
   return BunkNames[code ?? ''] ?? code;
 }
 
-/** Empty unless only the last seats are left. */
+/** Returns a text such as "剩3张" if only a few seats are left, otherwise null. */
 export function seatsLeftText(seats: number | null | undefined, threshold = 5): string | null {
   return seats !== null && seats !== undefined && seats <= threshold ? `剩${seats}张` : null;
 }
@@ -36,7 +36,10 @@ export function prizePointText(
   return points > 0 && tagsWithPoints.includes(bunk?.bunkTag) ? `奖励${points}积分` : null;
 }
 
-/** The first cabin at the lowest price of the wanted kinds; economy only when economy is wanted. */
+/**
+ * Returns the cheapest cabin of the given types that costs at least `minPrice`. Returns undefined if economy
+ * class is one of the types but the cheapest cabin has another class.
+ */
 export function findLowPriceBunk<Bunk extends Pick<BunkInfo, 'bunkType' | 'adultPrice'>>(
   bunks: readonly Bunk[],
   bunkTypes: readonly string[],
@@ -63,7 +66,7 @@ export function tripTypeText(isRoundTrip: boolean | null | undefined, tripIndex 
   return isRoundTrip ? prefix + (tripIndex === 0 ? '去程' : '返程') : '单程';
 }
 
-/** One of the cities of a text such as "上海-东京". */
+/** Returns the departure or arrival city from a text such as "上海-东京". */
 export function cityOfRoute(route: string | null | undefined, which: string): string {
   const [departure, arrival = ''] = (route ?? '').split('-');
   return which === 'departure' ? departure : which === 'arrival' ? arrival : '';

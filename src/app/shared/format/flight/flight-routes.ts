@@ -14,7 +14,7 @@ export interface RouteSegment {
   readonly segmentId?: string | number;
   readonly departure: SegmentEnd;
   readonly arrival: SegmentEnd;
-  /** Minutes in the air. */
+  /** The flight time in minutes. */
   readonly duration?: number;
   readonly stops?: readonly FlightStop[] | null;
 }
@@ -27,7 +27,7 @@ export interface PricedFlight {
   readonly route?: FlightRoute | null;
 }
 
-/** "2024-03-05  上海-纽约(中转东京)" */
+/** Returns a text such as "2024-03-05  上海-纽约(中转东京)". */
 export function routeText(route: FlightRoute | null | undefined): string {
   const segments = route?.segments ?? [];
   const first = segments[0];
@@ -58,7 +58,9 @@ export function layover(segment: RouteSegment, previous: RouteSegment): number {
   return minutesBetween(localTime(previous.arrival), localTime(segment.departure));
 }
 
-/** All the minutes of a route on the ground: between its segments and at their stops. */
+/**
+ * Returns the minutes that a route spends on the ground: transfers between flights and intermediate stops.
+ */
 export function groundMinutes(segments: readonly RouteSegment[]): number {
   return segments.reduce((sum, segment, index) => {
     const stops = (segment.stops ?? []).reduce((stay, stop) => stay + (Number(stop.stayTime) || 0), 0);
@@ -80,7 +82,7 @@ export interface OrderWithRoutes<Segment> {
   readonly routes?: readonly { readonly segments?: readonly Segment[] }[] | null;
 }
 
-/** The segment with that id, in any route of an order. */
+/** Finds a flight segment by its id in all routes of an order. */
 export function findSegment<Segment extends { readonly segmentId?: string | number }>(
   id: string | number | null | undefined,
   order: OrderWithRoutes<Segment> | null | undefined,

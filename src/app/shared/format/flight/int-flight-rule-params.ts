@@ -15,7 +15,7 @@ function prepareParamsForBooking(
   };
 }
 
-/** The parameters with which the gateway finds the rules of a fare. */
+/** Creates the parameters with which the rules of an international fare are requested or shown. */
 export const IntFlightRuleParams = {
   prepareParams: (flight: Pick<FlightInfo, 'airline' | 'departure'>, bunk: RuledBunk) => ({
     ...prepareParamsForBooking(flight.airline, flight.departure, bunk),

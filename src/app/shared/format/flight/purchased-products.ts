@@ -3,11 +3,11 @@ import type { FlightOrderDetail } from '@app/flight/shared/order-records';
 export interface PurchasedProduct {
   code: string;
   unitPrice: number;
-  /** The number of policies on all tickets together. */
+  /** The number of insurance policies on all tickets of the order. */
   count: number;
 }
 
-/** The insurances of an order, which may have no tickets yet. */
+/** Returns the insurance products of an order. An order without tickets has none yet. */
 export function purchasedProducts({ passengers }: Pick<FlightOrderDetail, 'passengers'>): PurchasedProduct[] {
   const products = new Map<string, PurchasedProduct>();
   const tickets = (passengers ?? []).flatMap(({ flightOrderTicketBos }) => flightOrderTicketBos ?? []);

@@ -1,6 +1,6 @@
 import { sumOfYuan } from '../money';
 
-/** The fees for the refund of one ticket and the refunded amount, in yuan. */
+/** The refund fees of a ticket and the amount that is refunded, in yuan. */
 export interface FeeReturnInfo {
   ticketFee: number;
   customerReservedAmount: number;
@@ -25,7 +25,10 @@ export interface RefundOrder<Ticket> {
     readonly { readonly passengerId: string | number; readonly tickets?: readonly Ticket[] | null }[] | null;
 }
 
-/** The first passenger's ticket, with the fees of all tickets of that passenger summed up. */
+/**
+ * Adds up the refund fees of all tickets of the first passenger. Returns that passenger's first ticket with
+ * these sums.
+ */
 export function sumReturnFees<Ticket extends RefundTicket>(
   item: RefundItem | null | undefined,
   order: RefundOrder<Ticket> | null | undefined,

@@ -8,7 +8,7 @@ import { NumberChecks, TextChecks } from './text-checks';
 
 const isEmpty = (value: unknown) => String(value ?? '') === '';
 
-/** An empty field passes: `required` checks that. */
+/** An empty field is valid here: the `required` validator reports it. */
 const check =
   (key: string, passes: (value: unknown) => boolean, error: unknown = true): ValidatorFn =>
   control =>
@@ -25,7 +25,7 @@ const docNoChecks: Partial<Record<string, ValidatorFn>> = {
   [DocType.taiwanCard]: common.otherCard,
 };
 
-/** Validators that report `{ key: true }`. */
+/** Validators whose errors have the form `{ key: true }`. */
 export const AppValidators = {
   ...common,
   foreignCard,

@@ -19,7 +19,9 @@ const checks = {
   password: TextChecks.isPassword,
 };
 
-/** The validators of `AppValidators` and `FormValidators`; `create` gives our checks the errors of each. */
+/**
+ * The validators that `AppValidators` and `FormValidators` share. `create` sets the format of their errors.
+ */
 export function commonValidators(create: (key: string, passes: (value: unknown) => boolean) => ValidatorFn) {
   const own = Object.entries(checks).map(([key, passes]) => [key, create(key, passes)]);
   return {

@@ -2,7 +2,7 @@ import type { AbstractControl, ValidationErrors } from '@angular/forms';
 
 export type ErrorTexts = Readonly<Record<string, string>>;
 
-/** The error texts of all fields. Pages pass only those that are special to one field. */
+/** The default error messages of form fields. Pages can replace them for single fields. */
 export const ValidatorMessages: ErrorTexts = {
   required: '必填项',
   enOrNum: '请输入英文字母或数字',
@@ -22,7 +22,7 @@ export const ValidatorMessages: ErrorTexts = {
   foreignCard: '请输入正确的证件号码',
 };
 
-/** Input rows and error lists have texts for fewer errors, and other words for some. */
+/** The error messages of `CommonInputRowComponent`, which differ from the default ones. */
 export const rowErrorTexts: ErrorTexts = {
   required: ValidatorMessages['required'],
   pattern: '输入格式错误',
@@ -46,7 +46,7 @@ const withLimit: Readonly<Record<string, (error: ValidationErrors) => string>> =
   minlength: error => `最少输入${error['requiredLength']}个字`,
 };
 
-/** The text for the first error of a field; the page's own texts come first. */
+/** Returns the message for a field's first error. `messages` take precedence over the default texts. */
 export function errorText(
   errors: ValidationErrors | null | undefined,
   messages?: ErrorTexts | null,
@@ -58,6 +58,6 @@ export function errorText(
   return withLimit[key]?.(errors[key]) ?? ValidatorMessages[key] ?? null;
 }
 
-/** The error text of a field; empty until the user has left it. */
+/** Returns the error message of a field, or an empty text if the user hasn't left the field yet. */
 export const shownError = (control: AbstractControl | null, messages?: ErrorTexts): string =>
   (control?.touched && errorText(control.errors, messages)) || '';

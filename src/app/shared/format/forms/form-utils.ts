@@ -11,7 +11,7 @@ function showInvalid(field: AbstractControl, options?: ValidationOptions): void 
   field.updateValueAndValidity(options);
 }
 
-/** Marks the invalid fields below a control, so that their messages show; returns whether all are valid. */
+/** Shows the error messages of all invalid fields in a form. Returns whether the form is valid. */
 function validate(control: AbstractControl, options?: ValidationOptions): boolean {
   if (!control.invalid) {
     return true;
@@ -56,7 +56,7 @@ function markFormAsTouched(form: FormGroup | FormArray): void {
 
 type MaybeForm = AbstractControl | null | undefined;
 
-/** The path is a field's name, or the name of an array, an index and a field's name: "passengers.0.name". */
+/** Finds a form control by its path, such as "name" or "passengers.0.name". */
 function getControl(form: MaybeForm, path?: string | null): AbstractControl | null {
   if (!form || !path) {
     return form ?? null;

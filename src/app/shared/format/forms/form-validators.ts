@@ -7,7 +7,7 @@ const check =
   ({ value }) =>
     value == null || value.length === 0 || passes(value) ? null : { [key]: { errorTip, value } };
 
-/** Validators whose error carries the text to show: `{ key: { errorTip, value } }`. */
+/** Validators whose errors contain the message to show: `{ key: { errorTip, value } }`. */
 export const FormValidators = {
   ...commonValidators(check),
   nameAll: check('nameAll', value => /^[\u4e00-\u9fa5]+[A-Za-z]*$/.test(String(value))),

@@ -1,8 +1,8 @@
 import { withoutBlanks } from './blanks';
 
 /**
- * Cleans a phone number that the user pasted with blanks, hyphens, the country code, or the invisible marks
- * of address books. Other texts only lose their blanks.
+ * Removes blanks, hyphens, invisible characters and the country code +86 from a Chinese mobile number, as
+ * users paste them. From other texts, removes only blanks and invisible characters.
  */
 export function cleanPhone(text: string): string {
   const plain = withoutBlanks(text);

@@ -7,10 +7,10 @@ const test = (pattern: RegExp) => (value: unknown) => pattern.test(String(value 
 export const TextChecks = {
   isChinese: test(/^[\u4e00-\u9fa5]+$/),
   isLetters: test(/^[A-Za-z]+$/),
-  /** A number fails: only a text keeps all digits that the user typed. */
+  /** Accepts only texts, not numbers, since a number loses its leading zeros. */
   isMobileNumber: (value: unknown) => typeof value === 'string' && /^1\d{10}$/.test(value),
   isEmail: test(/^[\w\-.\u4e00-\u9fa5]+@[\w\-.]+\.[A-Za-z]{2,8}$/),
-  /** 8 to 16 characters, not all digits, all letters or all symbols. */
+  /** 8 to 16 letters, digits or symbols (_ . @), of at least two of these kinds. */
   isPassword: test(/^(?!\d+$)(?![A-Za-z]+$)(?![_.@]+$)[\w.@]{8,16}$/),
   isOtherCardNo: test(/^[A-Za-z0-9]{5,15}$/),
   isFlightTicketNo: test(/^\d{3}[-_]?\d{10}$/),
@@ -27,10 +27,10 @@ function positiveNumberSpecifyDecimalDigitsOrZero(digits: number, value: unknown
   return test(new RegExp(`^(\\d+(\\.\\d{1,${digits}})?|0+(\\.0{1,2})?)$`))(value);
 }
 
-/** Checks of what the user typed: leading zeros and final decimals count. */
+/** Checks numbers as the user typed them, including leading zeros and decimals. */
 export const NumberChecks = {
   isNum,
-  /** 12.0 and 007 are whole numbers; .0 lacks the whole part. */
+  /** Accepts 12.0 and 007 as whole numbers, but not .0. */
   isInt,
   isNatural: test(/^\d+$/),
   isZInt: test(/^[1-9]\d*$/),

@@ -1,9 +1,9 @@
 import type { DictItem } from '@app/shared/resources/records';
 
 export interface RatePlanPrice {
-  /** The whole stay, in yuan. */
+  /** The price of the whole stay, in yuan. */
   readonly salesAmount: number;
-  /** One entry for each night. */
+  /** The price of each night. */
   readonly dayPrices?: readonly unknown[] | null;
 }
 

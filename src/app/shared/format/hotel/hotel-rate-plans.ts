@@ -1,6 +1,6 @@
 import { groupBy } from '../group-by';
 
-/** Groups of rate plans in display order; the room list marks those that its hotel offers. */
+/** The groups in which a hotel's rate plans are shown, in this order. */
 export const HotelSupplierTypes = [
   { type: 'Recommend', name: '推荐产品', available: false },
   { type: 'Protocol', name: '协议价', available: false },
@@ -11,10 +11,10 @@ export const HotelSupplierTypes = [
 
 export interface RatePlanForGrouping {
   supplier?: string;
-  /** Not empty for a price agreed with the organisation. */
+  /** The code of the price that the organisation has agreed with the hotel. Empty for other prices. */
   protocolCode?: string | null;
   salesAmount: number;
-  /** 0 or absent: sold out. */
+  /** The number of rooms left. The rate plan is sold out if this is 0 or absent. */
   roomCount?: number | null;
   hasBreakfast?: boolean;
 }
@@ -22,7 +22,10 @@ export interface RatePlanForGrouping {
 export interface RoomForGrouping<Plan extends RatePlanForGrouping = RatePlanForGrouping> {
   supplier?: string;
   ratePlans?: Plan[] | null;
-  /** Set on the copies: the type of the group that they belong to. */
+  /**
+   * The group in which the room is shown: a `type` of `HotelSupplierTypes`. Set by
+   * `groupRatePlansBySupplier`.
+   */
   type?: string;
 }
 
@@ -45,7 +48,10 @@ export function hasAvailableRatePlan(room: {
   return !!room.ratePlans?.some(isRatePlanAvailable);
 }
 
-/** The rate plan that gives a room its price "from": the first available one of plans in order of price. */
+/**
+ * Returns the rate plan whose price is shown for the room: the first one that isn't sold out. Expects the
+ * cheapest plan first.
+ */
 export const leadingRatePlan = <Plan extends Pick<RatePlanForGrouping, 'roomCount'>>(
   plans: readonly Plan[] | null | undefined,
 ): Plan | undefined => plans?.find(isRatePlanAvailable) ?? plans?.[0];
@@ -54,7 +60,10 @@ const byAmount = (a: RatePlanForGrouping, b: RatePlanForGrouping) => a.salesAmou
 const byLeadingAmount = (a: RoomForGrouping, b: RoomForGrouping) =>
   byAmount(leadingRatePlan(a.ratePlans)!, leadingRatePlan(b.ratePlans)!);
 
-/** One copy of the room for each supplier of its plans, agreed prices apart, the cheapest plan first. */
+/**
+ * Splits a room by the suppliers of its rate plans, and agreed prices from other prices. Each copy has its
+ * cheapest plan first.
+ */
 function splitRoom<Room extends RoomForGrouping>(room: Room): { type: string; room: Room }[] {
   const withPlans = (type: string, ratePlans: RatePlanForGrouping[]) =>
     ratePlans.length ? [{ type, room: { ...room, type, ratePlans: ratePlans.sort(byAmount) } }] : [];
@@ -65,7 +74,10 @@ function splitRoom<Room extends RoomForGrouping>(room: Room): { type: string; ro
   });
 }
 
-/** The two cheapest rooms, each with its cheapest plan with and without breakfast that can be booked. */
+/**
+ * Returns the two cheapest rooms. Each has only its cheapest plan with breakfast and its cheapest plan
+ * without.
+ */
 function recommend<Room extends RoomForGrouping>(rooms: Room[]): Room[] {
   return rooms
     .map(room => {
@@ -77,7 +89,10 @@ function recommend<Room extends RoomForGrouping>(rooms: Room[]): Room[] {
     .slice(0, 2);
 }
 
-/** The groups by type, rooms in order of price, recommended rooms last. The given rooms don't change. */
+/**
+ * Groups a hotel's rooms by supplier, the cheapest rooms first, and adds the group "Recommend". Doesn't
+ * change `rooms`.
+ */
 export function groupRatePlansBySupplier<Room extends RoomForGrouping>(
   rooms: readonly Room[] | null | undefined,
 ): Map<string, RatePlanGroup<Room>> {

@@ -24,7 +24,7 @@ export interface CompositeOption {
 const options = (type: string, ids: Readonly<Record<string, string>>): CompositeOption[] =>
   Object.entries(ids).map(([value, id]) => ({ value, id, type, selected: false }));
 
-/** The choices of the international hotel filters. Each call returns new records that the page may change. */
+/** The filter options for international hotels. Each call returns new objects, which the page can change. */
 export const IntHotelFilterOptions = {
   getDiamondList: (): HotelGrade[] => [
     { title: '不限', selected: true, value: '' },

@@ -3,7 +3,9 @@ import { AppRegex } from '@app/core/constants/patterns';
 import { isBlank } from '../forms/blanks';
 import { withoutDots } from './printed-text';
 
-/** Letters, and blanks between them. An empty name passes: `required` checks that. */
+/**
+ * Accepts letters with blanks between them. An empty name is valid here: the `required` validator reports it.
+ */
 export const isEnglishName: ValidatorFn = ({ value }) =>
   isBlank(value) || AppRegex.pureEN.test(value) ? null : { en: true };
 
@@ -13,13 +15,15 @@ const isChineseAfter =
     !value?.trim() || AppRegex.pureCN.test(start + withoutDots(value.trim())) ? null : { pattern: true };
 
 /**
- * Chinese characters, dots between them, and letters for rare characters. Blanks around the name are ignored,
- * as they aren't sent.
+ * Accepts Chinese characters with dots between them, and letters in place of rare characters. Ignores blanks
+ * at both ends, which are removed before the name is sent.
  */
 export const isChineseName = isChineseAfter('');
 
-/** The same for a given name, which may be letters alone: "YAN" for "䶮". */
+/**
+ * Like `isChineseName`, but accepts a given name that has only letters, such as "YAN" for the rare character
+ * "䶮".
+ */
 export const isChineseGivenName = isChineseAfter('王');
 
-/** The hint for users whose name `isChineseName` refuses. */
 export const chineseNameHint = '“·”可不填，生僻字用拼音';

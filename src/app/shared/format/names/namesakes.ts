@@ -7,8 +7,8 @@ interface Named {
 }
 
 /**
- * The name of a passenger. Among passengers of the same name it has the department, or the document number if
- * departments don't differ.
+ * Returns a passenger's name. If others have the same name, adds the department, or the document number if
+ * the department isn't unique either.
  */
 export function nameAmong(person: Named, people: readonly Named[]): string {
   const { passengerName, belongedDeptName, docNo } = person;

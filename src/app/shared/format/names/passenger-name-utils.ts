@@ -15,7 +15,7 @@ function englishNameMissing(canBookingForOthers: boolean, canAddEmployee: boolea
     : '您还没有英文名，请联系管理员在员工信息里添加英文名才可以用该证件类型';
 }
 
-/** Names and documents on the flight pages; trains have rules of their own. */
+/** Rules for names and documents in flight bookings. Train bookings use `DocValidationUtils`. */
 export const PassengerNameUtils = {
   formatPassengerName: nameOf,
 
@@ -33,7 +33,9 @@ export const PassengerNameUtils = {
     };
   },
 
-  /** The document for a domestic flight; `day` is the day of the last flight. */
+  /**
+   * Returns the document with which a domestic flight booking starts. `day` is the day of the last flight.
+   */
   getDefaultDoc<Doc extends Pick<TravellerDoc, 'docType' | 'expiredDate'>>(
     employee: (DocHolder & { readonly employeeDocs?: readonly Doc[] | null }) | null | undefined,
     day = chineseToday(),

@@ -3,16 +3,16 @@ import { withoutDots } from './printed-text';
 
 export interface PassengerNameResult {
   passengerName: string;
-  /** Why the name can't be used; empty if it can. */
+  /** The message that tells the user why the name can't be used. Empty if it can. */
   inValidDocMsg: string;
 }
 
-/** The Chinese or the English name; empty unless both its parts are there. */
+/** Returns the Chinese or the English name. Empty if the surname or the given name is missing. */
 export function nameOf(person: PersonName | null | undefined, chinese: boolean): string {
   if (chinese) return person?.surnameCn && person.givenNameCn ? person.surnameCn + person.givenNameCn : '';
   return person?.surnameEn && person.givenNameEn ? `${person.surnameEn}/${person.givenNameEn}` : '';
 }
 
-/** The name as a flight ticket has it: without dots. */
+/** Returns the name as written on flight tickets, without the dots of names such as "古丽·阿卜杜". */
 export const ticketNameOf = (person: PersonName | null | undefined, chinese: boolean): string =>
   withoutDots(nameOf(person, chinese));

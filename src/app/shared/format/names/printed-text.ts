@@ -1,23 +1,24 @@
 import { withoutBlanks } from '../forms/blanks';
 
-/** A document number as printed: capital letters and no blanks. Phones suggest small letters. */
+/** Formats a document number as on the document: in capitals and without blanks. */
 export const printedNumber = (text: string): string => withoutBlanks(text).toUpperCase();
 
 const startsChinese = (text: string): boolean => /^\s*\p{Script=Han}/u.test(text);
 
-/** The dot in "古丽·阿卜杜", and the similar characters that keyboards offer. */
+/** The dot in names such as "古丽·阿卜杜", and similar characters that users type instead. */
 const dots = /[·•・･‧∙⋅]/g;
 
 /**
- * Removes blanks from a Chinese name and unifies its dots, since the railways compare it with the ID card.
- * Staff lists write "李　明" to align short names. A rare character may be in letters: "陈yan".
+ * Removes blanks from a Chinese name and replaces similar dots by "·". The railways compare the name with the
+ * ID card, but employee lists often align short names with a blank: "李　明". Names with letters for rare
+ * characters, such as "陈yan", count as Chinese.
  */
 export const closedName = (text: string): string =>
   (startsChinese(text) ? withoutBlanks(text) : text).replace(dots, '·');
 
-/** A name as documents print it: Chinese without blanks, English in capitals with blanks between words. */
+/** Formats a name as on the document: Chinese without blanks, English in capitals. */
 export const printedName = (text: string): string =>
   startsChinese(text) ? closedName(text) : text.toUpperCase();
 
-/** Flight tickets leave out the dot of a name, which documents print. */
+/** Removes the dots from a name, since flight tickets don't have them. */
 export const withoutDots = (text: string): string => text.replace(dots, '');

@@ -6,7 +6,7 @@ import { BudgetUnitResourceService } from '@app/shared/resources/budget-unit-res
 export class BudgetNamePipe implements PipeTransform {
   private readonly budgets = inject(BudgetUnitResourceService);
 
-  /** `unknown` is the text for a unit that the list lacks, such as one found by a search. */
+  /** `unknown` is returned if the list of budget units doesn't contain the code. */
   transform(code: string | number, unknown = ''): Observable<string> {
     return this.budgets.getBudgetCnName(String(code ?? '')).pipe(map(name => name || unknown));
   }

@@ -2,7 +2,7 @@ import { inject, Pipe, PipeTransform } from '@angular/core';
 import { combineLatest, map, Observable, of } from 'rxjs';
 import { DictionaryService } from '@app/shared/resources/dictionary.service';
 
-/** The names of several codes in one text. */
+/** Shows the names of several dictionary codes, separated by commas. */
 @Pipe({ name: 'dictValues' })
 export class DictValuesPipe implements PipeTransform {
   private readonly dictionary = inject(DictionaryService);

@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 
-/** Airlines that take long to issue tickets; none at present. */
+/** Airlines that need a long time to issue tickets. There are none at present. */
 const slowAirlines: readonly string[] = [];
 
 @Pipe({ name: 'flightSlowTag' })

@@ -3,7 +3,10 @@ import { dayWord } from '../dates/day-text';
 import type { DateValue } from '../dates/dayjs';
 import { injectToday } from '../dates/inject-today';
 
-/** Not pure: a day is 今天 before midnight and a weekday after it. For a place abroad pass its current day. */
+/**
+ * Shows a date as "今天", "明天", "后天" or weekday. Not pure, since the text changes at midnight. For places
+ * abroad, pass the current day there.
+ */
 @Pipe({ name: 'formatDay', pure: false })
 export class FormatDayPipe implements PipeTransform {
   private readonly chineseDay = injectToday();

@@ -8,7 +8,7 @@ export class InsurancePipe implements PipeTransform {
   private readonly http = inject(InsuranceHttpService);
 
   transform(code: string): Observable<InsuranceProduct> {
-    // The HTTP interceptors have shown the error.
+    // The HTTP interceptors have already shown the error.
     return this.http.getByCode(code).pipe(catchError(() => EMPTY));
   }
 }

@@ -1,6 +1,6 @@
 import { Pipe, PipeTransform } from '@angular/core';
 
-/** The steps of a fare rule, each on a line of its own where the style keeps line breaks. */
+/** Puts each part of a fare rule on its own line. The element needs a style that keeps line breaks. */
 @Pipe({ name: 'ruleLines' })
 export class RuleLinesPipe implements PipeTransform {
   transform(rule: string | null | undefined): string {

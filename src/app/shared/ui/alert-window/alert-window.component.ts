@@ -17,7 +17,7 @@ export interface AlertWindowOptions {
   backdropDismiss?: boolean;
 }
 
-/** A short notice on a card in the middle of the screen. */
+/** A dialog with a short message and buttons. `AlertWindowService` opens it. */
 @Component({
   selector: 'app-alert-window',
   imports: [NoticeCardComponent],
@@ -31,7 +31,7 @@ export class AlertWindowComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
-    // The phone's back button and the escape key close the window only if a tap beside the card does.
+    // The back button and the Escape key close the dialog only if a tap on the backdrop does, too.
     if (this.window) this.window.backdropDismiss = !!this.options().backdropDismiss;
   }
 

@@ -9,7 +9,7 @@ import { AlertWindowComponent, AlertWindowOptions } from './alert-window.compone
 export class AlertWindowService {
   private readonly windows = inject(ModalController);
 
-  /** Opens the window on subscription; emits when it has closed. */
+  /** Opens the dialog when subscribed, and emits after it has closed. */
   alert(options: AlertWindowOptions): Observable<OverlayEventDetail> {
     return defer(async () => {
       const modal = await this.windows.create({

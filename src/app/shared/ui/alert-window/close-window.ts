@@ -3,8 +3,8 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
 
 /**
- * Closes the window that contains the calling component, not the top one: an action may have opened another.
- * A component inside a page closes the top window, if there is one.
+ * Returns a function that closes the modal in which the calling component is shown, even if another modal has
+ * opened above it. For a component outside a modal, it closes the top modal, if any.
  */
 export function injectCloseWindow(): (data?: unknown) => Promise<void> {
   const own = inject(IonModalToken, { optional: true });

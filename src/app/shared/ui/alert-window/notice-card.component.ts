@@ -3,7 +3,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The card of a short window: a picture on its edge, a title, any content, and buttons in one row. */
+/** The card of a dialog: an icon on its upper edge, a title, projected content and a row of buttons. */
 @Component({
   selector: 'app-notice-card',
   imports: [ThrottleClickDirective],
@@ -44,7 +44,8 @@ export class NoticeCardComponent {
 
   constructor() {
     const window = inject(IonModalToken, { optional: true });
-    // If a tap outside can't close the window, the back button acts as its close button or its only button.
+    // In dialogs that a tap on the backdrop can't close, the back button acts as the close button or as the
+    // only button.
     closeOnBackButton(
       () => window?.backdropDismiss === false && (this.showCloseButton() || this.buttons().length === 1),
       () => (this.showCloseButton() ? this.closeClick.emit() : this.choose.emit(0)),

@@ -31,7 +31,7 @@ import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.compo
 
 const loading: ReturnType<typeof failureOf> = { identity: 'loading' };
 
-/** Chooses the unit that pays for the ticket of a government traveller. */
+/** The page on which the user selects the budget unit that pays for a government traveller's flight. */
 @Component({
   selector: 'app-budget-list',
   imports: [
@@ -77,11 +77,11 @@ export class BudgetListComponent {
 
   readonly filterKey = signal('');
   readonly budgets = signal<readonly BudgetUnitRecord[]>([]);
-  /** The placeholder in place of the search results. */
+  /** The message shown while there are no search results: loading, nothing found, or an error. */
   readonly errorStatus = signal(loading);
   readonly corpUnit = signal<BudgetUnitRecord | null>(null);
   readonly relativeUnits = signal<readonly BudgetUnitRecord[] | undefined>(undefined);
-  /** The placeholder in place of the user's own unit and the related ones, until they have loaded. */
+  /** The message shown until the organisation's own budget unit and the related units have loaded. */
   protected readonly unitsStatus = signal(loading);
   readonly hasData = computed(() => this.budgets().length > 0);
 
@@ -122,7 +122,7 @@ export class BudgetListComponent {
     this.pageData.set(SELECTED_BUDGET_KEY, unit).subscribe({ complete: () => void this.router.back() });
   }
 
-  /** Handles its own errors, so that the next keyword is searched again. */
+  /** Errors are caught here, since an error in `keywords` would end all further searches. */
   private search(keyword: string): Observable<BudgetUnitRecord[]> {
     return this.httpService.findBudgetsByKeyword({ param: keyword }).pipe(
       map(budgets => budgets ?? []),
@@ -148,7 +148,7 @@ export class BudgetListComponent {
       switchMap(info => {
         const code = info?.budgetUnitCode;
         if (!code) return of(null);
-        // Emits null first: the related units must not wait for the name of the own one.
+        // Emits null first, so that the related units are shown before the name of the own unit has loaded.
         return this.budgetUnitResourceService.getBudgetCnName(code).pipe(
           map(name => ({ name, code })),
           startWith(null),

@@ -10,7 +10,10 @@ import { secondsLeft } from '../seconds-left';
 
 type SendResult = number | null | undefined;
 
-/** Sends the verification code itself and counts down until another may be sent. */
+/**
+ * A button that sends a verification code by text message. It stays disabled for some seconds afterwards.
+ * `SmsCodeButtonComponent` leaves sending to the page.
+ */
 @Component({
   selector: 'app-button-smscode',
   imports: [IonButton, ThrottleClickDirective],

@@ -3,7 +3,10 @@ import { Component, inject } from '@angular/core';
 import { TelService } from '@app/core/common/tel.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Calls the customer service. The user can drag the button away from what it covers. */
+/**
+ * A floating button that shows the phone number of the customer service. The user can drag it away from
+ * content that it covers.
+ */
 @Component({
   selector: 'app-call-button',
   imports: [CdkDrag, ThrottleClickDirective],
@@ -59,13 +62,13 @@ export class CallButtonComponent {
   private readonly telService = inject(TelService);
   protected dragged = false;
 
-  // Not in the template: a handler that returns false there would cancel the event.
+  // A method instead of an expression in the template: there, assigning `false` would also cancel the event.
   protected press(): void {
     this.dragged = false;
   }
 
   protected call(): void {
-    // The end of a drag also fires a click, which must not open the phone window.
+    // The browser fires a click after dragging, too. It must not open the phone number.
     if (!this.dragged) this.telService.showTelWindow();
   }
 }

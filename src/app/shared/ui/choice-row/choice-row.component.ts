@@ -3,7 +3,9 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
 
-/** A row of a form whose value is chosen on another page. */
+/**
+ * A form row that shows a selected value. A tap lets the user choose another one, usually on a separate page.
+ */
 @Component({
   selector: 'app-choice-row',
   imports: [ClearButtonComponent, FieldFrameComponent, ThrottleClickDirective],
@@ -38,7 +40,8 @@ import { FieldFrameComponent } from '../field-frame/field-frame.component';
     .clearable {
       padding-inline-end: 32px;
     }
-    // The row itself is a button: the clear icon lies over it, left of the arrow.
+    // Places the clear button over the row, to the left of the arrow. It can't be inside the row, which is a
+    // button itself.
     app-clear-button {
       position: absolute;
       top: 2px;
@@ -56,9 +59,9 @@ export class ChoiceRowComponent {
   readonly placeholder = input.required<string>();
   readonly error = input('');
   readonly isRequired = input(false, { transform: booleanAttribute });
-  /** The user can't choose a value. */
+  /** Set if the user can't change the value. */
   readonly isLocked = input(false, { transform: booleanAttribute });
-  /** The user can clear the value. */
+  /** Set if the user can remove the value. */
   readonly canClear = input(false, { transform: booleanAttribute });
   protected readonly isClearable = computed(() => this.canClear() && !!this.value() && !this.isLocked());
   readonly choose = output<void>();

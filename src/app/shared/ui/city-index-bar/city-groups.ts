@@ -1,19 +1,19 @@
-/** An entry of the city, airport and station pickers. */
+/** An entry in the lists from which users select cities, airports or stations. */
 export interface CityIndexItem<Extra = unknown> {
   key: string;
   value: string;
-  /** The romanised name, whose first character orders and groups the list. */
+  /** The name in pinyin. Its first letter is the entry's group in the list. */
   letter?: string;
-  /** The page's own record, returned unchanged. */
+  /** The record of the page that shows the list. It is returned when the user selects the entry. */
   extraInfo?: Extra;
 }
 
 export interface CityGroups {
-  /** In order of first appearance. */
+  /** The first letters of the entries, in the order of the list. */
   groupKeys: string[];
-  /** For each group key the index of the group's first entry. */
+  /** For each first letter, the index of its first entry. */
   indexMap: Map<string, number>;
-  /** The same reversed: the group key for the index of its first entry. */
+  /** The reverse of `indexMap`: from the index of a letter's first entry to the letter. */
   keysMap: Map<number, string>;
 }
 
@@ -29,7 +29,10 @@ export function groupCities(cities: readonly Pick<CityIndexItem, 'letter'>[]): C
 
 const headerHeight = 30;
 
-/** The positions of rows of equal height, with a header before the first row of each group. */
+/**
+ * Calculates the positions of the rows in a city list. All rows have the same height, and there is a header
+ * before each letter's first row.
+ */
 export class RowPositions {
   private readonly headers: readonly number[];
 
@@ -41,12 +44,15 @@ export class RowPositions {
     this.headers = [...keysMap.keys()];
   }
 
-  /** The top of a row with its header. For the row after the last one this is the height of the list. */
+  /**
+   * Returns the distance of a row from the top of the list, in px. For the index after the last row, this is
+   * the height of the list.
+   */
   topOf(row: number): number {
     return row * this.rowHeight + this.headers.filter(header => header < row).length * headerHeight;
   }
 
-  /** The row at this height. */
+  /** Returns the index of the row at this distance from the top of the list. */
   rowAt(top: number): number {
     let [low, high] = [0, Math.max(0, this.count - 1)];
     while (low < high) {

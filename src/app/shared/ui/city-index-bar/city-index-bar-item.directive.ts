@@ -1,7 +1,7 @@
 import { Directive } from '@angular/core';
 import type { CityIndexItem } from './city-groups';
 
-/** Marks the template that draws the rows of a city list. */
+/** Marks the template for the rows of `CityIndexBarComponent`. */
 @Directive({ selector: '[cityIndexBarItem]' })
 export class CityIndexBarItemDirective {
   static ngTemplateContextGuard(

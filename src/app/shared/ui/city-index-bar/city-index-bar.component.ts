@@ -20,10 +20,13 @@ import { GridSelectComponent } from '../grid-select/grid-select.component';
 import { CityIndexItem, groupCities, RowPositions } from './city-groups';
 import { CityIndexBarItemDirective } from './city-index-bar-item.directive';
 
-/** Rows drawn above and below the visible ones, so that fast scrolling shows no gap. */
+/** Rows that are rendered above and below the visible ones, so that no gap appears during fast scrolling. */
 const spareRows = 10;
 
-/** The lists of the city, airport and station pickers: recent choices, hot cities and all. */
+/**
+ * A list of cities, airports or stations with a letter index. Recent selections and popular cities are shown
+ * at the top.
+ */
 @Component({
   selector: 'app-city-index-bar',
   imports: [GridSelectComponent, NgTemplateOutlet, ThrottleClickDirective],
@@ -71,7 +74,8 @@ export class CityIndexBarComponent {
   constructor() {
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
-      // Not in the template: there each scrolled pixel would check the whole page for changes.
+      // Registered here, because a listener in the template would check the whole page for changes on each
+      // scroll event.
       const update = () => this.updateView();
       this.host.addEventListener('scroll', update, { passive: true });
       destroyed.onDestroy(() => this.host.removeEventListener('scroll', update));
@@ -94,13 +98,16 @@ export class CityIndexBarComponent {
     afterNextRender(() => this.focusRow(row), { injector: this.injector });
   }
 
-  /** Users of a keyboard or screen reader continue at this row. */
+  /**
+   * Moves the focus to a row after a tap on its letter, so that keyboard and screen reader users continue
+   * there.
+   */
   private focusRow(row: number): void {
     const cities = this.list().nativeElement.querySelectorAll<HTMLElement>('.city');
     cities[row - this.rows().first]?.focus({ preventScroll: true });
   }
 
-  /** The scroll position at which the list begins right below the index. */
+  /** The scroll position at which the first row is right below the letter index. */
   private listTop(): number {
     return this.list().nativeElement.offsetTop - this.index().nativeElement.offsetHeight;
   }
@@ -109,7 +116,7 @@ export class CityIndexBarComponent {
     this.firstInView.set(this.positions().rowAt(this.host.scrollTop - this.listTop()));
   }
 
-  /** The page's template decides the height of a row. In a hidden page it can't be measured. */
+  /** The row height depends on the page's template. It can't be measured while the page is hidden. */
   private measureRow(): void {
     const height = this.list().nativeElement.querySelector<HTMLElement>('.city')?.offsetHeight;
     if (height) this.rowHeight.set(height);

@@ -1,7 +1,10 @@
 import { Component, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Clears the text field beside it, which keeps the focus. An image as icon keeps the first load small. */
+/**
+ * A button that clears a text field without taking the focus from it. Uses an image instead of `ion-icon` to
+ * keep the initial bundle small.
+ */
 @Component({
   selector: 'app-clear-button',
   imports: [ThrottleClickDirective],

@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { injectCloseWindow } from '../alert-window/close-window';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** The paid amount of an order that is no trip, in one line. */
+/** Shows the total amount paid for an order that has no list of fees. */
 @Component({
   selector: 'app-common-fee-detail',
   imports: [YuanPipe],

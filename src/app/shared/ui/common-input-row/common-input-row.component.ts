@@ -10,7 +10,7 @@ import { FieldFrameComponent } from '../field-frame/field-frame.component';
 import { FieldText, FieldValue } from '../field-value';
 import { FieldKeyboard } from '../field-keyboard';
 
-/** A row of a form: a text field, or a value that a tap on the row changes. */
+/** A form row with a text field, or with a value that the page changes after a tap on the row. */
 @Component({
   selector: 'app-common-input-row',
   imports: [AsyncPipe, ClearButtonComponent, DictValuePipe, FieldFrameComponent, IonInput],
@@ -53,7 +53,8 @@ export class CommonInputRowComponent extends FieldValue {
     this.destroyRef.onDestroy(() => this.statusChanges?.unsubscribe());
   }
 
-  // Called whenever the form binds a control to the row, also after the page has replaced its form.
+  // The form calls this for each control that it binds to the row. The control can change, since some pages
+  // replace their form.
   override registerOnChange(fn: (value: FieldText) => void): void {
     super.registerOnChange(fn);
     const name = this.formControlName();

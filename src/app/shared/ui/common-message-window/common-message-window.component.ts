@@ -2,7 +2,7 @@ import { Component, input } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { injectCloseWindow } from '../alert-window/close-window';
 
-/** A sheet at the foot of the screen with a long text. */
+/** A sheet that shows a long text. */
 @Component({
   selector: 'app-common-message-window',
   imports: [ThrottleClickDirective],

@@ -2,7 +2,7 @@ import { Component, effect, input, output, signal } from '@angular/core';
 import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
 import { secondsLeft } from '../seconds-left';
 
-/** The time left to pay an order. */
+/** Shows how much time is left to pay an order. Emits `end` when the time is up. */
 @Component({
   selector: 'app-count-down-text',
   imports: [ResetTimePipe],
@@ -26,7 +26,8 @@ export class CountDownTextComponent {
       let isOver = false;
       const count = secondsLeft(this.restTime() - 1).subscribe(left => {
         this.left.set(left);
-        // If the time is up already, the page may still be rendering: emits a moment later.
+        // Emits `end` asynchronously, since the page may still be rendering if the time is already up at the
+        // start.
         if (!left) queueMicrotask(() => isOver || this.end.emit());
       });
       onCleanup(() => {

@@ -43,7 +43,7 @@ export class CustomBackButtonComponent {
   readonly backToPage = input<string | null>('');
   readonly largeClickArea = input(false, { transform: booleanAttribute });
   readonly defaultBack = input(true, { transform: booleanAttribute });
-  /** Ignored: the button shows only its icon. */
+  /** Has no effect, since the button shows only an icon. */
   readonly backText = input<string | null>();
   readonly backClick = output<void>();
 

@@ -7,7 +7,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { FieldValue } from '../field-value';
 import { DateWindowComponent } from './date-window.component';
 
-/** A form field with a day as "YYYY-MM-DD"; a tap opens the date picker. */
+/** A form field for a date, "YYYY-MM-DD". A tap opens the date picker. */
 @Component({
   selector: 'app-date-field',
   imports: [ThrottleClickDirective],
@@ -45,7 +45,7 @@ export class DateFieldComponent extends FieldValue {
   readonly title = input('');
   readonly min = input<string>();
   readonly max = input<string>();
-  /** The day that the date picker shows for an empty field; today by default. */
+  /** The date at which the date picker starts if the field is empty. By default today. */
   readonly start = input<string>();
   readonly cancelText = input('取消');
   readonly doneText = input('确定');

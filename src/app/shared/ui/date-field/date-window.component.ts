@@ -4,7 +4,7 @@ import { IonDatetime } from '@ionic/angular/ion-datetime';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { injectCloseWindow } from '../alert-window/close-window';
 
-/** A date picker at the foot of the screen; closes with the chosen day, or with nothing. */
+/** A sheet with a date picker. It closes with the selected date, or without data. */
 @Component({
   selector: 'app-date-window',
   imports: [IonButton, IonDatetime, ThrottleClickDirective],
@@ -47,10 +47,13 @@ export class DateWindowComponent {
   readonly cancelText = input('取消');
   readonly doneText = input('确定');
 
-  /** "zh-CN" writes the months in Chinese numerals; this locale writes digits, as for years and days. */
+  /**
+   * With "zh-CN", the date picker would write months in Chinese numerals, but years and days in digits. This
+   * locale uses digits for all.
+   */
   protected readonly locale = 'zh-Hant';
   protected readonly close = injectCloseWindow();
-  /** The date picker can't show a day outside its range. */
+  /** The date at which the date picker starts. It must be between `min` and `max`. */
   protected readonly first = computed(() => {
     const [value, min, max] = [this.value(), this.min(), this.max()];
     if (min && value < min) return min;

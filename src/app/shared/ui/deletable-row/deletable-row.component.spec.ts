@@ -18,7 +18,7 @@ class HostComponent {
   readonly opened: string[] = [];
 }
 
-/** Each test starts long after the deletion in the test before. */
+/** Each test starts 10 seconds after the previous one, so that a deletion there doesn't block its taps. */
 let start = 0;
 const now = vi.spyOn(performance, 'now');
 beforeEach(() => {

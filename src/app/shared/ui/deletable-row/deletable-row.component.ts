@@ -6,13 +6,13 @@ import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The longest time between the two taps of a double tap. */
+/** The maximum time between the two taps of a double tap. */
 const doubleTapMs = 700;
 let deletedAt = -Infinity;
 
 /**
- * A row with a record of the user. Sliding it to the left shows a delete button. Users of a keyboard or
- * screen reader can't slide, so for them a button follows the row.
+ * A list row with a delete button, which appears when the user slides the row to the left. Keyboard and
+ * screen reader users can't slide, so they get a separate button after the row.
  */
 @Component({
   selector: 'app-deletable-row',
@@ -64,16 +64,17 @@ let deletedAt = -Infinity;
   `,
 })
 export class DeletableRowComponent {
-  /** The name of the record, for the delete button and its question. */
+  /** The name of the row's record. The delete button and the confirmation message contain it. */
   readonly name = input.required<string | null | undefined>();
   readonly isLocked = input(false, { transform: booleanAttribute });
-  /** The page itself asks for confirmation. */
+  /** Set if the page asks for confirmation itself. */
   readonly isAsked = input(false, { transform: booleanAttribute });
   readonly delete = output<void>();
   private readonly alert = inject(AlertService);
 
   constructor() {
-    // After a deletion the next row moves up under the finger: a second tap must not open it.
+    // After a deletion, the next row moves to the place of the deleted one. The second tap of a double tap
+    // must not open it.
     const swallow = (event: Event) => {
       if (performance.now() - deletedAt < doubleTapMs) event.stopPropagation();
     };
@@ -85,7 +86,10 @@ export class DeletableRowComponent {
     this.delete.emit();
   }
 
-  /** Sliding and tapping is deliberate; a single press of the button may be a mistake. */
+  /**
+   * Deletes the row after a confirmation. Only the separate button needs one: it is easier to press by
+   * mistake than sliding the row.
+   */
   protected ask(): void {
     if (this.isAsked()) this.remove();
     else {

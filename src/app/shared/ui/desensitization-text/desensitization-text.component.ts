@@ -9,7 +9,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DesensitizationHttpService } from '@app/shared/resources/desensitization-http.service';
 
-/** A masked personal value; a tap on the eye shows it in full. */
+/** Shows a masked personal value, such as a phone number. A tap on the eye icon reveals the full value. */
 @Component({
   selector: 'desensitization-text',
   imports: [IonIcon, ThrottleClickDirective],
@@ -44,7 +44,10 @@ import { DesensitizationHttpService } from '@app/shared/resources/desensitizatio
       justify-content: center;
       width: 44px;
       height: 44px;
-      /* The large tap area doesn't make the row higher, and the eye stands at the end of the row. */
+      /*
+       * Negative margins: the large tap area must not make the row higher or move the icon away from the
+       * row's end.
+       */
       margin: -14px -14px -14px -8px;
       padding: 0;
       border: 0;
@@ -58,7 +61,7 @@ export class DesensitizationTextComponent {
   readonly text = input<string | null>();
   readonly cipherText = input<string | null>();
 
-  // The component may get another person's record: the plain value of the last one must disappear.
+  // Hides the revealed value again when the component gets the data of another person.
   private readonly plainText = linkedSignal({ source: this.cipherText, computation: () => '' });
   protected readonly isRevealed = linkedSignal({ source: this.cipherText, computation: () => false });
   protected readonly shown = computed(() => (this.isRevealed() ? this.plainText() : this.text() || '未填写'));

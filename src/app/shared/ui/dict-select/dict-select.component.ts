@@ -8,7 +8,7 @@ import { FieldText, FieldValue } from '../field-value';
 
 const none: readonly string[] = [];
 
-/** Chooses one item of a dictionary, such as a document kind. */
+/** A form field in which the user selects an entry of a dictionary, such as the kind of document. */
 @Component({
   selector: 'app-dict-select',
   imports: [AsyncPipe, DictItemPipe, IonSelect, IonSelectOption],
@@ -47,7 +47,7 @@ const none: readonly string[] = [];
     ion-select::part(container) {
       flex: 1;
     }
-    // A disabled select stays readable.
+    // Keeps the text readable while the field is disabled.
     .select-disabled {
       background: none;
       opacity: 1;
@@ -69,7 +69,7 @@ export class DictSelectComponent extends FieldValue {
 
   constructor() {
     super();
-    // `ion-select` doesn't update its options, so it is created anew.
+    // `ion-select` doesn't notice changes of its options, so it is removed and created again.
     effect(onCleanup => {
       if (this.hiddenItem() === none) return;
       this.isRebuilding.set(true);

@@ -6,7 +6,7 @@ import { CommonInfoService } from '@app/core/common/common-info.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { StatusInfo } from './status-info';
 
-/** The placeholder for a list that is loading, is empty or could not be loaded. */
+/** Shown instead of a list or record that is loading, empty or couldn't be loaded. */
 @Component({
   selector: 'app-error-status',
   imports: [IonButton, IonSpinner, ThrottleClickDirective],
@@ -16,7 +16,7 @@ import { StatusInfo } from './status-info';
 })
 export class ErrorStatusComponent {
   readonly identity = input<string | null>();
-  /** Replaces the text of the key. */
+  /** The text to show instead of the default one for `identity`. */
   readonly message = input<string>();
   readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
   readonly showRetry = input(false, { transform: booleanAttribute });
@@ -29,8 +29,8 @@ export class ErrorStatusComponent {
     return key && Object.hasOwn(StatusInfo, key) ? StatusInfo[key] : undefined;
   });
   /**
-   * The address of a picture that could not be loaded, as happens offline. It is hidden, since its
-   * alternative text would contradict the message.
+   * The URL of an image that couldn't be loaded, for example while the phone is offline. The image is then
+   * hidden, since its alternative text wouldn't match the message.
    */
   protected readonly unreadable = signal('');
   protected readonly picture = computed(() => {

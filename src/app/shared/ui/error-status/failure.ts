@@ -1,8 +1,8 @@
 import { errorStatusOf, isBusinessError } from '@app/core/http/app-error';
 
 /**
- * What `app-error-status` shows for an error. A business error, such as a deleted record, shows the gateway's
- * message and not a system error.
+ * Returns what `app-error-status` shows for a failed request. For business errors, such as a deleted order,
+ * this is the gateway's message.
  */
 export const failureOf = (error: unknown): { identity: string; message?: string } =>
   isBusinessError(error) && error.message

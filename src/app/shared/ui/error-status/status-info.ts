@@ -12,16 +12,16 @@ const entry = (picture: string, textInfo: string): StatusInfoEntry => ({
 
 let kept: HTMLImageElement | undefined;
 
-/** Loads the picture for a missing network in advance, so that the page can show it offline. */
+/** Loads the image for a missing network connection in advance, since it can't be loaded without one. */
 export function keepNetworkPicture(): void {
   kept ??= new Image();
   kept.src = StatusInfo['network'].imgUrl;
 }
 
-/** Picture and text for each status key of `app-error-status`. */
+/** The image and text that `app-error-status` shows for each `identity`. */
 export const StatusInfo: Readonly<Record<string, StatusInfoEntry>> = {
   system_error: entry('default/system-error', '系统维护中'),
-  /** For any cause, such as on pages that need several requests. */
+  /** For pages that don't know the cause of the error, such as pages with several requests. */
   loadFailed: entry('default/system-error', '加载失败，请重试'),
   net_error: entry('default/network', '请检查网络'),
   loading: entry('default/loading', '正在加载...'),

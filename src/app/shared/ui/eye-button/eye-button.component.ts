@@ -1,7 +1,10 @@
 import { Component, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Shows and hides the password in the field beside it. An image as icon keeps the first load small. */
+/**
+ * A button that shows or hides the password in the field beside it. Uses an image instead of `ion-icon` to
+ * keep the initial bundle small.
+ */
 @Component({
   selector: 'app-eye-button',
   imports: [ThrottleClickDirective],

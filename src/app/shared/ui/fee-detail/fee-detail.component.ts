@@ -8,16 +8,16 @@ import { injectCloseWindow } from '../alert-window/close-window';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 export interface FeeDetailItem {
-  /** The name of the fee, or the code of an insurance product. */
+  /** The name of the fee. For an insurance, the code of the insurance product. */
   title: string;
-  /** For one passenger, in yuan. */
+  /** The fee for each passenger, in yuan. */
   fee: number;
   count: number;
   description?: string;
   isInsurance?: boolean;
 }
 
-/** The price of a booking, with one table for each leg of the trip. */
+/** A sheet that shows the fees of a booking, with a table for each flight. */
 @Component({
   selector: 'fee-detail',
   imports: [YuanPipe, SheetHeadComponent, AsyncPipe, DictValuePipe, InsurancePipe],
@@ -32,7 +32,7 @@ export class FeeDetailComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
-    // A tap beside the sheet closes it only if a tap on the sheet does.
+    // The modal's own backdrop closes the sheet only if `backdropDismiss` is set.
     if (this.window) this.window.backdropDismiss = this.backdropDismiss();
   }
 

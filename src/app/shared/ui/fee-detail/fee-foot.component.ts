@@ -2,7 +2,10 @@ import { Component, input, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** The foot of a page with a price: the total, a button for its details, and the page's own button. */
+/**
+ * The footer of a page with a price. It shows the total, a button for the fee details, and the projected
+ * button of the page.
+ */
 @Component({
   selector: 'app-fee-foot',
   imports: [ThrottleClickDirective, YuanPipe],
@@ -44,7 +47,8 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
     button {
       padding: 0 8px;
     }
-    // The arrow points up while the details are closed, since they open above the foot.
+    // The fee details open above the footer. The arrow points up while they are closed and down while they
+    // are open.
     button::after {
       rotate: 225deg;
       translate: 0 0;
@@ -53,7 +57,8 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
       rotate: 45deg;
       translate: 0 -3px;
     }
-    // If the user has set large text, a smaller total leaves room for the page's button.
+    // With a large text size on a narrow phone, the total and the details button need to shrink, so that the
+    // page's button fits.
     @container (max-width: 34ch) {
       strong {
         font-size: 18px;
@@ -68,7 +73,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 export class FeeFootComponent {
   readonly label = input('');
   readonly total = input<number>();
-  /** Shown until the total is known. */
+  /** The text shown until the total is known. */
   readonly noTotal = input('￥---');
   readonly hasDetails = input(true);
   readonly isOpen = model(false);

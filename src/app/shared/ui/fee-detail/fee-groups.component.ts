@@ -6,30 +6,30 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 export interface FeeRow {
   title: string;
-  /** The price of a single one, in yuan. */
+  /** The price of one item, in yuan. */
   amount: number | string;
-  /** Shows two decimals also for whole yuan. */
+  /** Whether to show decimals for whole amounts, too. */
   hasCents?: boolean;
-  /** Shown as plain text, less prominent than the main price. */
+  /** Whether the price is shown in plain text, because it is less important than the others. */
   isMinor?: boolean;
-  /** How many times it is paid, such as "2人". */
+  /** How many items are paid, such as "2人". */
   times?: string;
-  /** More about the count, such as "(x2程)". */
+  /** A note after the count, such as "(x2程)". */
   note?: string;
-  /** The kind of code in `title`, if that isn't the text to show. */
+  /** Set if `title` is a code: the row then shows the name of that insurance product or type. */
   titleIs?: 'insuranceCode' | 'insuranceType';
-  /** Subtracted from the total. */
+  /** Whether the amount is subtracted from the total. */
   isDiscount?: boolean;
 }
 
 export interface FeeGroup {
-  /** Starts a new part of the list, such as "返程". */
+  /** The heading of a new part of the list, such as "返程". */
   heading?: string;
   title?: string;
   rows: readonly FeeRow[];
 }
 
-/** The price of a booking as a list. Each product makes its own groups. */
+/** A list of all fees of a booking. Each product creates its own groups. */
 @Component({
   selector: 'app-fee-groups',
   imports: [YuanPipe, AsyncPipe, DictValuePipe, InsuranceTypeNamePipe],

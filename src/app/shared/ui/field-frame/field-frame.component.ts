@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 
-/** The common look of all form rows: label, value and end of the row, and below them the errors. */
+/** The layout of all form rows: the label, the projected field, and error messages below. */
 @Component({
   selector: 'app-field-frame',
   template: `
@@ -31,11 +31,14 @@ export class FieldFrameComponent {
   readonly label = input<string | null>();
   readonly subLabel = input<string | null>();
   readonly vertical = input(false);
-  /** Marks the label as required, in forms that also have optional rows. */
+  /** Adds an asterisk to the label. Used in forms that also have optional fields. */
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly errors = input<readonly string[]>([]);
 
-  /** The whole row looks tappable: a tap on the label enters its field, unless it has several buttons. */
+  /**
+   * Called after a tap on the label: focuses or opens the field beside it. Does nothing if there are several
+   * buttons.
+   */
   protected enterField(value: HTMLElement): void {
     const fields = value.querySelectorAll<HTMLElement>(
       'input:not([type=hidden]), textarea, ion-select, button',

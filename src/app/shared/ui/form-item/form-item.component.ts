@@ -3,7 +3,7 @@ import { FormControlName, ValidationErrors } from '@angular/forms';
 import { ErrorTexts, errorText } from '@app/shared/format/forms/error-texts';
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
 
-/** A labelled frame around any field, with the field's error below it. */
+/** A form row for any field, which is projected into it. Shows the label and the field's error message. */
 @Component({
   selector: 'app-form-item',
   imports: [FieldFrameComponent],
@@ -31,9 +31,9 @@ export class FormItemComponent {
   readonly label = input<string | null>();
   readonly vertical = input(false, { transform: booleanAttribute });
   readonly isRequired = input(false, { transform: booleanAttribute });
-  /** Error texts that differ from the usual ones. */
+  /** Error messages to use instead of the default ones. */
   readonly errorConfig = input<ErrorTexts | null>();
-  /** The error that the page itself has found. It shows in place of the field's own errors. */
+  /** An error message from the page. If set, the field's own error messages are not shown. */
   readonly error = input<string | false | null>();
 
   protected readonly texts = computed(() => {
@@ -43,7 +43,7 @@ export class FormItemComponent {
       error === undefined ? errors && (errorText(errors, this.errorConfig()) ?? '格式错误') : error;
     return text ? [text] : [];
   });
-  /** The errors of the field once the user has changed it; null if it is valid. */
+  /** The validation errors of the field. Null if it is valid or the user hasn't changed it yet. */
   protected readonly errors = signal<ValidationErrors | null>(null);
   private readonly field = contentChild(FormControlName, { descendants: true });
 

@@ -1,16 +1,19 @@
 import { Component, effect, input, signal } from '@angular/core';
 
-/** Screen readers often skip a text that appears together with its element, or is interrupted by another. */
+/**
+ * How many milliseconds to wait before the text is set. Screen readers often ignore a text that appears
+ * together with its element.
+ */
 const readyMs = 500;
 
-/** Tells screen readers how many results a search found; for a paged list only once. */
+/** Tells screen reader users how many results a search has found. Not visible on the screen. */
 @Component({
   selector: 'app-found-count',
   template: '{{ text() }}',
   host: { class: 'mvr-visually-hidden', role: 'status' },
 })
 export class FoundCountComponent {
-  /** Undefined while the results are loading. */
+  /** Undefined while the search is running. */
   readonly count = input.required<number | undefined>();
   readonly hasMore = input(false);
   protected readonly text = signal('');

@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** A few short choices side by side, such as hot cities. */
+/** A grid of buttons for short options, such as popular cities. */
 @Component({
   selector: 'app-grid-select',
   imports: [ThrottleClickDirective],

@@ -11,13 +11,13 @@ import {
   viewChild,
 } from '@angular/core';
 
-/** More rows than fit on a screen. */
+/** How many rows are rendered at a time. More than fit on a screen. */
 const portion = 20;
 
 /**
- * A list that arrives as a whole and may have hundreds of rows. The first ones are drawn at once, further
- * ones when the user scrolls near them. Drawn rows stay, so that the list is unchanged when the user returns
- * to it.
+ * A list for hundreds of rows that are all loaded already. Only the first rows are rendered at first, and
+ * more when the user scrolls down. Rendered rows are kept, so the list looks the same when the user returns
+ * to the page.
  *
  *     <app-growing-rows [rows]="departments()" [search]="keyword()">
  *       <ng-template let-department><ion-item>{{ department.name }}</ion-item></ng-template>
@@ -39,7 +39,8 @@ const portion = 20;
       position: relative;
       display: block;
     }
-    // Comes into view half a screen before the last row, to draw further rows in time.
+    // An invisible element that starts half a screen above the end of the list. When it becomes visible, more
+    // rows are rendered.
     i {
       position: absolute;
       bottom: 0;
@@ -52,7 +53,7 @@ const portion = 20;
 })
 export class GrowingRowsComponent<Row extends { id?: string | null }> {
   readonly rows = input.required<readonly Row[]>();
-  /** The keyword that found the rows. For another keyword only the first rows are drawn again. */
+  /** The user's search text. When it changes, the list starts with its first rows again. */
   readonly search = input('');
 
   protected readonly template = contentChild.required<TemplateRef<{ $implicit: Row }>>(TemplateRef);
@@ -63,7 +64,8 @@ export class GrowingRowsComponent<Row extends { id?: string | null }> {
   constructor() {
     afterRenderEffect(onCleanup => {
       const ahead = this.ahead()?.nativeElement;
-      // A new observer reports at once whether the last rows were enough.
+      // A new observer reports immediately whether the element is still visible, so that more rows are
+      // rendered until the screen is full.
       if (!ahead || !this.count()) return;
       const observer = new IntersectionObserver(entries => {
         if (entries.some(({ isIntersecting }) => isIntersecting)) this.count.update(count => count + portion);

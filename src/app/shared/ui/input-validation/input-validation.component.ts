@@ -2,7 +2,7 @@ import { Component, DoCheck, effect, input, signal } from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { ErrorTexts, listErrorTexts } from '@app/shared/format/forms/error-texts';
 
-/** The errors of a control, one per line. Pages put it below the field. */
+/** Shows all error messages of a form control. Pages place it below the field. */
 @Component({
   selector: 'app-input-validation',
   template: `
@@ -35,7 +35,7 @@ export class InputValidationComponent implements DoCheck {
   });
 
   constructor() {
-    // The control stays the same object when its errors change, so its events are needed.
+    // The signal doesn't change when the control's errors change, so its events are observed, too.
     effect(onCleanup => {
       const events = this.control()?.events.subscribe(() => this.refresh());
       onCleanup(() => events?.unsubscribe());

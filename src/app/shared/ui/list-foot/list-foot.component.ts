@@ -2,7 +2,10 @@ import { Component, input } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 export interface ListFootButton {
-  /** The name of its two pictures in `assets/icon/filter`. */
+  /**
+   * The name of the button's two images in `assets/icon/filter`: one for the active state, one for the
+   * inactive.
+   */
   icon: string;
   label: string;
   isActive: boolean;
@@ -10,8 +13,8 @@ export interface ListFootButton {
 }
 
 /**
- * The foot of a result list, with buttons for the order and the filters. Both pictures of a button stay
- * loaded, since a slow phone would show a new one late after the tap.
+ * The footer of a result list, with buttons for sorting and filtering. Both images of a button are always
+ * loaded, because slow phones would show the second one too late after a tap.
  */
 @Component({
   selector: 'app-list-foot',

@@ -3,7 +3,7 @@ import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { failureOf } from '../error-status/failure';
 import { LoadedRecord } from './loaded-record';
 
-/** The placeholder for a record that is loading, or that could not be loaded and can be retried. */
+/** Shown while a `LoadedRecord` is loading or after it failed to load. The user can retry. */
 @Component({
   selector: 'app-loaded-record',
   imports: [ErrorStatusComponent],

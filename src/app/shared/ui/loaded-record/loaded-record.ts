@@ -3,9 +3,9 @@ import { Observable, Subscription, take } from 'rxjs';
 import { onUserChange } from '@app/core/session/user-state';
 
 /**
- * The one record that a page shows, such as an order. Each `load` sends a new request and cancels the one
- * before. The record stays until the response replaces it, or until the user or identity changes. Needs
- * `inject`.
+ * Loads the record that a page shows, such as an order. `load` requests it again and cancels an earlier
+ * request. The page keeps the old record until the new one arrives, or until another user or identity signs
+ * in. Must be created in an injection context.
  *
  *     readonly order = new LoadedRecord(() => this.http.getDetail(this.orderId));
  */
@@ -18,14 +18,14 @@ export class LoadedRecord<T> {
   private request?: Subscription;
 
   readonly value = this.shown.asReadonly();
-  /** Why the last request failed. */
+  /** The error of the last request, if it failed. */
   readonly error = this.failure.asReadonly();
-  /** Whether no request is running. */
+  /** False while a request is running. */
   readonly complete = computed(() => !this.running());
-  /** What to show: the record, once there is one, even if a later request fails. */
+  /** What the page shows. Once there is a record, it is "shown", even if a later request fails. */
   readonly status = computed<'loading' | 'shown' | 'failed'>(() => {
     if (this.shown() !== undefined && this.shown() !== null) return 'shown';
-    // A response without a record counts as a failure.
+    // An empty response counts as a failed request.
     return this.failure() || this.answered() ? 'failed' : 'loading';
   });
 
@@ -37,13 +37,13 @@ export class LoadedRecord<T> {
     onUserChange(() => this.forget());
   }
 
-  /** Loads once the page or window has slid in. */
+  /** Loads the record after the opening animation of the page or modal, which would stutter otherwise. */
   loadOnceOpen(): void {
     const timer = setTimeout(() => this.load(), 300);
     this.destroyed.onDestroy(() => clearTimeout(timer));
   }
 
-  /** Shows a newer record that the page has got in another way. */
+  /** Replaces the record with a newer one that the page has received from another request. */
   show(value: T): void {
     this.request?.unsubscribe();
     this.running.set(false);
@@ -71,7 +71,10 @@ export class LoadedRecord<T> {
       });
   }
 
-  /** The browser's history may lead back to the page, which offers a retry unless it loads by itself. */
+  /**
+   * Removes the record after a change of user or identity. If the user returns to the page, it offers a
+   * retry.
+   */
   private forget(): void {
     this.request?.unsubscribe();
     this.running.set(false);

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 
-/** A name that may need several lines: it breaks after the surname, rather than inside a word. */
+/** A name that may need several lines. Line breaks are after the surname, not within a word. */
 @Component({
   selector: 'app-long-name',
   template: `

@@ -4,7 +4,7 @@ import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { NavService } from '@app/core/navigation/nav.service';
 import { injectCloseWindow } from '../alert-window/close-window';
 
-/** A modal with a page stack of its own, for a flow of several pages. */
+/** A modal in which the user can move through several pages. */
 @Component({
   selector: 'app-modal-base',
   imports: [IonNav],
@@ -13,7 +13,7 @@ import { injectCloseWindow } from '../alert-window/close-window';
 })
 export class ModalBaseComponent {
   readonly rootPage = input.required<Type<unknown>>();
-  /** The inputs of the first page. */
+  /** The inputs of the modal's first page. */
   readonly rootParams = input<Record<string, unknown>>();
   private readonly outlet = viewChild.required(IonNav);
   private readonly nav = inject(NavService);
@@ -28,7 +28,7 @@ export class ModalBaseComponent {
     afterNextRender(() => this.nav.setRoot(this.outlet(), this.rootPage(), this.rootParams()));
   }
 
-  /** Goes back to the page before; from the first page it closes the modal. */
+  /** Returns to the previous page in the modal. On the first page, closes the modal. */
   private async goBack(): Promise<void> {
     const outlet = this.outlet();
     if (await outlet.canGoBack()) await outlet.pop();

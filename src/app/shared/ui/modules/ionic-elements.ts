@@ -30,7 +30,9 @@ import { IonTitle } from '@ionic/angular/ion-title';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { IonToolbar } from '@ionic/angular/ion-toolbar';
 
-/** The framework's elements that pages use most. Overlays are missing here, since services open them. */
+/**
+ * The Ionic elements that pages use most. Overlays such as modals are not included, since services open them.
+ */
 export const ionicElements = [
   IonBadge,
   IonButton,

@@ -9,6 +9,6 @@ export { TimerService } from '@app/core/time/timer.service';
 export { TelService } from '@app/core/common/tel.service';
 export { ProductPermissionService } from '@app/policy/rank/product-permission.service';
 
-/** The services above are provided in root; the empty module is only there for code that imports it. */
+/** An empty module, kept for code that imports it. The services above need no module. */
 @NgModule({})
 export class SharedServicesBarrel {}

@@ -43,7 +43,7 @@ import { ionicElements } from './ionic-elements';
 
 const framework = [CommonModule, FormsModule, ReactiveFormsModule, RouterModule, ...ionicElements];
 
-// Booking components that the pages of several areas use.
+// Components that the booking pages of several products use.
 const widgets = [
   AuthHistoryComponent,
   BankCardComponent,

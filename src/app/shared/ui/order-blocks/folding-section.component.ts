@@ -1,7 +1,7 @@
 import { Component, input, model } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** A block of an order page with a title, which the user can fold. */
+/** A section of an order page that the user can collapse. */
 @Component({
   selector: 'app-folding-section',
   imports: [ThrottleClickDirective],

@@ -5,13 +5,13 @@ import { OrderRowComponent } from './order-row.component';
 
 export interface OrderContact {
   name?: string;
-  /** Masked; the ciphertext reveals it. */
+  /** The masked mobile number. `mobileCiphertext` is needed to reveal it. */
   mobile?: string;
   mobileCiphertext?: string;
   email?: string;
 }
 
-/** The contact of an order. Rows of the product follow as content. */
+/** The contact of an order. Products can add rows by projecting them. */
 @Component({
   selector: 'app-order-contact',
   imports: [DesensitizationTextComponent, FormatDatePipe, OrderRowComponent],

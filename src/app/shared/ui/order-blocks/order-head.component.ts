@@ -6,8 +6,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /**
- * The status and the price of an order. Content with the attribute `beside-price` stands beside the price,
- * content with `beside-number` behind the order number. Hints follow as paragraphs of the class `mvr-hint`.
+ * The status, price and number of an order. Projected elements with the attribute `beside-price` or
+ * `beside-number` are shown there, all others below.
  */
 @Component({
   selector: 'app-order-head',
@@ -56,7 +56,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 export class OrderHeadComponent {
   readonly status = input.required<string | null | undefined>();
   readonly amount = input.required<number | string | null | undefined>();
-  /** The order number with its label, whose colon differs between products. */
+  /** The label and the number of the order, such as "订单号：123". */
   readonly number = input.required<string>();
   readonly showFees = output<void>();
 

@@ -3,7 +3,7 @@ import { Component, input } from '@angular/core';
 import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { OrderRowComponent } from './order-row.component';
 
-/** How an order is paid, and the status of the payment. */
+/** Shows how an order is paid and whether it has been paid. */
 @Component({
   selector: 'app-order-payment',
   imports: [AsyncPipe, DictValuePipe, OrderRowComponent],

@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** A row of an order page: a label, with the value as content. */
+/** A row of an order page with a label and its projected value. */
 @Component({
   selector: 'app-order-row',
   template: `
@@ -17,7 +17,7 @@ import { Component, input } from '@angular/core';
       font-size: 14px;
       line-height: 1.45;
     }
-    // The card has padding of its own above the first row and below the last one.
+    // The card already has space above the first row and below the last one.
     :host(:first-child) {
       margin-top: -7px;
     }
@@ -34,7 +34,7 @@ import { Component, input } from '@angular/core';
       text-align: end;
       overflow-wrap: anywhere;
     }
-    // The lines of a long text are aligned on the left.
+    // Short values are at the right end of the row. The lines of a long value are aligned to the left.
     .value > span {
       display: inline-block;
       text-align: start;

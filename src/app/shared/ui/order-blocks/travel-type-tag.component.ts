@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import type { TravelType } from '@app/core/constants';
 
-/** Whether a trip is on business or private. Pages leave it out for members, who only travel privately. */
+/** Shows whether a trip is on business or private. Not needed for members, whose trips are always private. */
 @Component({
   selector: 'app-travel-type-tag',
   template: `{{ travelType() === 'OnBusiness' ? '因公' : '因私' }}`,

@@ -9,8 +9,8 @@ export interface DatePickBarDay {
 }
 
 /**
- * The 14 days from the start day on, up to the end day. If the selected day is two weeks or more after the
- * start, they begin a week before the selected day.
+ * Returns the days to show above a result list: up to 14, from the start day on. If the selected day is more
+ * than 13 days after the start, the list begins a week before the selected day.
  */
 export function buildDateStrip(
   selectedDate?: DateValue | null,

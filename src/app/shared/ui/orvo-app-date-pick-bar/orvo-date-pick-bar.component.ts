@@ -14,7 +14,7 @@ import { DateValue } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DatePickBarDay, buildDateStrip } from './date-strip';
 
-/** The days around the chosen one, below the title of a result list. */
+/** A bar with the days around the selected one, above a result list. A tap on a day selects it. */
 @Component({
   selector: 'orvo-app-date-pick-bar',
   imports: [ThrottleClickDirective],
@@ -24,7 +24,7 @@ import { DatePickBarDay, buildDateStrip } from './date-strip';
 export class OrvoDatePickBarComponent {
   readonly selectedDate = input<DateValue | null>();
   readonly startDate = input<DateValue | null>();
-  /** The last day that the calendar offers; by default there is no limit. */
+  /** The last day that can be selected. By default there is no limit. */
   readonly endDate = input<DateValue | null>();
   readonly dateChange = output<string>();
   readonly showCalendar = output<void>();
@@ -44,7 +44,7 @@ export class OrvoDatePickBarComponent {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.scrollTimer));
   }
 
-  /** Selects the earlier day again, for a page that refuses the tapped one. */
+  /** Selects the previous day again. For pages that can't accept the day that the user has tapped. */
   resetSelectDate(date: DateValue): void {
     this.shownDate.set(date);
     this.list.set(buildDateStrip(date, this.startDate(), this.endDate()));
@@ -58,7 +58,7 @@ export class OrvoDatePickBarComponent {
     this.dateChange.emit(DateUtils.getYearMmDd(day.date));
   }
 
-  // The page may still be sliding in when the strip is built.
+  // Scrolls with a delay, because the page transition may still be running.
   private scrollSoon(): void {
     clearTimeout(this.scrollTimer);
     this.scrollTimer = setTimeout(() => this.scrollTo(this.list().findIndex(day => day.isSelected)), 500);

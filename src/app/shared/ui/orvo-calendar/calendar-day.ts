@@ -2,16 +2,16 @@ import type { Dayjs } from '@app/shared/format/dates/dayjs';
 
 export interface CalendarDay {
   title: string;
-  /** Local midnight. */
+  /** The start of the day in the phone's time zone. */
   date: Dayjs;
   topTitle: string;
   isToday: boolean;
   isWeekend: boolean;
   isDisabled: boolean;
   isHoliday: boolean;
-  /** A picked day: the single one, or an end of the range. */
+  /** Whether this is the selected day, or the first or last day of the selected range. */
   isSelected: boolean;
-  /** A day between the ends of the picked range. */
+  /** Whether the day is between the first and the last day of the selected range. */
   isSelectedInRange: boolean;
   bottomTitle?: string;
 }
@@ -20,7 +20,7 @@ export interface MonthInfo {
   year: number;
   /** 0 for January. */
   month: number;
-  /** 0 for Sunday. */
+  /** The weekday of the first day of the month: 0 for Sunday. */
   firstDayInWeek: number;
   howManyDays: number;
   time: number;
@@ -29,9 +29,9 @@ export interface MonthInfo {
 }
 
 export interface CalendarMonth {
-  /** Begins with an empty cell for each weekday before the 1st. */
+  /** The days of the month, preceded by an empty entry for each weekday before the first. */
   readonly days: (CalendarDay | undefined)[];
   original: MonthInfo;
-  /** The height of the grid in weeks. */
+  /** The number of weeks, including partial ones. */
   rows: number;
 }

@@ -23,7 +23,9 @@ function dayOf(months: CalendarMonth[], date: string): CalendarDay {
   return found!;
 }
 
-/** The marked days as a text, such as "01-05入住 01-06- 01-07离店"; "-" marks the days between. */
+/**
+ * Returns the selected days as a text, such as "01-05入住 01-06- 01-07离店". Days within the range end with "-".
+ */
 function marks(months: CalendarMonth[]): string {
   const found: string[] = [];
   CalendarDayUtils.forEachDay(months, day => {

@@ -2,12 +2,13 @@ import { ChangeDetectorRef, Component, inject, input, output } from '@angular/co
 import type { CalendarDay, CalendarMonth } from './calendar-day';
 import { CalendarDayUtils } from './calendar-day-utils';
 
-/** A second tap on the same day within this time is part of a double tap, and ignored. */
+/** A second tap on the same day within this many milliseconds is ignored as part of a double tap. */
 const doubleTapTime = 700;
 
 /**
- * The days of one month. The calendar shares them and calls `refresh` when they have changed. One listener
- * serves all days: four hundred tap directives would delay the opening of the calendar.
+ * The days of one month in the calendar. The calendar changes the day objects and then calls `refresh`. All
+ * days share one click listener, because a directive for each of the 400 days would slow down the opening of
+ * the calendar.
  */
 @Component({
   selector: 'app-calendar-month',
@@ -55,7 +56,7 @@ export class CalendarMonthComponent {
     this.refresh();
   }
 
-  /** Draws the days again after their marks have changed. */
+  /** Updates the view after the calendar has changed the selected days. */
   refresh(): void {
     this.view.markForCheck();
   }
@@ -88,7 +89,7 @@ export class CalendarMonthComponent {
   protected label(day: CalendarDay): string {
     const date = day.date.format('M月D日 dddd');
     if (!day.topTitle && !day.bottomTitle) return date;
-    // Users of voice control say the text that they see on the day.
+    // Includes the visible texts of the day, because users of voice control say what they see.
     return [date, day.topTitle, day.title, day.bottomTitle].filter(Boolean).join(' ');
   }
 }

@@ -16,7 +16,7 @@ export class CalendarService {
     dayjs.locale('zh-cn');
   }
 
-  /** The month of the start time and `monthCount` months after it. */
+  /** Creates the month of `startTime` and the `monthCount` months after it. */
   createCalendar(
     startTime: DateValue | undefined,
     monthCount: number,
@@ -28,7 +28,10 @@ export class CalendarService {
     );
   }
 
-  /** The days are created when first read: creating thirteen months at once would delay the opening. */
+  /**
+   * Creates a month, but its days only when they are first read. Creating the days of 13 months at once would
+   * slow down the opening of the calendar.
+   */
   createMonth(info: MonthInfo, options?: CalendarOptions): CalendarMonth {
     const first = dayjs(info.time);
     const emptyCells = (info.firstDayInWeek + (options?.weekStart === 1 ? 6 : 0)) % 7;
@@ -67,7 +70,10 @@ export class CalendarService {
     };
   }
 
-  /** Compares calendar days, so that an end of the range with a time of day is found, too. */
+  /**
+   * Marks the day if it is in the selected range. Compares days without the time, since the ends of the range
+   * may contain one.
+   */
   checkDaySelectedStatus(day: CalendarDay, options?: CalendarOptions): void {
     const range = options?.selectedRange;
     if (!range) return;

@@ -30,10 +30,13 @@ import { CalendarService } from './calendar.service';
 import { pickRangeDay } from './pick-range-day';
 
 const slideTime = 500;
-/** The height of a week in the styles, in px. */
+/** The height of a week in px, as in the styles. */
 const rowHeight = 56;
 
-/** A calendar of thirteen months to pick one day or a range; slides up over the page or inside a modal. */
+/**
+ * A calendar of 13 months in which the user selects a day or a range. It is shown in a modal or as part of a
+ * page.
+ */
 @Component({
   selector: 'app-orvo-calendar',
   imports: [CalendarMonthComponent, CdkTrapFocus, ThrottleClickDirective],
@@ -56,7 +59,10 @@ export class OrvoCalendarComponent implements OnInit {
   protected readonly calendarState = signal<'in' | 'out'>('in');
   protected readonly isOpening = signal(true);
   protected readonly isModal = computed(() => !!this.options()?.isModal);
-  /** The first and last month whose days are drawn: none when the panel starts to slide, then one by one. */
+  /**
+   * The first and the last month that are rendered. None when the opening animation starts, then one after
+   * another.
+   */
   protected readonly drawn = signal<[first: number, last: number]>([0, -1]);
 
   private pickMode: CalendarPickMode = CalendarPickMode.range;
@@ -92,7 +98,7 @@ export class OrvoCalendarComponent implements OnInit {
     if (!options) return;
     this.weeks.set(this.calendar.adjustWeeks(options.weekStart));
     this.months.set(this.calendar.createCalendar(options.startTime, CALENDAR_MONTH_COUNT, options));
-    // Pages read both defaults back from the options that they passed.
+    // Writes the defaults into the page's options, since pages read them there.
     this.pickMode = options.pickMode ??= CalendarPickMode.range;
     options.canPickSameDay ??= true;
     const picked = this.pickedMonth();
@@ -125,7 +131,7 @@ export class OrvoCalendarComponent implements OnInit {
     this.close.emit();
   }
 
-  /** Called when the slide starts. Before that a modal hides the list, and hidden lists can't be scrolled. */
+  /** Called when the opening animation starts. Before that, the list is hidden and can't be scrolled. */
   protected slideStarted(event: AnimationEvent): void {
     if (event.target === event.currentTarget) this.showPickedDay();
   }
@@ -144,7 +150,7 @@ export class OrvoCalendarComponent implements OnInit {
   private leave(): void {
     this.calendarState.set('out');
     this.closeHint();
-    // In a hidden page or with reduced motion there is no event for the end of the slide.
+    // The browser fires no `transitionend` event if the page is hidden or the user has turned off animations.
     this.leaveTimer ??= setTimeout(() => this.dismiss(), slideTime + 100);
   }
 
@@ -180,7 +186,7 @@ export class OrvoCalendarComponent implements OnInit {
     return toast;
   }
 
-  /** Closes the calendar's own hint, also one that is still opening. */
+  /** Closes the hint for selecting the end of the range, even if it is still opening. */
   private closeHint(): void {
     void this.hint?.then(toast => toast.dismiss());
     this.hint = undefined;
@@ -199,7 +205,7 @@ export class OrvoCalendarComponent implements OnInit {
     );
   }
 
-  /** Scrolls to the week of the picked day, right below the month's title: earlier weeks are mostly past. */
+  /** Scrolls to the week of the selected day. Earlier weeks are mostly in the past. */
   private showPickedDay(): void {
     const index = this.pickedMonth();
     const list = this.list()?.nativeElement;
@@ -210,7 +216,10 @@ export class OrvoCalendarComponent implements OnInit {
     list.scrollTop = section.offsetTop + Math.max(0, Math.floor(cell / 7)) * rowHeight;
   }
 
-  /** Draws one month at a time, the visible ones first, so as not to delay the slide or a tap. */
+  /**
+   * Renders the months one by one, starting with the visible ones. All at once would block the animation and
+   * taps.
+   */
   private drawMore(): void {
     const [first, last] = this.drawn();
     const end = this.months().length - 1;

@@ -3,12 +3,17 @@ import type { CalendarDay, CalendarMonth } from './calendar-day';
 import { CalendarDayUtils } from './calendar-day-utils';
 
 export interface RangePick {
-  /** The start comes first; a range of one day has that day twice. */
+  /**
+   * The first and the last day of the range. If only the first day is selected, it is the only entry; for a
+   * range of one day, both entries are the same.
+   */
   picked: CalendarDay[];
   isComplete: boolean;
 }
 
-/** Changes the range after a tap on a day. The days themselves hold the marks. */
+/**
+ * Updates the selected range after the user has tapped a day. The range is stored in the days of `months`.
+ */
 export function pickRangeDay(months: CalendarMonth[], day: CalendarDay, options: CalendarOptions): RangePick {
   let picked: CalendarDay[] = [];
   CalendarDayUtils.forEachDay(months, other => other.isSelected && picked.push(other));

@@ -1,8 +1,8 @@
 import { Component, computed, input, signal } from '@angular/core';
 
 /**
- * A thumbnail that fills its frame. Pages set the frame with the variables
- * `--orvo-img-width`, `-height`, `-fit`, `-radius` and `-background`.
+ * An image that fills its frame, with a placeholder while it loads. Pages set the frame with the CSS
+ * variables `--orvo-img-width`, `-height`, `-fit`, `-radius` and `-background`.
  */
 @Component({
   selector: 'app-orvo-img',
@@ -27,7 +27,7 @@ export class OrvoImgComponent {
   readonly placeHolderUrl = input('assets/icon/hotel/hotel-placeholder.png');
 
   readonly isLoadComplete = signal(false);
-  // Stays set: after a failure the component keeps its placeholder.
+  // Once an image has failed to load, the placeholder stays, even if `imgUrl` changes.
   readonly isLoadFailed = signal(false);
   protected readonly hasPicture = computed(() => !!this.imgUrl() && !this.isLoadFailed());
 }

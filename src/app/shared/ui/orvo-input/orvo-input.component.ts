@@ -13,7 +13,10 @@ import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldText, FieldValue } from '../field-value';
 import { FieldKeyboard } from '../field-keyboard';
 
-/** A plain text field for sign-in and document forms. A native input keeps the first load small. */
+/**
+ * A text field for sign-in and document forms. Uses a native input instead of `ion-input` to keep the initial
+ * bundle small.
+ */
 @Component({
   selector: 'app-orvo-input',
   imports: [ClearButtonComponent],
@@ -70,10 +73,13 @@ import { FieldKeyboard } from '../field-keyboard';
 export class OrvoInputComponent extends FieldValue {
   readonly type = input<'text' | 'tel' | 'password' | 'email' | 'number'>('text');
   readonly placeholder = input('请输入');
-  /** The label for screen readers, if the placeholder says too little. */
+  /** The label for screen readers, if the placeholder isn't clear enough. */
   readonly label = input('');
   readonly maxlength = input(20);
-  /** The kind of text that the device may fill in. The two inputs below set the look of its keyboard. */
+  /**
+   * Which data the browser can fill in. The values of this and the next two inputs are those of the HTML
+   * attributes.
+   */
   readonly autocomplete = input<string>('off');
   readonly inputmode = input<string>();
   readonly enterkeyhint = input<string>();

@@ -20,7 +20,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ClearButtonComponent } from '../clear-button/clear-button.component';
 import { FieldKeyboard } from '../field-keyboard';
 
-/** The keyword field of pickers and searchable lists. It emits the text without the blanks around it. */
+/** The search field of lists. Emits the text without blanks at its start and end. */
 @Component({
   selector: 'app-orvo-search-bar',
   imports: [ClearButtonComponent, IonInput, ThrottleClickDirective],
@@ -42,7 +42,10 @@ export class OrvoSearchBarComponent implements OnInit {
   readonly onSearch = output<string>();
   readonly focus = output<FocusEvent>();
   readonly blur = output<FocusEvent>();
-  /** The bar shows "取消" only if the page listens. An `EventEmitter` knows its listeners, `output` doesn't. */
+  /**
+   * The cancel button "取消" is shown only if the page listens to this event. Only an `EventEmitter` knows
+   * whether it has listeners; `output` doesn't.
+   */
   @Output() readonly cancel = new EventEmitter<void>();
 
   readonly searchText = signal('');
@@ -50,7 +53,7 @@ export class OrvoSearchBarComponent implements OnInit {
   protected readonly isShowClearButton = computed(() => this.clearInput() && this.searchText() !== '');
   protected readonly wasFocused = signal(false);
   protected inComposition = false;
-  /** A change during a composition that has not been emitted yet. */
+  /** Whether the text has changed during a keyboard composition, and `changeInput` must still emit it. */
   private isHeldBack = false;
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -71,14 +74,15 @@ export class OrvoSearchBarComponent implements OnInit {
     effect(() => {
       const text = this.value() ?? '';
       if (isFirst) this.searchText.set(text);
-      // If the page writes the emitted text back, the blank before the next word must stay.
+      // Pages may set `value` to the emitted text, which has no blank at the end. The field must keep it,
+      // since the user may be typing the next word.
       else if (text !== untracked(this.searchText).trim()) untracked(() => this.setText(text));
       isFirst = false;
     });
   }
 
   ngOnInit(): void {
-    // One press of the search key fires both a submit and a search event.
+    // Pressing the search key fires two events, submit and search. Only one of them must be emitted.
     this.submits
       .pipe(debounceTime(this.debounce()), this.untilDestroyed)
       .subscribe(text => this.onSearch.emit(text));
@@ -117,7 +121,10 @@ export class OrvoSearchBarComponent implements OnInit {
     this.keyboard.follow(false);
   }
 
-  /** If the composed letters stay as they are, no further change follows: emits the one held back. */
+  /**
+   * Called when a keyboard composition ends. If the text doesn't change any more, emits the change that was
+   * held back.
+   */
   protected endComposition(): void {
     this.inComposition = false;
     if (this.isHeldBack) this.changes.next();
@@ -125,7 +132,7 @@ export class OrvoSearchBarComponent implements OnInit {
 
   private reportChange(): void {
     const value = this.searchText();
-    // Some pages listen to `ionChange` on the bar, as they would on an `ion-input`.
+    // Some pages listen to `ionChange`, because they use this component like an `ion-input`.
     this.host.dispatchEvent(new CustomEvent('ionChange', { bubbles: true, detail: { value } }));
     this.isHeldBack = this.inComposition;
     if (!this.inComposition) this.changeInput.emit(value.trim());

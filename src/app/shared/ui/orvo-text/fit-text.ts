@@ -14,7 +14,7 @@ export interface FittedText {
 
 const smallestFont = 10;
 
-/** Cuts the text, or shrinks its font, until it fits the lines of the box. */
+/** Shortens a text so that it fits into the box, or reduces its font size if `scaleFontSize` is set. */
 export function fitText(box: TextBox, measure: (text: string, fontSize: number) => number): FittedText {
   const fontSize = Math.max(smallestFont, box.fontSize);
   const text = box.words;

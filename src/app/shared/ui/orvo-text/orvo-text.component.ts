@@ -1,7 +1,7 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { fitText } from './fit-text';
 
-// Measures the text one pixel larger, since the app's font is a little wider than the measured one.
+// Measures the text with a slightly larger font size, since the app's font is wider than Times.
 function measureText(text: string, fontSize: number): number {
   const pen = document.createElement('canvas').getContext('2d');
   if (!pen) return 0;
@@ -10,7 +10,7 @@ function measureText(text: string, fontSize: number): number {
 }
 
 /**
- * A label fitted into a box of fixed size. Pages colour it with the variables
+ * A label that shortens or shrinks its text to fit a fixed size. Pages set its look with the CSS variables
  * `--orvo-text-color`, `-border`, `-radius` and `-background`.
  */
 @Component({

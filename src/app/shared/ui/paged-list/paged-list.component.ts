@@ -12,7 +12,7 @@ type ListState = Pick<
   'rows' | 'status' | 'error' | 'hasMore' | 'hasFailedFurther' | 'complete' | 'loadMore' | 'refresh'
 >;
 
-/** Shows every state of a paged list. The page puts the rows inside. */
+/** Shows a `PagedList` with its loading, empty and error states. The page projects the rows into it. */
 @Component({
   selector: 'app-paged-list',
   imports: [ErrorStatusComponent, FoundCountComponent, PullUpLoadingComponent, SkeletonCardsComponent],
@@ -56,14 +56,14 @@ type ListState = Pick<
 })
 export class PagedListComponent {
   readonly list = input.required<ListState>();
-  /** The key of the placeholder for an empty list; by default nothing is shown. */
+  /** The message for an empty list: an `identity` of `app-error-status`. By default there is no message. */
   readonly empty = input<string>();
-  /** The texts below the rows while the next page loads, and after the last row. */
+  /** The texts below the rows: while the next page is loading, and after the last row. */
   readonly loadingText = input<string>(AppConstants.loadingMoreText);
   readonly endText = input<string>(AppConstants.loadingEndText);
   readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
 
-  /** The count after the first page; later pages don't change it. */
+  /** The number of results for screen readers. Not updated when further pages load. */
   protected readonly found = computed(() => {
     const { status, rows, hasMore } = this.list();
     return status() === 'rows' ? untracked(() => ({ count: rows().length, hasMore: hasMore() })) : undefined;

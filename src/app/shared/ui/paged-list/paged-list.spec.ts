@@ -54,7 +54,8 @@ describe('PagedList', () => {
     expect(calls).toHaveLength(2);
     calls[1].answer.error(new Error('offline'));
     expect([list.rows().length, list.status(), list.hasFailedFurther()]).toEqual([9, 'rows', true]);
-    // The page searches again when the user returns to it, and must find its rows unchanged.
+    // When the user returns to the page, it searches for the same keyword again. The rows must stay as they
+    // are.
     list.search();
     expect(calls).toHaveLength(2);
     list.loadMore();

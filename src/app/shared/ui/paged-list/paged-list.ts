@@ -2,26 +2,32 @@ import { DestroyRef, computed, inject, signal } from '@angular/core';
 import { Observable, Subscription, take } from 'rxjs';
 
 export interface PageRequest<Cursor> {
-  /** The text that the user searches for; empty for the whole list. */
+  /** The user's search text. Empty if the user isn't searching. */
   keyword: string;
-  /** `next` of the page before; absent for the first page. */
+  /** The `next` of the previous page. Absent for the first page. */
   after?: Cursor;
 }
 
 export interface LoadedPage<Row, Cursor> {
-  /** The rows to show, without those that the screen hides. */
+  /** The rows to show. Rows that the user must not see are already removed. */
   rows: readonly Row[];
-  /** Where the next page starts; absent after the last one. */
+  /** Identifies the next page for `load`. Absent after the last page. */
   next?: Cursor;
 }
 
 export interface PagedListOptions {
   onError?: (error: unknown) => void;
-  /** How many rows fill a screen. A shorter list can't be scrolled, so its next page loads at once. */
+  /**
+   * How many rows fill the screen. The user can't scroll a shorter list, so its next page is loaded
+   * automatically.
+   */
   enough?: number;
 }
 
-/** `next` for lists whose pages are numbered from 1. */
+/**
+ * Returns the `next` of a page for lists whose pages are numbered, starting at 1. Undefined after the last
+ * page.
+ */
 export function nextPageNumber(
   answer: { page?: number; totalPage?: number } | null | undefined,
 ): number | undefined {
@@ -29,7 +35,7 @@ export function nextPageNumber(
   return page && totalPage && page < totalPage ? page + 1 : undefined;
 }
 
-/** The rows of a page that was requested by its number, and the number of the next page. */
+/** Converts the gateway's response for a numbered page to a `LoadedPage`. */
 export function numberedPage<Row>(
   page: number,
   answer: { content?: readonly Row[] | null; totalPage?: number } | null | undefined,
@@ -38,8 +44,8 @@ export function numberedPage<Row>(
 }
 
 /**
- * A list that loads page by page and can be searched. One request runs at a time: a new search or refresh
- * cancels it, so a late response can't change the new list. Needs `inject`.
+ * A searchable list that is loaded page by page. A new search or refresh cancels the running request, so that
+ * a late response can't change the new list. Must be created in an injection context.
  *
  *     readonly list = new PagedList<Project>(({ keyword, after }) =>
  *       this.http.getPage({ nameLike: keyword, pageNumber: after ?? 1 }).pipe(
@@ -53,22 +59,22 @@ export class PagedList<Row, Cursor = number> {
   private readonly failure = signal<unknown>(undefined);
   private readonly failedFurther = signal(false);
   private request?: Subscription;
-  /** The user has reached the end of the rows during a refresh and waits for the next page. */
+  /** Whether the user has scrolled to the end during a refresh. The next page is then loaded after it. */
   private isMoreWanted = false;
   private isRefreshing = false;
 
   readonly rows = this.shown.asReadonly();
   readonly keyword = this.searched.asReadonly();
-  /** Why the last request failed. */
+  /** The error of the last request, if it failed. */
   readonly error = this.failure.asReadonly();
-  /** Nothing has been requested yet, or the list was cleared. */
+  /** True before the first search and after `clear`. */
   readonly isNew = computed(() => this.state() === 'new');
-  /** A page after the first one failed to load; `loadMore` requests it again. */
+  /** True if the first page has loaded but a later one failed. `loadMore` then requests that page again. */
   readonly hasFailedFurther = computed(() => this.state() === 'failed' && this.failedFurther());
-  /** Whether no request is running. */
+  /** False while a request is running. */
   readonly complete = computed(() => this.state() !== 'loading');
   readonly hasMore = computed(() => this.state() === 'new' || this.next() !== undefined);
-  /** What to show: the rows, once there are any, even if a later request fails. */
+  /** What the page shows. As soon as there are rows, it is "rows", even if a later request fails. */
   readonly status = computed<'loading' | 'rows' | 'empty' | 'failed'>(() => {
     if (this.shown().length) return 'rows';
     if (this.state() === 'failed') return 'failed';
@@ -82,7 +88,7 @@ export class PagedList<Row, Cursor = number> {
     inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
   }
 
-  /** Clears the list and loads what the keyword finds, unless that is already shown or loading. */
+  /** Loads the list for a keyword. Does nothing if that list is already loaded or loading. */
   search(keyword = ''): void {
     const isKnown = this.status() === 'rows' || this.state() === 'loading' || this.state() === 'loaded';
     if (isKnown && keyword === this.searched()) return;
@@ -91,19 +97,18 @@ export class PagedList<Row, Cursor = number> {
     this.fetch([]);
   }
 
-  /** Loads the first page again; the rows stay until the response replaces them. */
+  /** Loads the first page again. The old rows stay visible until the response arrives. */
   refresh(): void {
     this.fetch([]);
   }
 
   loadMore(): void {
-    // The first page failed, so the rows are still those from before that request.
+    // A refresh failed, so the old rows are still shown. Retry the refresh instead of loading the next page.
     if (this.state() === 'failed' && !this.failedFurther()) this.refresh();
     else if (this.complete() && this.hasMore()) this.fetch(this.shown(), this.next());
     else if (!this.complete() && this.isRefreshing) this.isMoreWanted = true;
   }
 
-  /** Cancels the running request and clears the list. */
   clear(): void {
     this.request?.unsubscribe();
     this.searched.set('');
@@ -112,7 +117,7 @@ export class PagedList<Row, Cursor = number> {
     this.state.set('new');
   }
 
-  /** Changes rows in place, after one was edited, added or removed. */
+  /** Changes the loaded rows after a row was edited, added or deleted. */
   update(change: (rows: readonly Row[]) => readonly Row[]): void {
     this.shown.update(change);
   }
@@ -120,12 +125,13 @@ export class PagedList<Row, Cursor = number> {
   private fetch(before: readonly Row[], after?: Cursor): void {
     this.request?.unsubscribe();
     const isRefreshing = !before.length && !!this.shown().length;
-    // A user who waited for the next page is still at the end of the list, and won't pull again.
+    // If a refresh cancels the loading of the next page, the user is still at the end of the list. The next
+    // page is then loaded after the refresh.
     this.isMoreWanted = isRefreshing && !this.complete() && (this.isMoreWanted || !this.isRefreshing);
     this.isRefreshing = isRefreshing;
     this.state.set('loading');
     this.failure.set(undefined);
-    // A source that emits at once would otherwise end before `this.request` is set.
+    // `load` may emit synchronously, so `this.request` must be set before subscribing.
     const request = (this.request = new Subscription());
     request.add(
       this.load({ keyword: this.searched(), after })
@@ -143,7 +149,8 @@ export class PagedList<Row, Cursor = number> {
   }
 
   private add(before: readonly Row[], { rows, next }: LoadedPage<Row, Cursor>): void {
-    // Rows that were edited or removed while the page was loading keep their change.
+    // Adds to the current rows, not to `before`: rows may have been edited or deleted while the page was
+    // loading.
     const all = before.length ? [...this.shown(), ...rows] : rows;
     this.shown.set(all);
     this.next.set(next);

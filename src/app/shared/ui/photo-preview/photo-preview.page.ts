@@ -12,7 +12,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { ZoomSlidesComponent } from './zoom-slides.component';
 
-/** Photos in full screen, to swipe through and to zoom. */
+/** A full-screen page on which the user swipes through photos and zooms them. */
 @Component({
   selector: 'app-photo-preview',
   imports: [
@@ -29,7 +29,7 @@ import { ZoomSlidesComponent } from './zoom-slides.component';
   styleUrl: './photo-preview.page.scss',
 })
 export class PhotoPreviewPageComponent {
-  /** One list of photos or none. A new list creates the slides anew. */
+  /** Contains the photos as its only entry, or is empty. With each new entry, the view creates new slides. */
   protected readonly visits = signal<readonly (readonly string[])[]>([]);
   protected readonly currentIndex = signal(0);
 
@@ -40,7 +40,7 @@ export class PhotoPreviewPageComponent {
     addIcons({ chevronBackOutline });
   }
 
-  /** The page may stay in memory and open again with other photos. */
+  /** The page may be kept in memory and opened again with other photos. */
   ionViewWillEnter(): void {
     const { photolist, selectIndex } = this.preview;
     this.currentIndex.set(Math.max(0, selectIndex - 1));

@@ -15,7 +15,7 @@ import { OrvoImgComponent } from '../orvo-img/orvo-img.component';
 
 const around = (index: number) => [index - 1, index, index + 1];
 
-/** Pictures as wide as the screen, to swipe through and to zoom with two fingers or a double tap. */
+/** Photos that the user can swipe through, and zoom with two fingers or a double tap. */
 @Component({
   selector: 'app-zoom-slides',
   imports: [OrvoImgComponent],
@@ -26,10 +26,13 @@ export class ZoomSlidesComponent {
   readonly photos = input.required<readonly string[]>();
   readonly placeholder = input('assets/icon/hotel/hotel-placeholder.png');
   readonly maxRatio = input(3);
-  /** Starts at 0. */
+  /** The index of the visible photo, starting at 0. */
   readonly currentIndex = model(0);
 
-  /** The pictures to load: those seen and their neighbours, so that the next swipe shows them at once. */
+  /**
+   * The indexes of the photos to load: those the user has seen, and the ones beside them, so that a swipe
+   * shows them immediately.
+   */
   protected readonly loaded = linkedSignal<number, ReadonlySet<number>>({
     source: this.currentIndex,
     computation: (index, previous) => new Set([...(previous?.value ?? []), ...around(index)]),

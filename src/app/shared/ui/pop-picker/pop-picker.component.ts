@@ -6,7 +6,7 @@ import type { KeyValueOption } from '@app/shared/format/key-value-option';
 import { injectCloseWindow } from '../alert-window/close-window';
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 
-/** A sheet at the foot of the screen to choose one of several options. */
+/** A sheet in which the user selects one of several options. */
 @Component({
   selector: 'app-pop-picker',
   imports: [SheetHeadComponent, ErrorStatusComponent, IonRadio, IonRadioGroup],

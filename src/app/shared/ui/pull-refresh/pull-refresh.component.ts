@@ -6,12 +6,12 @@ import { chevronDownCircleOutline } from 'ionicons/icons';
 import { RefresherConfig } from '@app/core/constants';
 
 /**
- * `<ion-refresher (pulled)="onRefresh()" />`, first in the content of a page. By default it closes at once,
- * for pages that show their loading themselves. With `[complete]="record.complete()"` it stays open until the
- * response arrives.
+ * Lets the user refresh a page by pulling it down. Must be the first element in the page's `ion-content`:
+ * `<ion-refresher (pulled)="onRefresh()" />`. By default its spinner disappears immediately, for pages that
+ * show their own. With `[complete]="record.complete()"` it stays until the response arrives.
  */
 @Component({
-  // Extends the framework's own element, which looks for the content around it.
+  // Has the name of Ionic's refresher, so that Ionic finds it in the content of the page.
   selector: 'ion-refresher[pulled]',
   imports: [IonRefresherContent],
   template: `
@@ -30,7 +30,7 @@ import { RefresherConfig } from '@app/core/constants';
   },
 })
 export class PullRefreshComponent {
-  /** How far to pull, in px. */
+  /** How far the user must pull the page down, in px. */
   readonly pullMin = input(140);
   readonly complete = input(true);
   readonly refreshingText = input<string>(RefresherConfig.refreshingText);
@@ -45,7 +45,7 @@ export class PullRefreshComponent {
       const open = this.open();
       if (!open || !this.complete()) return;
       void open.complete();
-      // The next pull sets the same element, which would otherwise be no change.
+      // Reset, so that the signal changes when the user pulls again.
       this.open.set(undefined);
     });
   }

@@ -31,7 +31,7 @@ it('updates its text at the end of each page request', async () => {
   expect(complete).not.toHaveBeenCalled();
   expect(loads).toBe(1);
 
-  // The user refreshes the list, which then has further pages again.
+  // The user refreshes the list, which has more pages again.
   await finish(true);
   expect(complete).toHaveBeenCalledOnce();
   pull();

@@ -5,7 +5,10 @@ import { AppConstants } from '@app/core/constants';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { InfiniteScrollUtils } from '@app/shared/format/infinite-scroll-utils';
 
-/** The end of a paged list: requests the next page, and shows when there is none. */
+/**
+ * Placed at the end of a paged list. Requests the next page when the user scrolls there, and shows a text
+ * after the last one.
+ */
 @Component({
   selector: 'app-pull-up-loading',
   imports: [IonInfiniteScroll, IonInfiniteScrollContent, ThrottleClickDirective],
@@ -38,7 +41,9 @@ import { InfiniteScrollUtils } from '@app/shared/format/infinite-scroll-utils';
 export class PullUpLoadingComponent {
   readonly hasMore = input<boolean | null>(true);
   readonly complete = input<boolean | null>();
-  /** The next page failed to load: only a tap requests it again. */
+  /**
+   * Whether the next page failed to load. It is then requested again only if the user taps the retry button.
+   */
   readonly hasFailed = input(false);
   readonly loadingText = input<string>(AppConstants.loadingMoreText);
   readonly endText = input<string>(AppConstants.loadingEndText);
@@ -52,7 +57,7 @@ export class PullUpLoadingComponent {
   private readonly scroll = viewChild(IonInfiniteScroll);
 
   constructor() {
-    // Only the end of a page request changes the state. `hasMore` is read at that moment.
+    // Updates the texts only when a request has ended, not when `hasMore` changes.
     effect(() => {
       if (this.complete()) untracked(() => this.showState(this.hasMore() ?? true));
     });
@@ -64,7 +69,8 @@ export class PullUpLoadingComponent {
   }
 
   protected loadMore(): void {
-    // If the first page is short, the list is at its end before the user has scrolled it.
+    // Ionic may report the end of a short list before the user has scrolled. Nothing must be requested after
+    // the last page.
     if (!this.isAtEnd() && !this.hasFailed()) this.load.emit();
   }
 
@@ -73,7 +79,7 @@ export class PullUpLoadingComponent {
     this.isAtEnd.set(!hasMore);
     this.text.set(hasMore ? this.loadingText() : this.endText());
     this.spinner.set(hasMore ? 'bubbles' : null);
-    // After the last page the load is not completed, which keeps the end text in view.
+    // After the last page, `complete` isn't called on the Ionic element, so that the end text stays visible.
     if (hasMore) InfiniteScrollUtils.updateScrollState(this.scroll(), true);
   }
 }

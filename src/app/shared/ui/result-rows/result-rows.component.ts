@@ -11,7 +11,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { FoundCountComponent } from '../found-count/found-count.component';
 
-/** The visible results, each drawn by the template inside, or a placeholder. */
+/** The list of search results. The page projects a template for the rows. Only visible rows are rendered. */
 @Component({
   selector: 'app-result-rows',
   imports: [
@@ -29,14 +29,14 @@ import { FoundCountComponent } from '../found-count/found-count.component';
 })
 export class ResultRowsComponent<T> {
   readonly items = input.required<readonly T[]>();
-  /** The height of a row with the gap above it, in px. The styles of the rows must match it. */
+  /** The height of a row including the gap above it, in px. Must match the styles of the row. */
   readonly rowHeight = input(108);
   readonly errorStatus = input<string>();
-  /** Replaces the text of `errorStatus`. */
+  /** The text to show instead of the default one for `errorStatus`. */
   readonly message = input<string>();
-  /** Whether another search could find something else. */
+  /** Whether to offer a retry. Set to false if the same search would fail again. */
   readonly canRetry = input(true);
-  /** There are results, but the filters hide them all. */
+  /** Whether there are results, but none that match the filters. */
   readonly isFiltered = input(false);
   readonly retry = output<void>();
   readonly clearFilters = output<void>();
@@ -46,13 +46,13 @@ export class ResultRowsComponent<T> {
   private readonly viewport = viewChild(CdkVirtualScrollViewport);
 
   constructor() {
-    // Results that are new or in a new order start at the top.
+    // Scrolls to the top when the results change or are sorted again.
     effect(() => {
       this.items();
       this.viewport()?.scrollToIndex(0);
     });
   }
 
-  /** Rows are tracked by index: an element takes the next result, which is cheaper than moving it. */
+  /** Tracks rows by index, so that elements are reused for other results. Moving elements would be slower. */
   protected readonly placeOf = (index: number): number => index;
 }

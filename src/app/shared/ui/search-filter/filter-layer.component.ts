@@ -5,7 +5,10 @@ import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { focusedElement, lockBehind } from '../page-behind';
 import { SearchFilterComponent } from './search-filter.component';
 
-/** The filter board over the dimmed page; a tap beside the board cancels the choices. */
+/**
+ * Shows the filters of a result list over the dimmed page. A tap outside closes them without applying the
+ * changes.
+ */
 @Component({
   selector: 'app-filter-layer',
   imports: [CdkTrapFocus, SearchFilterComponent],
@@ -64,7 +67,7 @@ export class FilterLayerComponent {
     );
     const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
     const destroyed = inject(DestroyRef);
-    // Read here, since the board takes the focus as soon as it is rendered.
+    // Read before rendering, because the filters take the focus when they are rendered.
     const focused = focusedElement();
     afterNextRender(() => {
       const besides = Array.from(host.parentElement?.children ?? []).filter(part => part !== host);

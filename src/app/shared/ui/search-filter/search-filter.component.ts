@@ -11,8 +11,8 @@ import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 import { SearchFilterGroup, SearchFilterItem } from '@app/shared/format/search-filter-types';
 
 /**
- * The filter board of the result lists. It writes each choice into the caller's own records at once, so it
- * has to update its view itself.
+ * The filters of a result list. Selected options are stored directly in the objects of `filterSource`.
+ * Angular doesn't notice such changes, so the component updates its view itself.
  */
 @Component({
   selector: 'app-search-filter',
@@ -103,7 +103,7 @@ export class SearchFilterComponent {
   }
 }
 
-// The first item sets no limit, whatever its key: some lists call it "all".
+// Returns the selected options of a filter, except the first one, which stands for no limit.
 function limitsOf(group: SearchFilterGroup): SearchFilterItem[] {
   return group.items.slice(1).filter(item => item.isSelected && item.keyValue.key);
 }

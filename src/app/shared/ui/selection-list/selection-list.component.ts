@@ -9,7 +9,7 @@ export interface SelectionListOption {
   isSelected?: boolean;
 }
 
-/** Options inside a page, of which one or several are chosen. */
+/** A list of options within a page. The user selects one of them, or several if `isMultiEnabled` is set. */
 @Component({
   selector: 'app-selection-list',
   imports: [IonCheckbox, IonRadio, IonRadioGroup],
@@ -29,7 +29,7 @@ export class SelectionListComponent<T extends SelectionListOption = SelectionLis
       disabled: !!option.disabled,
     })),
   );
-  /** The index of the chosen option, or -1. A new list starts without a choice. */
+  /** The index of the selected option, or -1 if there is none. Reset when `options` changes. */
   protected readonly selectedIndex = linkedSignal<unknown, number>({
     source: this.list,
     computation: () => -1,

@@ -3,7 +3,9 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The title of a sheet, with a close button. Content such as an icon stands before the title. */
+/**
+ * The title of a sheet with a close button. Projected content, such as an icon, is shown before the title.
+ */
 @Component({
   selector: 'app-sheet-head',
   imports: [ThrottleClickDirective],
@@ -28,7 +30,8 @@ export class SheetHeadComponent {
   readonly leave = output<void>();
 
   constructor() {
-    // Outside a modal, the panel around this title handles the back button.
+    // The back button closes a sheet in a modal like the close button. Outside a modal, `SlideCoverComponent`
+    // handles the back button.
     const isInWindow = !!inject(IonModalToken, { optional: true });
     closeOnBackButton(
       () => isInWindow,

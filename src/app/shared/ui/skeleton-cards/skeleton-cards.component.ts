@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 
-/** The placeholder for a list of cards until the first of them arrive. */
+/** Grey cards that are shown while a list is loading. */
 @Component({
   selector: 'app-skeleton-cards',
   imports: [IonSkeletonText],
@@ -38,7 +38,7 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
   host: { role: 'status', 'aria-label': '正在加载...' },
 })
 export class SkeletonCardsComponent {
-  /** The width of each line; a card of more than two starts with a large one. */
+  /** The width of each line in a card. With more than two lines, the first one is larger. */
   readonly lines = input<readonly string[]>(['40%', '75%']);
   protected readonly cards = [1, 2, 3, 4];
 }

@@ -102,7 +102,7 @@ it('ends above the foot of the page that stays usable, whatever its height', asy
   await fixture.whenStable();
   expect(foot.hasAttribute('inert')).toBe(false);
   expect(page.querySelector<HTMLElement>('.dim')!.style.bottom).toBe('95px');
-  // In a low window the foot stands at the end of the form, behind the panel.
+  // On a low screen, the footer moves to the end of the form, where the panel covers it.
   page.querySelector('ion-content')!.append(foot);
   window.dispatchEvent(new Event('resize'));
   await fixture.whenStable();

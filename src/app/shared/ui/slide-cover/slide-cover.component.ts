@@ -14,10 +14,13 @@ import {
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { lockBehind } from '../page-behind';
 
-/** The content of the hotel order page must ignore touches while its cover is open. */
+/** The id of the hotel order page's content, which must ignore touches while the panel is open. */
 const blockedContentId = 'hotel-order-detail-content';
 
-/** A panel that slides out from an edge of the page over its dimmed content. The page opens and closes it. */
+/**
+ * A panel that slides in from an edge of the page and dims the rest. The page opens and closes it through
+ * `isShowCotent`.
+ */
 @Component({
   selector: 'app-slide-cover',
   imports: [CdkTrapFocus],
@@ -29,7 +32,10 @@ export class SlideCoverComponent {
   readonly isShowCotent = input(false);
   readonly direction = input<'top' | 'bottom' | 'left' | 'right'>('bottom');
   readonly top = input(0);
-  /** Keeps the foot of the page usable. The real height of the foot replaces this number. */
+  /**
+   * The height of the page's footer in px, if the footer must stay usable below the panel. Once the footer
+   * has been measured, its real height is used.
+   */
   readonly bottom = input(0);
   readonly showBackdrop = input(true);
   // These three inputs have no effect.
@@ -38,10 +44,13 @@ export class SlideCoverComponent {
   readonly animated = input<unknown>();
   readonly close = output<void>();
 
-  /** The cover stays closed if there is no page content beside it. */
+  /** The panel opens only if the page has an `ion-content` beside it. */
   protected readonly isOpen = computed(() => this.isShowCotent() && !!this.findPageContent());
 
-  /** Measured, since it changes with the text size, the phone's bar and the content of the foot. */
+  /**
+   * The measured height of the page's footer. It depends on the text size, the phone and the footer's
+   * content.
+   */
   private readonly footHeight = signal<number | undefined>(undefined);
   protected readonly end = computed(() => (this.bottom() ? (this.footHeight() ?? this.bottom()) : 0));
 
@@ -55,7 +64,10 @@ export class SlideCoverComponent {
     });
   }
 
-  /** Moves the focus into the panel; the returned function undoes everything. */
+  /**
+   * Makes the page behind the panel inert and moves the focus into the panel. The returned function undoes
+   * this.
+   */
   private takeOver(): () => void {
     const panel = this.panel().nativeElement;
     const content = this.findPageContent();
@@ -75,7 +87,10 @@ export class SlideCoverComponent {
     };
   }
 
-  /** The foot's height with the line above it. At the end of the content it lies behind the panel: 0. */
+  /**
+   * Measures the page's footer, including the line above it. A footer within the content is covered by the
+   * panel, so its height counts as 0.
+   */
   private measureFoot(): void {
     const foot = this.host.parentElement?.querySelector<HTMLElement>(
       ':scope > ion-footer, :scope > ion-content > ion-footer',
@@ -84,7 +99,10 @@ export class SlideCoverComponent {
     this.footHeight.set(foot ? (isInContent ? 0 : foot.offsetHeight + 1) : undefined);
   }
 
-  /** The covered parts of the page; those that the offsets leave free stay usable. */
+  /**
+   * Returns the parts of the page that the panel covers. Header and footer stay usable if the panel leaves
+   * them free.
+   */
   private partsBehind(): Element[] {
     const covered = ['ion-content', this.top() ? '' : 'ion-header', this.bottom() ? '' : 'ion-footer'];
     const besides = Array.from(this.host.parentElement?.children ?? []);

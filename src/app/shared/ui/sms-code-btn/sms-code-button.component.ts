@@ -18,7 +18,10 @@ import { AppRegex } from '@app/core/constants';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { secondsLeft } from '../seconds-left';
 
-/** Asks the page to send a verification code, and counts down the seconds that the page returns. */
+/**
+ * A button for requesting a verification code. The page sends the request and passes the result as
+ * `codeResult`. The button is then disabled for the number of seconds that the result contains.
+ */
 @Component({
   selector: 'app-sms-code-btn',
   imports: [IonButton, ThrottleClickDirective],
@@ -44,7 +47,9 @@ export class SmsCodeButtonComponent {
   readonly send = output<void>();
 
   protected readonly text = signal('发送验证码');
-  /** After a countdown an invalid mobile number blocks the button, until the page sets `disabled` again. */
+  /**
+   * Whether the button is disabled by the page or, after the countdown, because the mobile number is invalid.
+   */
   private readonly isBlocked = linkedSignal(() => this.disabled());
   private readonly isWaiting = signal(false);
   private readonly isBusy = signal(false);
@@ -69,7 +74,7 @@ export class SmsCodeButtonComponent {
     this.count?.unsubscribe();
     if (seconds <= 0) return this.reset();
     this.isBusy.set(true);
-    // In the first second the button keeps its text.
+    // Skips the first value, so the text changes after one second.
     this.count = secondsLeft(seconds)
       .pipe(skip(1))
       .subscribe(left => (left ? this.text.set(`${left + 1}秒后重新发送`) : this.reset()));

@@ -1,6 +1,6 @@
 import type { StatementText } from './statement-text';
 
-/** The user's consent to booking tickets through their own 12306 account. */
+/** The agreement that users accept before the app books train tickets through their 12306 account. */
 export const railAgreement: StatementText = {
   title: '帐户授权协议',
   content: `12306购票服务协议

@@ -18,8 +18,8 @@ const statements = new Map<unknown, StatementText>([
 ]);
 
 /**
- * One of the long texts of the app, such as the privacy policy: as a page (`statement?type=…`), or on the
- * page stack of a modal.
+ * Shows one of the app's legal texts, such as the privacy policy. Opened as a page (`statement?type=…`) or in
+ * a modal.
  */
 @Component({
   selector: 'app-special-statement',
@@ -56,7 +56,7 @@ export class SpecialStatementComponent {
   private readonly query = toSignal(inject(ActivatedRoute).queryParams);
 
   readonly type = input<string>();
-  /** "modal" if the text is on the page stack of a modal. */
+  /** "modal" if the text is shown in a modal. */
   readonly mode = input<string>();
 
   protected readonly text = computed(
@@ -65,7 +65,7 @@ export class SpecialStatementComponent {
   protected readonly developerName = developerName;
 
   protected goBack(): void {
-    // The page below a modal must stay.
+    // In a modal, return to its previous page and leave the page behind the modal open.
     void (this.mode() === 'modal' ? this.stack.pop(this.stack.nav) : this.router.back());
   }
 }

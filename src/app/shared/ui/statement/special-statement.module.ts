@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { SpecialStatementComponent } from './special-statement.component';
 
-/** For the "statement" routes of several areas. */
+/** Loaded by `statementRoute`. */
 @NgModule({
   imports: [RouterModule.forChild([{ path: '', pathMatch: 'full', component: SpecialStatementComponent }])],
 })

@@ -1,10 +1,10 @@
-/** A long text that users must be able to read, with its own line breaks. */
+/** A legal text that users can read in the app. Line breaks in `content` are kept. */
 export interface StatementText {
   title: string;
   content: string;
-  /** The day of the last change, for a text that names it. */
+  /** The date of the last change. Absent if the text doesn't show it. */
   updated?: string;
 }
 
-/** Shown below each text. */
+/** The company name shown below each text. */
 export const developerName = '澄岚商旅信息技术有限公司';

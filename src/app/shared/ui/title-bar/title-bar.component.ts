@@ -5,12 +5,12 @@ import { defineCustomElement } from '@ionic/core/components/ion-header.js';
 import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
 
 /**
- * The head of a page: `<ion-header barTitle="设置" />`. Buttons inside it with `slot="end"` stand on the right.
- * The page's own back button replaces the default one, an `<app-trips-title>` joins the title, and everything
- * else follows below.
+ * The header of a page with back button and title: `<ion-header barTitle="设置" />`. Projected buttons with
+ * `slot="end"` are shown on the right, and an `<app-trips-title>` beside the title. A projected
+ * `<app-custom-back-button>` replaces the default back button. All other elements are shown below the title.
  */
 @Component({
-  // Extends the framework's own element, which the page transitions look for.
+  // Has the name of Ionic's header, which Ionic needs for the page transitions.
   selector: 'ion-header[barTitle]',
   imports: [CustomBackButtonComponent, IonTitle, IonToolbar],
   template: `

@@ -7,7 +7,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 const listMarkup = (lines: readonly string[]): string =>
   `<ul>${lines.map(line => `<li>${escapeHtml(line)}</li>`).join('')}</ul>`;
 
-/** Whether a trip is on business or private. The user must confirm a change; then the page decides. */
+/**
+ * Lets the user switch between a business trip and a private trip. The user must confirm the change, and the
+ * page then carries it out.
+ */
 @Component({
   selector: 'app-travel-type-choice',
   imports: [ThrottleClickDirective],
@@ -46,11 +49,17 @@ const listMarkup = (lines: readonly string[]): string =>
 })
 export class TravelTypeChoiceComponent {
   readonly isOnBusiness = input(false);
-  /** What a change leads to, such as another search: one text, or a list for each travel type. */
+  /**
+   * The consequences of switching, such as another way to pay. Shown in the confirmation: one text, or a list
+   * for each travel type.
+   */
   readonly consequence = input.required<string | Record<TravelType, readonly string[]>>();
-  /** Also asks after a tap on the chosen type, for pages that then start this type anew. */
+  /**
+   * Whether a tap on the current travel type also asks for confirmation. For pages that then start again with
+   * this type.
+   */
   readonly asksForChosen = input(false, { transform: booleanAttribute });
-  /** Emits true if the user has confirmed a business trip, false for a private one. */
+  /** Emits the confirmed travel type: true for business, false for private. */
   readonly change = output<boolean>();
 
   protected readonly options = [

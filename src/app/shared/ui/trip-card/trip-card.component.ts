@@ -4,7 +4,10 @@ import { DurationPipe } from '../../format/pipes/duration.pipe';
 import { FormatDatePipe } from '../../format/pipes/format-date.pipe';
 import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
 
-/** Place and time of departure and arrival; the means of travel stands between them. */
+/**
+ * Shows where and when a trip starts and ends. Projected content, such as the train number, is shown between
+ * them.
+ */
 @Component({
   selector: 'app-trip-card',
   imports: [AcrossDaysPipe, DurationPipe, FormatDatePipe, FormatDayPipe],

@@ -1,6 +1,6 @@
 import { Component, computed, input } from '@angular/core';
 
-/** Departure and destination, for the title of a page. */
+/** Shows departure and destination in the title of a page. */
 @Component({
   selector: 'app-trips-title',
   template: `
@@ -63,9 +63,9 @@ export class TripsTitleComponent {
   readonly from = input<string>();
   readonly to = input<string>();
   readonly isRoundTrip = input(false);
-  /** Names the trip, if the page shows one of several. */
+  /** A label before the places, such as "去程", for pages that show one of several trips. */
   readonly label = input('');
   protected readonly letters = computed(() => `${this.from()}${this.to()}`.length);
-  /** A short name stays whole if the other one is too long. */
+  /** A name of up to four characters is never shortened, even if the other one is too long. */
   protected readonly isShort = (name = ''): boolean => name.length <= 4;
 }
