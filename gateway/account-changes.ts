@@ -21,8 +21,8 @@ interface MobileChange {
 }
 
 /**
- * Gives the account's employees the new number, too. Returns the organisations
- * where a colleague already has it.
+ * Changes the mobile number of the account's employee records, too. Returns the names of the organisations
+ * that keep the old number, because a colleague already has the new one.
  */
 function moveEmployees(serverState: ServerState, { roles }: Account, mobile: string): string[] {
   const failed: string[] = [];

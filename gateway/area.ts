@@ -2,7 +2,7 @@ import type { ServerState } from './server-state.ts';
 
 export interface Call<Body = Record<string, unknown>> {
   serverState: ServerState;
-  /** The JSON body; an empty record when the request has none. */
+  /** The JSON body of the request; `{}` if it has none. */
   body: Body;
   query: Record<string, string>;
   /** Tokens as sent, without "Bearer ". */
@@ -16,7 +16,7 @@ export interface Call<Body = Record<string, unknown>> {
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 export type Handler = (call: Call<any>) => unknown;
 
-/** The calls of one area of the gateway; `areas.ts` lists all areas. */
+/** A group of calls, such as all calls about addresses; `areas.ts` lists all groups. */
 export interface Area {
   /** Calls that need no sign-in. */
   open?: Record<string, Handler>;
@@ -39,7 +39,7 @@ export class Refusal extends Error {
 export class RawAnswer {
   readonly type: string;
   readonly body: string;
-  /** Browsers may cache it for ever: the picture never changes. */
+  /** Whether browsers may cache the response for ever, because it never changes. */
   readonly isKept: boolean;
   constructor(type: string, body: string, isKept = false) {
     this.type = type;

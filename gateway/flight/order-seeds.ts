@@ -21,11 +21,13 @@ import { departuresOf, faresOf } from './timetable.ts';
 import type { ServerState } from '../server-state.ts';
 
 /**
- * Columns: id, stage (with the state of its tickets), days since the booking | passengers | legs | features.
+ * The demo orders. Columns: id, stage (with the state of its tickets), days since the booking | passengers |
+ * legs | features.
  * Legs: day from today, cities, earliest departure, booking class; " + " stands before the return flight.
  * Features: "final" the return flight can't be refunded, "insured" the first passenger is insured, "overrun"
- * breaks the policy and has reasons, "voucher" the reimbursement voucher is on its way, "of:ID" replaces the
- * tickets of that order, which has to stand above, "refund" the refund pays back reduced fares.
+ * the order breaks the policy and has reasons, "voucher" the reimbursement voucher is on its way, "of:ID" the
+ * order replaces the tickets of that order, which has to stand above, "refund" the refund pays back reduced
+ * fares.
  */
 const table = `
 emp-lin-haiyue
@@ -100,7 +102,10 @@ function sourceOf(
   return { departure, fare, flight, bunk: flight.bunks.find(bunk => bunk.id === fare.id)! };
 }
 
-/** A refund lists the printed fare; the order's total subtracts the reduction. */
+/**
+ * The ticket of a refunded order at a reduced fare: the ticket shows the printed fare, and the order's total
+ * subtracts the reduction.
+ */
 const asRefund = (ticket: StoredTicket, { bunk }: LegSource): StoredTicket => ({
   ...ticket,
   feeInfo: { ...ticket.feeInfo, ticketFee: bunk.adultPrice.bunkPrice, serviceFee: 0 },
@@ -163,7 +168,7 @@ const onItsWay = (): FlightProduct['distributionSummary'] => ({
   },
 });
 
-/** Tickets that were refunded, or soon will be, show their refund fee. */
+/** Adds the refund fee to tickets that were refunded or have an open refund request. */
 function withReturnFees(order: Order<FlightProduct>): Order<FlightProduct> {
   const { legs, passengers } = order.product;
   for (const ticket of passengers.flatMap(one => one.flightOrderTicketBos)) {

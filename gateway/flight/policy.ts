@@ -102,7 +102,7 @@ function judge(
   return verdict;
 }
 
-/** How the routes break the travel policy of the user's organisation. */
+/** The policy violations of each route, by the travel policy of the user's organisation. */
 export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['routes']): RouteOverrunInfo[] {
   const policy = policyOf(call).travelPolicy?.domesticFlightPolicy?.policyConfig;
   const judged = (key: FlightBunkRequest): SegmentOverrunInfo =>

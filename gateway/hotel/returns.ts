@@ -12,7 +12,7 @@ const handlingFee = 30;
 /** The agency's fee for a refund. Private trips pay none. */
 const serviceFee = 10;
 
-/** Stores the fees and the refunded amount of each room. */
+/** Stores the fees and the refunded amount of each room in the order. */
 export function recordReturn(order: HotelOrderRecord, nights: readonly OrderUnit[], now: number): void {
   const { product, travelType, units } = order;
   const isPart = nights.length < units.length;

@@ -1,6 +1,6 @@
 import type { DictItem } from '../../src/app/shared/resources/records.ts';
 
-/** One type for each line: its name, then its codes with their texts. */
+/** The dictionary. Each line has the name of a type, then its codes with their texts. */
 const table = `
 ApprovalStatus WaitApproval=待审批 Passed=审批通过 Rejected=审批拒绝 Cancelled=已取消 WaitAuthorize=待授权
 ApprovalStatusRequireInCreateOrder None=下单时不限制审批单状态 WaitApproval=审批单提交后即可下单 Passed=审批单通过后才能下单
@@ -43,7 +43,7 @@ PointsMethod None=不积分 Amount=按金额积分 Person=按人次积分
 TrainOrderStatus Submitted=已提交 Occupying=占座中 Occupied=待支付 OccupyFailed=占座失败 WaitTicket=待出票 Ticketing=出票中 TicketSuccess=已出票 TicketFailed=出票失败 Multiple=多状态 ChangeApply=改签申请中 Changed=已改签 ReturnApply=退票申请中 PartialReturned=部分退票 Returned=已退票 CancelApply=取消申请中 Cancelled=已取消
 TrainSeatType businessSeat=商务座 specialSeat=特等座 firstSeat=一等座 secondSeat=二等座 highSoftSleeper=高级软卧 softSleeper=软卧 moveSleeper=动卧 hardSleeper=硬卧 softSeat=软座 hardSeat=硬座 noSeat=无座`;
 
-/** ISO codes; the most frequent nationalities come first. */
+/** ISO codes of all countries. The most frequent nationalities come first. */
 const countryCodes = `
 CN HK MO TW US JP KR SG MY TH GB DE FR IT ES CA AU NZ RU IN
 AD AE AF AG AL AM AO AR AT AZ BA BB BD BE BF BG BH BI BJ BN BO BR BS BT BW BY BZ CD CF CG CH CI CL CM CO CR CU
