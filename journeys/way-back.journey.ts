@@ -14,8 +14,9 @@ async function open(page: Page, address: string): Promise<void> {
 }
 
 /**
- * Overlays of the dev kit: the page, the button that opens the overlay, its
- * element, and what going back does.
+ * Overlays on pages of the dev kit. Columns: the page, the button that opens the overlay, the overlay's
+ * element, and what happens when the user goes back: the overlay closes, it stays, or the user leaves the
+ * page.
  */
 const windows = [
   ['overlays', '一个按钮', 'ion-alert', 'closes'],
@@ -73,7 +74,7 @@ const choose = (page: Page, name: string) => front(page).getByText(name).first()
 
 const payFoot = (page: Page) => front(page).locator('ion-footer').getByRole('button', { name: /支付$/ });
 
-/** Fills in the booking form and places the order. */
+/** For each product: fills in the booking form and places an order. */
 const bookings: Record<string, (page: Page, gateway: Gateway) => Promise<void>> = {
   flight: async (page, gateway) => {
     await openHome(page, employee);
@@ -124,7 +125,7 @@ for (const [product, book] of Object.entries(bookings)) {
     for (const goBack of Object.values(waysBack)) await goBack(page);
     expect(await page.evaluate(() => location.hash)).toBe(address);
     await answered;
-    // The order opens its payment.
+    // Once the order is placed, the user can pay it: on a pay page, or in a sheet above the form.
     await expect(page.locator('app-credit-pay, app-payment-picker').or(payFoot(page)).first()).toBeVisible();
     expect(await gateway.calls('placeOrder')).toHaveLength(1);
   });

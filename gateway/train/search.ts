@@ -95,7 +95,7 @@ const trainInfoOf = (serverState: ServerState, day: string, trip: Trip, index: n
   const { trainNo, saleFlag } = train;
   const tickets = faresOf(trip)
     .map(fare => ({ ...fare, seats: seatsLeft(serverState, { trainNo, day, seatType: fare.seatType }) }))
-    // Standing tickets are only sold while the train has no free seats.
+    // Only some trains sell standing tickets. Search results leave that class out for the others.
     .filter(({ seatType, seats }) => seatType !== 'noSeat' || seats > 0);
   return {
     serialNumber: index + 1,
