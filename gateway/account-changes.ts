@@ -62,7 +62,8 @@ function resetPassword(call: Call<{ mobile: string; verificationCode: string; pa
 }
 
 /**
- * Employee tokens of users who have just entered a verification code: only these may delete their account.
+ * Employee tokens of users who have just entered an SMS code to confirm their identity. Only they may delete
+ * their account.
  */
 const verified = part(() => new Set<string>());
 

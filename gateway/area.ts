@@ -5,14 +5,14 @@ export interface Call<Body = Record<string, unknown>> {
   /** The JSON body of the request; `{}` if it has none. */
   body: Body;
   query: Record<string, string>;
-  /** Tokens as sent, without "Bearer ". */
+  /** The tokens from the request's headers, without "Bearer ". Empty if the request has none. */
   accountToken: string;
   employeeToken: string;
   /** The gateway's address, for responses that contain URLs. */
   origin: string;
 }
 
-// Each handler declares the body that it expects; the type of their table can't.
+// `any`, because each handler declares its own type of request body.
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 export type Handler = (call: Call<any>) => unknown;
 
@@ -20,7 +20,7 @@ export type Handler = (call: Call<any>) => unknown;
 export interface Area {
   /** Calls that need no sign-in. */
   open?: Record<string, Handler>;
-  /** Calls that return code 1120 unless the employee token is known. */
+  /** Calls of signed-in users. Without a known employee token the response has the code 1120. */
   signedIn?: Record<string, Handler>;
 }
 

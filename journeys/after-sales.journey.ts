@@ -144,7 +144,7 @@ test.describe('with animations', () => {
       await expect(question).toHaveCount(0);
       await page.unroute(settings);
     }
-    // Where the organisation asks for a refund reason, the first one is preselected.
+    // Now the next page asks for the refund reason. The repeated taps open the dialog there, but send no refund.
     await tapUntilAsked(page, button(page, '下一步'));
     await isAt(page, /select-reason$/);
     expect(await gateway.calls('returnApply')).toEqual([]);

@@ -238,7 +238,7 @@ export async function moveTo(page: Page, address: string): Promise<void> {
   await page.evaluate(target => (location.hash = target), address);
 }
 
-/** Holds the next request to an address until the test continues it. */
+/** Holds the next request to a URL until the test continues it. */
 export async function hold(page: Page, address: string): Promise<Route[]> {
   const held: Route[] = [];
   // The route is never removed: once a page has no routes, the browser continues all held requests.

@@ -5,7 +5,10 @@ import { bookRoom, hotels, openHotels, pickGuests } from './hotels.ts';
 import { bookAbroad, searchAbroad } from './int-hotels.ts';
 import { openTrainOrder } from './trains.ts';
 
-/** The word "dingtalk" in the URL keeps the app from choosing its first page itself. */
+/**
+ * Opens a page of the dev kit. The word "dingtalk" in the URL keeps the app from opening its home or sign-in
+ * page instead.
+ */
 async function open(page: Page, address: string): Promise<void> {
   await page.goto('/?from=dingtalk#/dev-kit');
   await front(page).getByText('提示与弹窗').first().waitFor();

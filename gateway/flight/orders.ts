@@ -183,7 +183,10 @@ function detailOf(serverState: ServerState, order: FlightOrder): FlightOrderDeta
   };
 }
 
-/** An unused ticket of one of the travellers for the same route. */
+/**
+ * Finds an unused ticket of one of these travellers for the same route, which can be changed instead of
+ * buying a new one.
+ */
 function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<UnusedFlightOrder> {
   const { departureCityCode, arrivalCityCode, passengers } = call.body;
   const asked = new Set(passengers.map(({ docNo }) => docNo));
@@ -217,7 +220,10 @@ const timeAndAirport = ({ dateTime, airportName, terminal }: Flight['departure']
   terminal,
 });
 
-/** Other flights of the same day for an order whose fare is no longer available, cheapest cabins first. */
+/**
+ * Searches other flights of the same day for an order whose fare is no longer available. The cheapest cabins
+ * come first.
+ */
 function searchAlternativeFlights(call: Call) {
   const { segment } = flightOrderOf(call, call.query['orderId']).product.legs[0];
   const { id, flights } = searchFlights(call.serverState, {

@@ -39,8 +39,8 @@ export interface FlightProduct extends Pick<
 
 export interface StoredTicket extends FlightOrderTicket {
   /**
-   * The fare that refunds and changes are calculated from. For a changed ticket it
-   * is more than the user has paid.
+   * The fare from which refunds and changes are calculated. For a changed ticket it is more than the price
+   * difference that the user has paid.
    */
   worth: number;
   /** The seats that the passenger prefers, from the check-in request. */

@@ -156,7 +156,7 @@ function describe(city: City): CityPlaces {
     { typeName: 'RailwayStation', hotPorts: railways.map(name => ({ name })) },
     { typeName: 'ExaminationPoint', hotPorts: coaches.map(name => ({ name })) },
     { typeName: 'Airport', hotPorts: airports.map(({ name }) => ({ name: `${city.name}${name}` })) },
-    // The app ignores this type; real responses contain it, too.
+    // Real responses also contain places of this type, which the app ignores.
     { typeName: 'Hospital', hotPorts: [{ name: `${city.name}市第一人民医院` }] },
   ];
   return {

@@ -25,7 +25,7 @@ const historyLimit = 12;
 const histories = part(() => new Map<string, HotelTipWord[]>());
 const historyKey = (call: Call<object>, cityCode: string) => `${employeeOf(call).id} ${cityCode}`;
 
-/** Adds the keyword or place of a search to the history. */
+/** Adds the keyword or place of a search to the employee's search history. */
 export function enterHistory(
   call: Call<object>,
   cityCode: string,

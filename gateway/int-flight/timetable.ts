@@ -112,7 +112,7 @@ const flyingMinutes = (from: Airport, to: Airport): number =>
 const largePlanes = ['333', '359', '789', '77W'];
 const smallPlanes = ['321', '32N', '738'];
 
-/** One flight that leaves at `departs`, with a stopover if `stop` is given. */
+/** Makes one flight that leaves at `departs`, with a stopover if `stop` is given. */
 function legOf(
   flight: Pick<Leg, 'flightNo' | 'airline' | 'from' | 'to'>,
   departs: number,

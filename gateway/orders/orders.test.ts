@@ -108,7 +108,7 @@ test('every auditor can sign in, and an order without a decision is cancelled wh
   const able = new Set([...accounts(serverState).values()].flatMap(({ roles }) => roles));
   const stay = { cityName: '成都', hotelNameCn: '甲', roomTypeNameCn: '大床房', days: 1, roomsCount: 1 };
   let asked = 0;
-  // The organisation 衡准 doesn't allow orders that break its policy.
+  // Employees of 衡准 are left out, because this company doesn't allow orders that break its policy.
   for (const id of [...able].filter(one => !one.endsWith('hengzhun'))) {
     const call = as(id, serverState);
     const hotel = { ...stay, checkInDate: day(2), checkOutDate: day(3), travellers: [] };

@@ -150,7 +150,7 @@ function smsPay(call: Call<SmsPayRequest>): void {
   if (!payingCard || payingCard.cardId !== body.cardId || prepayId !== body.prepayId) {
     throw new Refusal(98, '支付信息有误，请重新获取验证码');
   }
-  // The app repeats this request after a lost response: the card must not be charged twice.
+  // The app repeats this request if the response was lost. The card must not be charged twice.
   if (state === 'Paid') return;
   if (state !== 'Open') throw new Refusal(1, '支付已失效，请重新获取验证码');
   spendSmsCode(serverState, payingCard.mobile!, body.validCode, 'Payment');
