@@ -1,7 +1,4 @@
-/**
- * Fields that this module never sends as null, but leaves out: the app reads null differently from a missing
- * field.
- */
+/** Fields that responses leave out instead of sending null, because the app treats the two differently. */
 const tellingNulls = ['canBookingOnLine', 'nationality'];
 
 /**

@@ -124,7 +124,8 @@ test('every auditor can sign in, and an order without a decision is cancelled wh
     pay(call, order.id, 100, order.payMode);
     minutes(24 * 60);
     assert.equal(stageOf(call, order.id), 'InApproval');
-    // Now it is after noon of the day after the first night: the authorisation has ended.
+    // Moves the time past noon of the day after the first night, when the authorisation ends without a
+    // decision.
     minutes(72 * 60);
     assert.equal(stageOf(call, order.id), 'Cancelled');
     assert.equal(paymentStatusOf(order), 'Refunded');
