@@ -1,18 +1,18 @@
-/** Fields that are left out when empty: the app reads their null differently from a missing field. */
+/** Fields that responses leave out instead of sending null, because the app treats the two differently. */
 const tellingNulls = ['canBookingOnLine', 'nationality'];
 
 /**
- * Flags that are sent even when `false`: the app reads a missing one differently.
- * The last one is a flag of one record only.
+ * Flags that are sent even when `false`, because the app reads a missing flag differently. `creditEnabled` is
+ * such a flag only inside `employeeBookingConfig`.
  */
 const tellingFlags = [...tellingNulls, 'inApprovalWhiteList', 'employeeBookingConfig.creditEnabled'];
 
-/** By the name of the parent field: all field names that its records have had so far. */
+/** All field names that records have had so far, by the name of the field that contains the records. */
 const namesBelow = new Map<string, Set<string>>();
 
 /**
- * Writes fields that a record could have, but hasn't, as null, as the real gateway may do. With
- * `leavesOutFalse` flags that are `false` become null, too.
+ * Sends null for the missing fields of a record, if other records of its kind have them: the real gateway may
+ * do the same. With `leavesOutFalse`, flags that are `false` become null, too.
  */
 export function absentAsNull(answer: unknown, leavesOutFalse = false, below = ''): unknown {
   if (Array.isArray(answer)) return answer.map(item => absentAsNull(item, leavesOutFalse, below));

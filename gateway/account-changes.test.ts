@@ -7,7 +7,7 @@ import { ServerState } from './server-state.ts';
 
 const handlers = Object.assign({}, ...areas.flatMap(area => [area.open, area.signedIn]));
 
-/** A phone with its own session; several phones can share one server state. */
+/** Simulates a phone with its own session. Several phones can share one server state. */
 function phone(serverState: ServerState, employeeToken = '', accountToken = '') {
   const session = { employeeToken, accountToken };
   const ask = (path: string, body: object = {}, query: Record<string, string> = {}) =>

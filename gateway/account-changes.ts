@@ -21,8 +21,8 @@ interface MobileChange {
 }
 
 /**
- * Gives the account's employees the new number, too. Returns the organisations
- * where a colleague already has it.
+ * Changes the mobile number of the account's employee records, too. Returns the names of the organisations
+ * that keep the old number, because a colleague already has the new one.
  */
 function moveEmployees(serverState: ServerState, { roles }: Account, mobile: string): string[] {
   const failed: string[] = [];
@@ -62,7 +62,8 @@ function resetPassword(call: Call<{ mobile: string; verificationCode: string; pa
 }
 
 /**
- * Employee tokens of users who have just entered a verification code: only these may delete their account.
+ * Employee tokens of users who have just entered an SMS code to confirm their identity. Only they may delete
+ * their account.
  */
 const verified = part(() => new Set<string>());
 

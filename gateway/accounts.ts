@@ -21,7 +21,7 @@ export const isMobile = (text: unknown): text is string => /^1\d{10}$/.test(Stri
 
 export const smsCode = '123456';
 
-/** Printed at the start, for people who try the app. */
+/** Printed when the gateway starts, for people who try the app. */
 export const demoAccounts = `
   13800138000  林知远，四个身份：企业、政府单位、个人会员、公务员个人会员
   13700137000  周予安，一个企业身份
@@ -37,10 +37,10 @@ export const demoAccounts = `
   Token link: /?token=employee-emp-zhou-haiyue&initPage=FlightSearch signs 周予安 in with a travel application
 `;
 
-/** Verification codes that were sent and not used yet, as "mobile scene". */
+/** SMS codes that were sent and not used yet, each as "mobile scene". */
 const sentCodes = part(() => new Set<string>());
 const sentCode = (mobile: string, scene: string): string => `${mobile} ${scene}`;
-/** By captcha token: the four characters of the picture. */
+/** The four characters that each captcha picture shows, by captcha token. */
 const captchas = part(() => new Map<string, string>());
 
 const failuresBeforeCaptcha = 2;
@@ -55,20 +55,20 @@ export function sendSmsCode(
   return { coolDownTime: 60 };
 }
 
-/** Refuses a wrong verification code, and any code when none was sent for this number and scene. */
+/** Refuses a wrong SMS code, and any code when none was sent for this mobile number and scene. */
 export function checkSmsCode(serverState: ServerState, mobile: string, code: string, scene: string): void {
   if (!sentCodes(serverState).has(sentCode(mobile, scene))) throw new Refusal(1002, '请先获取验证码');
   if (code !== smsCode) throw new Refusal(1002, '验证码错误，请重新输入');
 }
 
-/** Like `checkSmsCode`, and the code can't be used again. */
+/** Checks an SMS code like `checkSmsCode`. A correct code can't be used again. */
 export function spendSmsCode(serverState: ServerState, mobile: string, code: string, scene = 'Login'): void {
   checkSmsCode(serverState, mobile, code, scene);
   sentCodes(serverState).delete(sentCode(mobile, scene));
 }
 
 function newCaptcha(serverState: ServerState): string {
-  // Without characters that look alike, such as O and 0.
+  // The captcha has no characters that look alike, such as O and 0.
   const letters = 'ABCDEFGHJKLMNPQRSTUVWXY3456789';
   const token = randomUUID();
   captchas(serverState).set(

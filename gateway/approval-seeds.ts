@@ -22,7 +22,7 @@ const reasons = [
 const cities = ['北京', '成都', '广州', '西安', '武汉', '乌鲁木齐', '青岛'];
 const pick = <T>(list: readonly T[], index: number): T => list[index % list.length];
 
-/** Trips of the past months, all decided. */
+/** Travel approvals for trips of the past months, all passed or rejected. */
 function decidedTrips(
   count: number,
   firstId: number,
@@ -42,7 +42,7 @@ function decidedTrips(
   });
 }
 
-/** Travel approvals that 林知远 decides about: the first two are still open. */
+/** Travel approvals whose auditor is 林知远. The first two still wait for a decision. */
 export const sentToLin = (): Trip[] => [
   {
     id: '20418',

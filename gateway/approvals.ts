@@ -44,8 +44,8 @@ const shenIn = (organisation: string): Auditor => ({
 });
 const shen = shenIn('haiyue');
 /**
- * The auditors of each organisation. The second one decides about requests of the
- * first. All of them can sign in.
+ * The auditors of each organisation, all with an account. The second auditor decides about the requests of
+ * the first.
  */
 const auditors: Record<string, Auditor[] | undefined> = {
   'corp-haiyue': [lin, he, shen],
@@ -54,7 +54,7 @@ const auditors: Record<string, Auditor[] | undefined> = {
   'corp-lanqi': [shenIn('lanqi'), { auditor: 'emp-ye-lanqi', auditorName: '叶知秋' }],
   'corp-hengzhun': [shenIn('hengzhun'), { auditor: 'emp-lu-hengzhun', auditorName: '陆明远' }],
 };
-/** An auditor can't decide about their own request. */
+/** Returns the auditor for a user's request. Auditors can't decide about their own requests. */
 function auditorFor({ id, corpId }: LoginUser): Auditor {
   const found = auditors[corpId]?.find(({ auditor }) => auditor !== id);
   if (!found) throw new Refusal(2105, '贵单位未开通审批');
@@ -67,7 +67,10 @@ const productsOf: Record<string, string[] | undefined> = {
 };
 const cityCode = (name: string): string | undefined => cityNamed.get(name.trim().replace(/市$/, ''))?.code;
 
-/** The way of travelling decides which products may be booked for a leg. */
+/**
+ * Adds the products that may be booked for this leg of the trip (they depend on the means of transport) and
+ * the codes of its cities.
+ */
 const withBookingRules = (leg: ApprovalRoute): ApprovalRoute => ({
   ...leg,
   allowedProductTypes: productsOf[leg.transport ?? ''] ?? ['Hotel'],
@@ -140,7 +143,7 @@ const filedAuthorizations = part(serverState =>
   }),
 );
 
-/** Authorisations of cancelled orders are left out: there is nothing to decide any more. */
+/** All authorisations except those of cancelled orders, which need no decision any more. */
 function authorizations(serverState: ServerState): Filed<AuthorizeSheet>[] {
   const all = filedAuthorizations(serverState);
   const givenUp = new Set(
@@ -160,7 +163,7 @@ function authorizations(serverState: ServerState): Filed<AuthorizeSheet>[] {
   return all;
 }
 
-/** The auditors who have decided about an order, and the one whose decision is open. */
+/** The auditors who have decided about an order, and the one whose decision is still missing. */
 export const authorizeHistoryOf = (serverState: ServerState, { sheets }: { sheets: readonly OrderSheet[] }) =>
   authorizations(serverState).find(({ sheet }) => sheet.id === sheets[0]?.id)?.sheet.authorizeHis;
 
@@ -213,7 +216,7 @@ function find<T extends { id: string }>(all: Filed<T>[], id: string): Filed<T> {
   return entry;
 }
 
-/** Refuses users who are neither the applicant nor the auditor of the sheet. */
+/** Finds a travel approval or authorisation. Refuses users who are neither its applicant nor its auditor. */
 function findMine<T extends { id: string }>(all: Filed<T>[], call: Call<object>, id: string): Filed<T> {
   const entry = find(all, id);
   const isOpen = [entry.applicant, entry.auditor].includes(employeeOf(call).id);
@@ -221,7 +224,7 @@ function findMine<T extends { id: string }>(all: Filed<T>[], call: Call<object>,
   return entry;
 }
 
-/** The sheet, if it is still open and the caller is its auditor. */
+/** Finds a travel approval or authorisation that the user may decide about now, and refuses all others. */
 function findToAudit<T extends { id: string; status: string }>(
   all: Filed<T>[],
   call: Call<object>,
@@ -289,8 +292,8 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
 }
 
 /**
- * The travel approval of a traveller with its current status. Unknown numbers come from the organisation's
- * own system and count as passed.
+ * The travel approval of a traveller with its current status. An approval that this gateway doesn't know
+ * comes from the organisation's own system and counts as passed.
  */
 export function applicationOf(serverState: ServerState, approvalNo?: string | null) {
   if (!approvalNo) return undefined;
@@ -301,7 +304,10 @@ export function applicationOf(serverState: ServerState, approvalNo?: string | nu
   return { approvalNo, approvalStatus: sheet?.status ?? 'Passed', approvalHis };
 }
 
-/** A train or an international flight can only be booked once the travel approval has passed. */
+/**
+ * The statuses in which a travel approval can be used for a booking. Trains and international flights need
+ * one that has passed.
+ */
 function usableStatuses(call: Call<object>, bizType: string): string[] {
   const required = policyOf(call).approvalPolicy?.approvalStatusRequireInCreateOrder;
   const needsPassed = required === 'Passed' || bizType === 'Train' || bizType === 'IntFlight';

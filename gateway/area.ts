@@ -2,25 +2,25 @@ import type { ServerState } from './server-state.ts';
 
 export interface Call<Body = Record<string, unknown>> {
   serverState: ServerState;
-  /** The JSON body; an empty record when the request has none. */
+  /** The JSON body of the request; `{}` if it has none. */
   body: Body;
   query: Record<string, string>;
-  /** Tokens as sent, without "Bearer ". */
+  /** The tokens from the request's headers, without "Bearer ". Empty if the request has none. */
   accountToken: string;
   employeeToken: string;
   /** The gateway's address, for responses that contain URLs. */
   origin: string;
 }
 
-// Each handler declares the body that it expects; the type of their table can't.
+// `any`, because each handler declares its own type of request body.
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 export type Handler = (call: Call<any>) => unknown;
 
-/** The calls of one area of the gateway; `areas.ts` lists all areas. */
+/** A group of calls, such as all calls about addresses; `areas.ts` lists all groups. */
 export interface Area {
   /** Calls that need no sign-in. */
   open?: Record<string, Handler>;
-  /** Calls that return code 1120 unless the employee token is known. */
+  /** Calls of signed-in users. Without a known employee token the response has the code 1120. */
   signedIn?: Record<string, Handler>;
 }
 
@@ -39,7 +39,7 @@ export class Refusal extends Error {
 export class RawAnswer {
   readonly type: string;
   readonly body: string;
-  /** Browsers may cache it for ever: the picture never changes. */
+  /** Whether browsers may cache the response for ever, because it never changes. */
   readonly isKept: boolean;
   constructor(type: string, body: string, isKept = false) {
     this.type = type;

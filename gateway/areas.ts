@@ -43,7 +43,7 @@ import { travellerChecksArea } from './traveller-checks.ts';
 import { travellerArea } from './travellers.ts';
 import { wechatArea } from './wechat.ts';
 
-/** Every area of the gateway, in the order in which the app's own areas build on each other. */
+/** All groups of calls, in the same order as the areas of the app. */
 export const areas: readonly Area[] = [
   accountArea,
   accountChangesArea,

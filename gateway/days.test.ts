@@ -5,7 +5,7 @@ import { clockAt, day, timeOf } from './clock.ts';
 import { client } from './test-client.ts';
 import { ServerState } from './server-state.ts';
 
-/** Two weeks around New Year, and the ends of some months. */
+/** The dates on which the tests run: two weeks around New Year, and the ends of some months. */
 const days = [
   ...Array.from({ length: 14 }, (_, index) => {
     return clockAt(timeOf('2026-12-24 00:00:00') + index * 86_400_000).slice(0, 10);
@@ -14,7 +14,7 @@ const days = [
   '2027-04-30',
   '2028-02-29',
 ];
-/** Before 08:00 in China the UTC date is still the day before. */
+/** The tests also run before 08:00 in China, when the UTC date is still the day before. */
 const hours = ['00:30', '12:00', '23:30'];
 
 const ends = { departureCodeIsCity: true, arrivalCodeIsCity: true };
@@ -68,7 +68,7 @@ test('home, orders and searches respond on any day and at any hour', context => 
     for (const [path, list, body] of searches) {
       assert.ok(call<Record<string, unknown[]>>(path, body())[list].length, `${time} ${path}`);
     }
-    // The seeds log an error and skip a demo order for which the timetable has no trip.
+    // No error was logged. There would be one if the timetable had no trip for a demo order.
     assert.deepEqual(
       told.mock.calls.map(one => one.arguments),
       [],

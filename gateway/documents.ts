@@ -12,7 +12,8 @@ export const nameOf = (person: PersonName): string =>
   `${chineseNameOf(person)} ${person.surnameEn ?? ''}/${person.givenNameEn ?? ''}`;
 
 /**
- * The error for these documents, if any. `usedBy` words the one for a number that another person already has.
+ * Returns the error message for these documents, or undefined if they are valid. `usedBy` makes the message
+ * for a document number that already belongs to another person.
  */
 export function whyRefused<Person extends PersonName>(
   docs: readonly TravellerDoc[],

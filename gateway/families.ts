@@ -1,4 +1,4 @@
-/** First path segments of the gateway's calls. All other addresses belong to the app. */
+/** First path segments of the gateway's calls. All other URLs belong to the app. */
 export const families = [
   'front',
   'v1',

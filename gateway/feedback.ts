@@ -8,7 +8,7 @@ import { newId, part } from './server-state.ts';
 
 interface Sheet extends Omit<FeedbackSheet, 'accepted' | 'createDateTime'> {
   sentAt: number;
-  /** From then on the feedback counts as read: a minute after it was sent. */
+  /** The time from which the app shows the feedback as read: one minute after a user has sent it. */
   acceptedAt: number;
 }
 

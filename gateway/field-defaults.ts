@@ -16,15 +16,18 @@ const meaningfulDefaults = [
 
 const file = join(import.meta.dirname, 'field-defaults.json');
 /**
- * The fields that only some records of a kind have, with their default values. A kind is the place of a record in the
- * answers of one path, such as "/front/v1/train/search.trainInfoList".
+ * The fields that only some records of a kind have, with their default values. A kind is the place of a
+ * record in the responses of one path, such as "/front/v1/train/search.trainInfoList".
  */
 export const optionalFields: Record<string, Fields> = JSON.parse(readFileSync(file, 'utf8'));
 
 const givenFields = (record: object): [string, unknown][] =>
   Object.entries(record).filter(([, value]) => value !== undefined && value !== null);
 
-/** The answer of a gateway that writes a default value for every field that was never set. */
+/**
+ * Adds default values for missing fields, like a gateway that sends a value for every field that was never
+ * set.
+ */
 export function withDefaults(answer: unknown, kind: string): unknown {
   if (Array.isArray(answer)) return answer.map(item => withDefaults(item, kind));
   if (typeof answer !== 'object' || !answer) return answer ?? null;
@@ -39,10 +42,13 @@ function defaultOf(value: unknown): Default {
   return typeof value === 'boolean' ? false : null;
 }
 
-/** By kind: the fields that any record has had since the start, and the names of those that all records have had. */
+/**
+ * For each kind of record: all fields that such records have had since the start, and the names of the fields
+ * that none of them lacked.
+ */
 const seen = new Map<string, { fields: Fields; always: Set<string> }>();
 
-/** Adds the optional fields of the answer's records to the file, so that later runs send them from the start. */
+/** Adds the optional fields of these records to the file, so that later runs send them from the start. */
 export function learnDefaults(answer: unknown, kind: string): void {
   const before = JSON.stringify(optionalFields);
   learn(answer, kind);
@@ -56,7 +62,7 @@ function learn(answer: unknown, kind: string): void {
   const given = new Map(givenFields(answer));
   const { fields, always } = seen.get(kind) ?? { fields: {}, always: new Set(given.keys()) };
   for (const [name, value] of given) {
-    // An empty text may also stand for a date.
+    // An empty default is replaced by that of the next record: an empty text may have stood for a date.
     fields[name] ||= defaultOf(value);
     learn(value, `${kind}.${name}`);
   }

@@ -116,7 +116,7 @@ function answerInvitation(call: Call<{ invitationCode: string }>, status: 'Accep
   account.roles.push(entry.employee.id);
 }
 
-/** Needs no employee token: the invitation may give an account its first identity. */
+/** These calls need no employee token: the invitation may give an account its first identity. */
 export const invitationArea: Area = {
   open: {
     '/front/v1/employee/acceptInvitation': call => answerInvitation(call, 'Accepted'),

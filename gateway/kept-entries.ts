@@ -9,20 +9,23 @@ interface Entry {
 }
 
 interface Book<T extends Entry> {
-  /** Start of the calls' path, such as "/front/v1/customer/address/". */
+  /** Start of the paths of these calls, such as "/front/v1/customer/address/". */
   path: string;
   /** Query parameter that holds the id of an entry. */
   idName: string;
   /** Entries of the demo accounts, by account id. */
   seeds: () => Record<string, T[]>;
-  /** Returns the fields to store, or throws an error; `others` are the remaining entries of the list. */
+  /**
+   * Returns the fields of a new or changed entry to store, or throws an error. `others` are all other entries
+   * of the list.
+   */
   check: (body: T, others: readonly T[]) => Omit<T, 'id' | 'defaulted'>;
   missing: () => never;
 }
 
 /**
- * The calls of a list that belongs to the account, such as its addresses. A list with
- * entries has exactly one default.
+ * The calls for a list that belongs to an account, such as its addresses. One entry of the list is the
+ * default.
  */
 export function keptEntries<T extends Entry>({
   path,

@@ -7,8 +7,8 @@ import { employeeOf, employeeTokens, employees } from './session.ts';
 import { newId, part } from './server-state.ts';
 
 /**
- * Travel approvals that employees bring along from their organisation's own system
- * when they sign in by its link.
+ * Travel approvals from the organisation's own system, by employee id. The employees bring them along when
+ * they sign in by a link of that system.
  */
 const applications = part(
   () =>
@@ -60,7 +60,8 @@ export const linkLoginArea: Area = {
   },
   signedIn: {
     '/front/v1/employee/queryEmployeeLoginInfo': call => {
-      // Users who signed in with an account bring no travel approval along.
+      // Only users who sign in by a link bring a travel approval along. An account token belongs to another
+      // way of signing in.
       const approval = call.accountToken
         ? undefined
         : applications(call.serverState).get(employeeOf(call).id);

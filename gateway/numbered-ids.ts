@@ -6,10 +6,10 @@ function withIds(value: unknown, change: (id: unknown) => unknown, name = ''): u
   return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, withIds(one, change, key)]));
 }
 
-/** Writes ids as numbers, as some real gateways do. */
+/** Turns the ids of a response into numbers, as some real gateways send them. */
 export const withNumbers = (answer: unknown): unknown =>
   withIds(answer, id => (typeof id === 'string' && /^[1-9]\d{0,14}$/.test(id) ? Number(id) : id));
 
-/** Turns the ids of a request back into text. */
+/** Turns the numbers that the app sends back as ids into text again. */
 export const withTexts = (body: unknown): unknown =>
   withIds(body, id => (typeof id === 'number' ? String(id) : id));

@@ -4,7 +4,10 @@ import { cors } from 'hono/cors';
 import type { OssPolicy } from '../src/app/mine/feedback/records.ts';
 import type { Area } from './area.ts';
 
-/** Stands for an external storage service. It has its own origin and doesn't know the gateway's sessions. */
+/**
+ * This file replaces an external storage service, which has its own origin and doesn't know the gateway's
+ * sessions.
+ */
 const path = '/object-store';
 const accessKeyId = 'demo-access-key';
 const secret = randomUUID();
@@ -15,7 +18,10 @@ const largest = 10_000_000;
 
 const sign = (policy: string): string => createHmac('sha1', secret).update(policy).digest('base64');
 
-/** "localhost" and "127.0.0.1" are the same machine, but different origins for a browser. */
+/**
+ * The URL of the storage service. "localhost" and "127.0.0.1" are the same machine, but different origins for
+ * a browser.
+ */
 function storeAddress(origin: string): string {
   const address = new URL(origin);
   address.hostname = address.hostname === 'localhost' ? '127.0.0.1' : 'localhost';
@@ -36,7 +42,7 @@ export const objectStoreArea: Area = {
 
 const order = ['key', 'OSSAccessKeyId', 'policy', 'Signature', 'success_action_status', 'file'];
 
-/** The error code of an invalid upload, or undefined. */
+/** Returns the error code of an invalid upload, or undefined if the upload is valid. */
 function faultOf(form: FormData): string | undefined {
   const file = form.get('file');
   const policy = String(form.get('policy'));

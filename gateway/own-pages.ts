@@ -4,16 +4,17 @@ const isLoopback = (address = ''): boolean =>
   /^(https?|capacitor):\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?(\/|$)/.test(address);
 
 /**
- * Whether a request comes from another site's page. Such a page, open in a developer's browser, could
- * otherwise control the gateway by this machine's address, or by a domain that points to it. The phone apps
- * have the origins "https://localhost" and "capacitor://localhost".
+ * Whether a request comes from the page of another site. Such a page, open in a developer's browser, could
+ * otherwise control the gateway through this machine's address, or through a domain that points to it. The
+ * phone apps have the origins "https://localhost" and "capacitor://localhost".
  */
 export function isForeign({ url, headers }: Request): boolean {
   if (!isLoopback(url)) return true;
   const header = (name: string) => headers.get(name) ?? undefined;
   const origin = header('origin');
   if (origin !== undefined) return !isLoopback(origin);
-  // Links, pictures and scripts have no origin header. Links from other sites to the app are allowed.
+  // Requests for links, pictures and scripts have no origin header. Another site may link to the app, but not
+  // to calls of the gateway.
   const isCall = ['__gateway', ...families].includes(new URL(url).pathname.split('/')[1]);
   return isCall && header('sec-fetch-site') === 'cross-site' && !isLoopback(header('referer'));
 }

@@ -31,7 +31,7 @@ const financeBureau = {
     creditBizTypes: [],
   } satisfies CorpConfig,
 };
-/** Pays for the flights of its employees, unlike the other authority. */
+/** A government unit that pays for its employees' flights, unlike the finance bureau above. */
 const auditOffice = {
   corpId: 'corp-audit',
   corpName: '临江市审计局',
@@ -45,7 +45,7 @@ const auditOffice = {
     creditBizTypes: ['Flight'],
   } satisfies CorpConfig,
 };
-/** Needs no travel approvals, only the authorisation of orders that break the policy. */
+/** A company without travel approvals. Only orders that break its policy need an authorisation. */
 const designStudio = {
   corpId: 'corp-lanqi',
   corpName: '澜启工业设计（杭州）有限公司',
@@ -56,7 +56,7 @@ const designStudio = {
     hasContractHotel: false,
   },
 };
-/** Requires every optional field, and forbids orders that break the policy. */
+/** A company that requires every optional field of a booking, and forbids orders that break its policy. */
 const inspectors = {
   corpId: 'corp-hengzhun',
   corpName: '衡准检测认证（上海）有限公司',
@@ -99,9 +99,9 @@ export const corporations = {
   civilServants,
 };
 
-/** A rank that may book domestic flights only. */
+/** The rank of employees who may book domestic flights only. */
 export const domesticFlightsOnly = 'DomesticFlights';
-/** A rank that may book domestic hotels only. */
+/** The rank of employees who may book domestic hotels, but none abroad. */
 export const noHotelsAbroad = 'NoHotelsAbroad';
 
 const lin = {
@@ -174,7 +174,7 @@ export const seedEmployees = (): LoginUser[] => [
     code: 'GSK10562',
     email: 'lin.zhiyuan@mail.example',
     rank: 'Normal',
-    // May book for family members.
+    // This civil servant may also book for family members.
     employeeBookingConfig: { ...booksForSelf, canBookingForOthers: true },
   },
   {
@@ -219,7 +219,7 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: true,
     employeeBookingConfig: { ...canBookForOthers },
   },
-  // Found in the DingTalk directory; her identity isn't confirmed yet.
+  // This employee was found in the DingTalk directory, and her identity isn't confirmed yet.
   {
     ...structuredClone(manufacturer),
     id: 'emp-xu-haiyue',
@@ -308,7 +308,8 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: true,
     employeeBookingConfig: { ...canBookForOthers },
   },
-  // The auditor for requests that no other employee may decide about. Has an identity in every organisation.
+  // The auditor for requests that no other employee may decide about. 沈 has an identity in every
+  // organisation.
   ...[designStudio, manufacturer, financeBureau, auditOffice, inspectors].map((organisation): LoginUser => {
     const name = organisation.corpId.replace('corp-', '');
     const isAuthority = organisation.corpConfig.corpType === 'Government';

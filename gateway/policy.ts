@@ -160,7 +160,7 @@ const seed = (): Map<string, ClusteredTravelPolicy> =>
   ]);
 const policies = part(seed);
 
-/** Personal members have no travel policy. */
+/** The policy of personal members, who have no rules to follow. */
 const noPolicy: ClusteredTravelPolicy = {
   travelPolicy: {},
   approvalPolicy: { approvalEnabled: false, approvalRequired: false, approvalPolicyType: 'None' },
@@ -178,7 +178,7 @@ function productPolicy(call: Call, policyConfig: unknown = {}) {
 
 const reasons = (...optionItems: string[]) => ({ enabled: true, optionItems, supportItemOthers: true });
 
-/** The fields that the user's organisation requires of a booking. */
+/** The fields that the user's organisation requires of bookings for this product. */
 export function bookingSettingOf(call: Call<object>, bizType: string): CorpBookingSetting {
   const employee = employeeOf(call);
   const approval = policyOf(call).approvalPolicy;
@@ -236,7 +236,7 @@ export const policyArea: Area = {
       return bookingSettingOf(call, bizType);
     },
     [`${base}getEmployeeBookingConfig`]: call => employeeOf(call).employeeBookingConfig ?? {},
-    // A rank without a list may book every product.
+    // The response has no `bizTypes` for employees whose rank allows every product.
     '/front/v1/corp/rankBizTypesManage/getRankBizTypesForEmployee': call => ({
       bizTypes: bizTypesOfRank[employeeOf(call).rank ?? ''],
     }),

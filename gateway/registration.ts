@@ -60,7 +60,7 @@ export const registrationArea: Area = {
       join(serverState, account, body.registerScene);
       return openSession(serverState, account);
     },
-    // Needs an account token only: before its first identity an account has no employee token.
+    // This call needs an account token only: an account without an identity has no employee token yet.
     '/front/v1/account/tmc/registerRole': (call: Call<{ registerScene: string }>) => {
       requireFields(call.body, 'registerScene');
       const account = accountOf(call);

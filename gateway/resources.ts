@@ -10,7 +10,7 @@ import { employeeOf } from './session.ts';
 import { trainNotices } from './train/notices.ts';
 import { part } from './server-state.ts';
 
-/** The version of each reference list. The dictionary has its own. */
+/** The current version of each reference list. The dictionary has its own version. */
 export const versions = part(
   () =>
     new Map(
@@ -37,7 +37,7 @@ const hotelCities: readonly HotelCityRecord[] = cities.map(({ code, name, pinyin
   pinyinShortName: initials,
 }));
 
-/** Returns a reference list in the given field, with its version. */
+/** Makes the handler that returns a reference list in the given field, together with its version. */
 const versioned =
   (field: string, list: readonly unknown[], resource: string) =>
   ({ serverState }: Call) => ({ [field]: list, version: versions(serverState).get(resource) });

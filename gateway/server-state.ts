@@ -1,15 +1,18 @@
 import { randomUUID } from 'node:crypto';
 
 /**
- * All data of the gateway for one group of clients. Each browser test names its own state, so that tests can
- * run side by side; all other clients share the state "".
+ * All data of the gateway for one group of clients. Each browser test names a state of its own, so that tests
+ * can run side by side. All other clients share the state "".
  */
 export class ServerState {
   private readonly parts = new Map<object, unknown>();
-  /** Prepared responses for the next call of a path; set through "/__gateway/plan". */
+  /** Responses that a test has prepared through "/__gateway/plan", for the next calls of a path. */
   readonly plans: Plan[] = [];
   readonly log: LoggedCall[] = [];
-  /** Sends ids as numbers, as some real gateways do; set through "/__gateway/numbered-ids". */
+  /**
+   * Whether responses contain ids as numbers, as those of some real gateways do. Tests set it through
+   * "/__gateway/numbered-ids".
+   */
   hasNumberedIds = false;
 
   part<T>(key: object, seed: (serverState: ServerState) => T): T {
@@ -28,7 +31,7 @@ export interface Plan {
   text?: string;
   /** Envelope to respond with. */
   envelope?: { code: number; message?: string; data?: unknown };
-  /** For how many calls the plan is used; 1 by default. */
+  /** How many calls get this response; 1 by default. */
   times?: number;
 }
 

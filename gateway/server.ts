@@ -32,8 +32,8 @@ const open = collect('open');
 const signedIn = collect('signedIn');
 
 /**
- * How responses write fields that a record doesn't have: unset leaves them out, "null" sends null, "false"
- * also sends null in place of `false`, "defaults" sends the default value of their type.
+ * How responses contain fields that a record doesn't have. Unset: the fields are missing. "null": they are
+ * null. "false": flags that are `false` are null, too. "defaults": they have the default value of their type.
  */
 const absentFields = process.env['ABSENT_FIELDS'];
 
@@ -117,7 +117,7 @@ const types: Record<string, string> = {
 
 function createServer(folder: string): Hono {
   const app = new Hono();
-  // Open to other origins, like the storage service that it replaces.
+  // Pages of any origin may send requests here, as to the storage service that this replaces.
   app.route('/', objectStore);
   app.use((context, next) =>
     isForeign(context.req.raw)
@@ -148,7 +148,7 @@ function createServer(folder: string): Hono {
   app.get('/manual/:file', context =>
     context.text(`${context.req.param('file').replace(/\.pdf$/, '')}\n\n演示环境不提供文件正文。`),
   );
-  // An empty page of this origin, where tests can fill the browser's storage before the app starts.
+  // An empty page of the app's origin, on which tests can fill the browser's storage before the app starts.
   app.get('/blank', context => context.html('<link rel="icon" href="data:,">'));
   app.get('*', async context => {
     const path = context.req.path === '/' ? '/index.html' : decodeURIComponent(context.req.path);

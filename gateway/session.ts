@@ -6,15 +6,15 @@ import { seedAccounts, seedEmployees } from './people.ts';
 import { newId, part } from './server-state.ts';
 import type { ServerState } from './server-state.ts';
 
-/** A mobile number that can sign in, with its employee identities. */
+/** An account: a mobile number that can sign in, with its employee identities. */
 export interface Account {
-  /** Data of the account is stored by this id, because the mobile number may change. */
+  /** Other data refers to the account by this id, because the mobile number may change. */
   id: string;
   mobile: string;
   password: string;
-  /** Employee ids, in the order in which the account got them. */
+  /** Employee ids of the account's identities, the oldest identity first. */
   roles: string[];
-  /** The identity that was used last; the next sign-in starts with it. */
+  /** Employee id of the identity that was used last. The next sign-in starts with it. */
   currentRole: string;
   failedPasswords: number;
 }
@@ -24,7 +24,7 @@ export const accounts = part(() => new Map(seedAccounts().map(account => [accoun
 export const accountWith = (serverState: ServerState, mobile: string): Account | undefined =>
   [...accounts(serverState).values()].find(account => account.mobile === mobile);
 
-/** The account of a verified mobile number. A new account has no password and no identity. */
+/** Finds the account of a verified mobile number, or creates one without password and identity. */
 export function openAccount(serverState: ServerState, mobile: string): Account {
   let account = accountWith(serverState, mobile);
   if (!account) {
@@ -36,7 +36,7 @@ export function openAccount(serverState: ServerState, mobile: string): Account {
 
 export const employees = part(() => new Map(seedEmployees().map(employee => [employee.id, employee])));
 
-/** A token that is valid from the start, so that tests and developers can begin signed in. */
+/** An employee token that is valid from the start, so that tests and developers needn't sign in. */
 export const demoEmployeeToken = (employeeId: string): string => `employee-${employeeId}`;
 const demoAccountToken = (mobile: string): string => `account-${mobile}`;
 
@@ -55,14 +55,17 @@ export const isKnownToken = (serverState: ServerState, token: string): boolean =
 
 const expired = (): Refusal => new Refusal(1120, '登录失效');
 
-/** The employee of the call's token. */
+/** The signed-in employee who sends this call. */
 export function employeeOf({ serverState, employeeToken }: Call<object>): LoginUser {
   const employee = employees(serverState).get(employeeTokens(serverState).get(employeeToken) ?? '');
   if (!employee) throw expired();
   return employee;
 }
 
-/** The account of the call. A session from a sign-in link has no account token, only an employee. */
+/**
+ * The account that sends this call. After a sign-in by link the call has no account token, so the account is
+ * found by the employee.
+ */
 export function accountOf({ serverState, accountToken, employeeToken }: Call<object>): Account {
   const id = employeeTokens(serverState).get(employeeToken) ?? '';
   const account =
@@ -81,7 +84,10 @@ export function enterRole(serverState: ServerState, account: Account, employeeId
   return token;
 }
 
-/** The response to every sign-in. Without an identity the employee token is empty. */
+/**
+ * Starts a session and returns the response to the sign-in. The employee token is empty for an account
+ * without an identity.
+ */
 export function openSession(
   serverState: ServerState,
   account: Account,

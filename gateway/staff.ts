@@ -35,8 +35,9 @@ const pairs = (text: string): [string, string][] => {
 };
 
 /**
- * Some have a passport: the first one expires soon, the second employee collects miles, the
- * third also has a permit for 香港.
+ * The travel documents and frequent flyer cards of a colleague. Every fifth colleague has a passport. The
+ * first of these passports expires soon, the second employee collects miles, and the third also has a permit
+ * for 香港.
  */
 function abroad(index: number): Pick<TravelEmployee, 'employeeDocs' | 'aeroplanCards'> {
   if (index % 5 !== 2) return { employeeDocs: [], aeroplanCards: [] };
@@ -53,7 +54,7 @@ function abroad(index: number): Pick<TravelEmployee, 'employeeDocs' | 'aeroplanC
 
 type Colleague = TravelEmployee & { corpId: string };
 
-/** Creates 48 employees; `shift` gives each organisation other names. */
+/** Creates 48 employees of an organisation. With another `shift` they get other names. */
 function seedColleagues(corpId: string, shift: number): Colleague[] {
   const given = pairs(givenNames);
   const departments = departmentsOf(corpId);
@@ -112,7 +113,7 @@ const guest: Colleague = {
   wasGreenChannel: false,
 };
 
-/** Employees without an account. Those who can sign in are in `employees` of session.ts. */
+/** Employees without an account. `employees` in session.ts has those who can sign in. */
 const colleagues = part(() => [
   guest,
   ...seedColleagues(corporations.manufacturer.corpId, 0),
@@ -146,7 +147,7 @@ export const staffOf = (serverState: ServerState, corpId: string): Colleague[] =
     colleague => colleague.corpId === corpId,
   );
 
-/** Users who may not book for others find only themselves. */
+/** The colleagues for whom the user may book. Some users may book for themselves only. */
 function bookableFor(call: Call<object>): Colleague[] {
   const user = employeeOf(call);
   return staffOf(call.serverState, user.corpId).filter(
@@ -240,7 +241,7 @@ export const staffArea: Area = {
       if (!gender || !/^\d{4}-\d{2}-\d{2}$/.test(birthday ?? '')) refuse('请填写出生日期和性别');
       return add(call);
     },
-    // A hotel doesn't require gender and birthday of its guests.
+    // Adds a hotel guest: hotels need neither gender nor birthday.
     '/front/v1/employee/addEmployeeWithoutCheck': add,
   },
 };

@@ -4,7 +4,7 @@ import { areas } from './areas.ts';
 import { demoEmployeeToken } from './session.ts';
 import type { ServerState } from './server-state.ts';
 
-/** Calls the handlers directly as a signed-in employee, without a server. */
+/** Returns a function that calls the gateway's handlers as a signed-in employee, without a server. */
 export function client(serverState: ServerState, employeeId: string) {
   return <Answer>(address: string, body: object = {}): Answer => {
     const [path, query = ''] = address.split('?');

@@ -5,13 +5,13 @@ import { policyOf } from './policy.ts';
 import { cityNamed } from './resources/cities.ts';
 
 const codesOf = (...names: string[]): string[] => names.map(name => cityNamed.get(name)!.code);
-/** Cities of the first two price levels. All others belong to the last one. */
+/** Cities of the two highest price levels for hotels. All other cities have the lowest level. */
 const levels = [
   codesOf('北京', '上海', '广州', '深圳'),
   codesOf('杭州', '成都', '南京', '武汉', '西安', '重庆', '天津', '长沙', '郑州', '青岛', '厦门', '宁波'),
 ];
 
-/** The highest price of a hotel room in that city, or undefined without a limit. */
+/** The organisation's price limit for a hotel room in this city, or undefined if there is none. */
 function hotelStandardOf(call: Call<object>, cityCode: string) {
   const policy = policyOf(call).travelPolicy?.domesticHotelPolicy?.policyConfig;
   const prices = policy?.enabled ? (policy.pricePolicies ?? []) : [];
@@ -43,7 +43,7 @@ function checkHotelGuest(call: Call<HotelCheckRequest>): HotelTravellerPolicyChe
 
 const base = '/front/v1/policy/travelPolicy/';
 
-/** Policy check of hotel guests before a booking. */
+/** Checks hotel guests against the travel policy, before the booking. */
 export const travellerChecksArea: Area = {
   signedIn: {
     [`${base}checkDomesticHotelTraveller`]: checkHotelGuest,

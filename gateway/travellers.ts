@@ -34,7 +34,7 @@ const person = (
   ...more,
 });
 
-/** Enough travellers for a second page of the list. */
+/** Adds so many travellers that the list has a second page. */
 function relatives(): FrequentTraveller[] {
   const rows = `
     陈 思涵 CHEN SIHAN Female 1991-02-03 13612340001
@@ -88,7 +88,7 @@ const seed = (): FrequentTraveller[] => [
   ...relatives(),
 ];
 
-/** One traveller for each case that bookings treat differently. */
+/** Travellers with different ages and documents: one for each case that bookings treat differently. */
 const family = (): FrequentTraveller[] => [
   person(
     'traveller-21',
@@ -119,7 +119,7 @@ const family = (): FrequentTraveller[] => [
   ),
 ];
 
-/** Flies as an adult, but is too young for the app's train bookings. */
+/** A traveller who flies as an adult, but is too young for the app's train bookings. */
 const student = person(
   'traveller-26',
   ['孙', '一诺', 'SUN', 'YINUO'],
@@ -129,7 +129,10 @@ const student = person(
   [idCard(identityNumber(`320106${year - 16}0109113`))],
 );
 
-/** Uses the home return permit for domestic trips and the passport for international ones. */
+/**
+ * A traveller from 香港, who uses the home return permit for domestic trips and the passport for international
+ * ones.
+ */
 const fromHongKong = person(
   'traveller-27',
   ['陈', '大文', 'CHAN', 'TAIMAN'],
@@ -143,7 +146,7 @@ const fromHongKong = person(
   { nationality: 'HK' },
 );
 
-/** The travellers of each account, by account id. Two demo accounts start with some. */
+/** The stored travellers of each account, by account id. Two demo accounts start with some. */
 const lists = part(
   () =>
     new Map<string, FrequentTraveller[]>([
@@ -152,7 +155,7 @@ const lists = part(
     ]),
 );
 
-/** The stored travellers of the user, for private trips. */
+/** The travellers that the user has stored for private trips. */
 export function travellersOf(call: Call<object>): FrequentTraveller[] {
   const { id } = accountOf(call);
   const known = lists(call.serverState);
@@ -185,7 +188,7 @@ function check(traveller: FrequentTraveller, others: FrequentTraveller[]): void 
   if (reason) refuse(reason);
 }
 
-/** Without fields that only the app's form uses. */
+/** The traveller as the gateway stores it, without fields that only the app's form uses. */
 const kept = (id: string, { nameCn: _name, checked: _mark, ...traveller }: FrequentTraveller) => ({
   ...structuredClone(traveller),
   id,

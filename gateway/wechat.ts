@@ -13,7 +13,7 @@ const openIdOf = (code: string): string => `openid-${code}`;
 /** Account ids by WeChat user id. */
 const bindings = part(() => new Map([[openIdOf('wechat-zhou'), 'zhou']]));
 
-/** By order: the messages that the user has agreed to. */
+/** The WeChat messages that the user wants to get about an order, by order id. */
 const subscriptions = part(() => new Map<string, SubscribedScenesRequest>());
 const scenes: WechatNotificationScene[] = [
   { name: 'FlightTicketSuccess', templateId: 'tOYkS2vXn4cQmR8eLw0aJdHfUzB1pGi7sNq5ExVb3Dk' },

@@ -11,11 +11,11 @@ interface Finding {
 }
 declare const axe: { run(root: Document): Promise<{ violations: Finding[] }> };
 
-/** The serious accessibility problems of the current page. */
+/** Returns the serious accessibility problems of the current page. */
 async function seriousFindings(page: Page): Promise<string[]> {
   await settled(page);
-  // Finishes the animations first: colours are paler during a fade. Endless ones, such
-  // as spinners, can't be finished.
+  // Finishes running animations first, because colours are paler during a fade. Endless animations, such as
+  // those of spinners, can't be finished.
   await page.evaluate(() => {
     for (const animation of document.getAnimations())
       if (animation.effect?.getComputedTiming().endTime !== Infinity) animation.finish();
@@ -27,7 +27,7 @@ async function seriousFindings(page: Page): Promise<string[]> {
     .flatMap(({ id, nodes }) => nodes.map(node => `${id}: ${node.target} (${node.any[0]?.message ?? ''})`));
 }
 
-/** The headings of level 1 with which a screen reader announces the page. */
+/** The page's headings of level 1, with which a screen reader announces the page. */
 const titles = (page: Page) =>
   page.locator('.ion-page:not(.ion-page-hidden)').getByRole('heading', { level: 1, includeHidden: true });
 

@@ -159,7 +159,7 @@ test('each picker returns the chosen value', async ({ page }) => {
     const box = (await index.getByRole('button', { name: letter, exact: true }).boundingBox())!;
     return [box.x + box.width / 2, box.y + box.height / 2];
   };
-  // All letters stay visible above an open keyboard.
+  // All letters of the index stay visible above an open keyboard.
   await page.setViewportSize({ width: 320, height: 330 });
   for (const letter of ['A', 'Z']) {
     await expect(index.getByRole('button', { name: letter, exact: true })).toBeInViewport({ ratio: 1 });

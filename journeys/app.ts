@@ -10,7 +10,10 @@ interface Plan {
   times?: number;
 }
 
-/** Controls the stand-in gateway: each test has its own data, can delay or fail calls, and reads the log. */
+/**
+ * Controls the stand-in gateway. Each test has its own data in it, can delay or fail its calls, and can read
+ * which calls the app has sent.
+ */
 export class Gateway {
   private readonly page: Page;
   constructor(page: Page) {
@@ -19,7 +22,7 @@ export class Gateway {
   async next(plan: Plan): Promise<void> {
     await this.page.request.post('/__gateway/plan', { data: plan });
   }
-  /** Sends ids as numbers from now on; in URLs the app still has them as text. */
+  /** From now on responses contain ids as numbers. URLs of the app still contain them as text. */
   async numberIds(): Promise<void> {
     await this.page.request.post('/__gateway/numbered-ids');
   }
@@ -31,11 +34,13 @@ export class Gateway {
   async due(orderId: string): Promise<void> {
     await this.page.request.post(`/__gateway/due?orderId=${orderId}`);
   }
-  /** Moves refunds and changes of an order to the next step of the fee table. */
+  /** Raises the refund and change fees of an order to the next step of its fee table. */
   async raiseFees(orderId: string): Promise<void> {
     await this.page.request.post(`/__gateway/raise-fees?orderId=${orderId}`);
   }
-  /** Calls the gateway directly, as an employee of the first demo account. */
+  /**
+   * Calls the gateway directly, without the app. The employee must be an identity of the first demo account.
+   */
   async ask<Answer>(employeeId: string, path: string, data: unknown = {}): Promise<Answer> {
     const { employeeToken, accountToken } = loginOf(employeeId);
     const headers = { Authorization: `Bearer ${employeeToken}`, AccountToken: accountToken };
@@ -56,8 +61,8 @@ export class Gateway {
 }
 
 /**
- * The app treats two taps within 700 ms as one. Tests tap faster than users, so each single tap moves the
- * clock on; the second tap of a double tap doesn't.
+ * Runs in the page. The app treats two taps within 700 ms as one, and tests tap faster than users. So each
+ * single tap moves the page's clock on by 700 ms; the second tap of a double tap doesn't.
  */
 function tapAtLeisure(): void {
   const now = performance.now.bind(performance);
@@ -81,13 +86,16 @@ function saveData(): void {
   Object.defineProperty(navigator, 'connection', { value: { saveData: true } });
 }
 
-/** Console errors and uncaught errors. A test fails if one occurs that it hasn't announced with `expect`. */
+/**
+ * Collects console errors and uncaught errors of the pages. A test fails if one occurs that it hasn't
+ * announced with `expect`.
+ */
 export class Troubles {
   private readonly found: string[] = [];
   private readonly announced: (string | RegExp)[] = [];
 
   note(text: string): void {
-    // The app logs a refused call in three lines; two of them contain only the request.
+    // The app logs a refused call in three lines. The two with this text contain only the request.
     if (!/^请求[头体]:/.test(text)) this.found.push(text);
   }
 
@@ -121,7 +129,7 @@ export const test = base.extend<Fixtures>({
     async ({ page, context, baseURL, animated }, use, info) => {
       await page.addInitScript(tapAtLeisure);
       await page.addInitScript(setUpFramework, { animated });
-      // Tests with animations also preload pages, as for a user.
+      // Tests with animations also preload pages, as the app does for users.
       if (!animated) await page.addInitScript(saveData);
       await context.addCookies([
         { name: 'gateway-world', value: info.testId + '-' + info.retry, url: baseURL! },
@@ -200,7 +208,8 @@ export async function storeSession(page: Page, employeeId: string, mobile?: stri
 }
 
 /**
- * Marks a session without an account token as one from DingTalk. Its travel approval comes from the gateway.
+ * Marks the stored session of this employee as one that began in DingTalk. If it has no account token, the
+ * app gets a travel approval from the gateway.
  */
 export const comeFromDingTalk = (page: Page, employeeId: string): Promise<void> =>
   store(page, `${employeeId}gp-quendar-login-dataemployee-${employeeId}`, { isLinkLogin: true });
@@ -221,15 +230,18 @@ export async function signIn(page: Page, mobile: string): Promise<void> {
   await front(page).getByRole('button', { name: '登录', exact: true }).click();
 }
 
-/** Opens a page of the running app, such as "/tabs/tmc/flight". A fresh start always opens the first page. */
+/**
+ * Opens a page of the running app, such as "/tabs/tmc/flight". Loading its URL anew would open the app's
+ * first page instead.
+ */
 export async function moveTo(page: Page, address: string): Promise<void> {
   await page.evaluate(target => (location.hash = target), address);
 }
 
-/** Holds the next request to an address until the test continues it. */
+/** Holds the next request to a URL until the test continues it. */
 export async function hold(page: Page, address: string): Promise<Route[]> {
   const held: Route[] = [];
-  // The route stays: a browser continues all held requests once a page has no routes.
+  // The route is never removed: once a page has no routes, the browser continues all held requests.
   await page.route(address, route => (held.length ? route.fallback() : void held.push(route)));
   return held;
 }
@@ -256,7 +268,9 @@ export const front = (page: Page): Locator =>
     )
     .last();
 
-/** The gateway handles the next such call, but the app gets no response. */
+/**
+ * Loses the response to the next such call: the gateway handles the call, but the app gets a network error.
+ */
 export async function loseAnswer(page: Page, call: string): Promise<void> {
   await page.route(
     `**/${call}*`,
@@ -268,13 +282,16 @@ export async function loseAnswer(page: Page, call: string): Promise<void> {
   );
 }
 
-/** The browser's and the phone's back button. Both wait until the app has reacted. */
+/**
+ * Go back with the browser's and with the phone's back button. Both functions wait until the app has reacted.
+ */
 export const waysBack = {
   browser: (page: Page) =>
     page.evaluate(
       () =>
         new Promise<void>(done => {
-          // If an overlay handles the step back, the app undoes it in the browser history.
+          // Waits a moment longer: if the step back only closes an overlay, the app undoes it in the browser
+          // history.
           addEventListener('popstate', () => setTimeout(done, 100), { once: true });
           history.back();
         }),
@@ -284,7 +301,7 @@ export const waysBack = {
 
 type Point = readonly [x: number, y: number];
 
-/** Waits until no page transition runs: pages are elsewhere meanwhile and ignore taps. */
+/** Waits until no page transition is running, because moving pages ignore taps. */
 export const settled = (page: Page): Promise<void> =>
   expect(page.locator('.ion-page-invisible, .ion-page[style*="pointer-events"]')).toHaveCount(0);
 
@@ -297,12 +314,14 @@ export async function drag(page: Page, from: Point, to: Point): Promise<void> {
 }
 
 /**
- * Moves a finger along these points, one for each frame. Unlike the mouse, it triggers no click at the end.
+ * Moves a finger over the screen, one point in each frame. Unlike the mouse, a finger that has moved triggers
+ * no click at the end.
  */
 export async function drawFinger(page: Page, ...[from, ...way]: Point[]): Promise<void> {
   await settled(page);
   const browser = await page.context().newCDPSession(page);
-  // Own timestamps, because the app measures the speed: on a busy machine the finger would be slower.
+  // The touch events get computed timestamps, because the app measures the finger's speed, and a busy machine
+  // sends the events late.
   let timestamp = Date.now() / 1000;
   const touch = async (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: Point[]) => {
     const touchPoints = points.map(([x, y]) => ({ x, y }));
@@ -314,7 +333,10 @@ export async function drawFinger(page: Page, ...[from, ...way]: Point[]): Promis
   await touch('touchEnd');
 }
 
-/** Only changes `Date.now`: Playwright's clock can't control timers that already run. */
+/**
+ * Moves the page's clock on. Changes only `Date.now`, because Playwright's clock can't control timers that
+ * already run.
+ */
 export const letTimePass = (page: Page, minutes: number): Promise<void> =>
   page.evaluate(ahead => {
     const now = Date.now.bind(Date);
@@ -338,7 +360,10 @@ export async function tapUntilAsked(page: Page, start: Locator): Promise<void> {
   }
 }
 
-/** Taps a button until the result appears, because the app ignores a second tap within 700 ms. */
+/**
+ * Taps a button until the result appears. A single tap may be lost, because the app ignores a second tap
+ * within 700 ms.
+ */
 export async function tapAgain(button: Locator, result: Locator): Promise<void> {
   await expect(async () => {
     if (!(await result.isVisible())) await button.click({ timeout: 2000 });

@@ -34,7 +34,7 @@ test('an employee requests a travel approval, the auditor accepts it, and it sho
   await expect(front(page).getByText('请选择员工')).toBeVisible();
 
   await fillApplication(page);
-  // Changing the end date selects both dates again.
+  // The button of the end date opens the calendar for both dates, so both are selected again.
   await front(page).getByRole('button', { name: '到达日期' }).click();
   const month = (new Date().getMonth() % 11) + 2;
   for (const day of [10, 15]) await page.locator(`[aria-label^="${month}月${day}日"]`).click();
@@ -224,7 +224,7 @@ test('a refused list shows the error message of the gateway', async ({ page, gat
   troubles.expect('您没有审批权限');
   await openTab(page, 'emp-lin-haiyue');
   const envelope = { code: 2108, message: '您没有审批权限' };
-  // Several times, because the home page may request the same list.
+  // The error is returned several times, because the home page may request the same list.
   await gateway.next({ path: 'getApprovalToAuditPageList', envelope, times: 9 });
   await front(page).getByRole('button', { name: '我审批的' }).click();
   await expect(front(page).locator('app-error-status')).toContainText('您没有审批权限');

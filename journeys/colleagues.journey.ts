@@ -1,7 +1,10 @@
 import type { Page } from '@playwright/test';
 import { expect, front, loseAnswer, moveTo, openHome, tapAgain, test } from './app.ts';
 
-/** A sample page of the dev kit that opens the pickers and shows their results. */
+/**
+ * Opens a page of the dev kit from which the people pickers can be opened. It lists the people that the user
+ * has picked.
+ */
 async function openSamples(page: Page, employeeId = 'emp-lin-haiyue', home = 'tmc') {
   await openHome(page, employeeId);
   await moveTo(page, `/tabs/${home}/dev-kit/fill-order`);

@@ -12,7 +12,7 @@ test.describe('west of China', () => {
     page,
     gateway,
   }) => {
-    // Afternoon in New York, when the next day has begun in China.
+    // The phone's time is an afternoon in New York, when the next day has begun in China.
     const time = new Date();
     time.setUTCHours(20, 30);
     if (time.getTime() < Date.now()) time.setUTCDate(time.getUTCDate() + 1);
@@ -30,7 +30,8 @@ test.describe('west of China', () => {
     await button(page, '返回').click();
     await isAt(page, /flight$/);
     await expect(button(page, `${short(0)} 今天`)).toBeVisible();
-    // For a domestic flight that day is already over.
+    // For a domestic flight the form suggests a later date, because in China the selected one is already
+    // over.
     await button(page, /^出发/).click();
     await front(page).getByRole('searchbox').fill('北京');
     await button(page, /城市 北京/).click();
@@ -45,7 +46,7 @@ test.describe('west of China', () => {
     await expect(front(page).locator('app-hotel-form-stay')).toContainText(
       new RegExp(`${short(1)}.*明天.*${short(2)}.*后天`),
     );
-    // When the calendar opens again, it shows the selected dates.
+    // A calendar that is opened again shows the dates that were selected before.
     const openStay = () => front(page).locator('app-hotel-form-stay button').first().click();
     await openStay();
     await openDays(page).nth(70).click();

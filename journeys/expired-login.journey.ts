@@ -16,11 +16,11 @@ test.describe('with animations', () => {
     gateway,
   }) => {
     await openHome(page, 'emp-lin-haiyue');
-    // From the second start on the app shows the tabs at once, with the data of the last user.
+    // From the second start on, the app shows the tabs at once, with the stored data of the last user.
     await expect.poll(async () => Object.keys(await stored(page))).toContain('login-user-token');
     const tab = page.locator('ion-tab-button', { hasText: '我的' });
     await gateway.next({ path: 'getEmployeeInfo', envelope: expired });
-    // The response comes once the tabs are visible.
+    // Delays the response, with its error, until the tabs are visible.
     await page.route('**/getEmployeeInfo*', route => tab.waitFor().then(() => route.continue()), {
       times: 1,
     });

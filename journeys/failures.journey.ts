@@ -5,7 +5,7 @@ const cases = [
     name: 'HTML in place of an answer',
     plan: { text: '<html>' },
     shown: '网络异常,请稍后重试',
-    // The browser's own error text is only logged.
+    // The browser's own error text appears only in this log entry, not in the dialog.
     logged: ['请求错误'],
   },
   { name: 'an empty answer', plan: { text: '' }, shown: '服务器响应异常,请稍后重试' },
@@ -22,7 +22,8 @@ for (const { name, plan, shown, logged = [shown] } of cases) {
     troubles.expect(...logged);
     await storeSession(page, 'emp-lin-haiyue');
     await gateway.next({ path: 'getEmployeeInfo', ...plan });
-    // The app repeats the request at once; the dialog stays open until the response opens the home page.
+    // The app repeats the request at once. The second response is slow, so that the test can check the error
+    // dialog before the home page opens and closes it.
     await gateway.next({ path: 'getEmployeeInfo', delay: 4000 });
     await page.goto('/');
     const window = page.locator('app-global-error');

@@ -5,7 +5,7 @@ import { chooseCabin, searchFlights } from './flights.ts';
 const rows = (page: Page) => front(page).locator('app-flight-list-item');
 const search = 'flight/searchFlights';
 
-/** Closes the urgent notices, which open one after the other. */
+/** Closes the urgent notices about flights, which open one after the other. */
 async function readNotices(page: Page): Promise<void> {
   const window = page.locator('app-flight-special-tip');
   await expect(window.getByRole('heading')).toHaveText('首都机场安检时间延长');
@@ -37,7 +37,7 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
   await expect(rows(page).filter({ hasNotText: '吉祥航空' })).toHaveCount(0);
   await expect(rows(page).first()).toBeVisible();
 
-  // The list keeps the selected date when it is opened again.
+  // The flight list still has the selected date when the user opens it again.
   await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
   await expect.poll(async () => (await gateway.calls(search)).length).toBe(2);
   await expect(rows(page).first()).toBeVisible();
@@ -50,7 +50,7 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
   await expect(rows(page).first()).toBeVisible();
   expect((await gateway.calls(search)).map(call => call.body['flightDate'])).toEqual([first, second, second]);
 
-  // A tap outside the round corner of the card opens nothing.
+  // The card of a flight has round corners. A tap just outside of one opens nothing.
   const card = (await rows(page).first().boundingBox())!;
   await page.mouse.click(card.x + 1, card.y + 1);
   await rows(page).first().locator('.row').dblclick();

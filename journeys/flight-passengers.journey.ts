@@ -14,7 +14,7 @@ async function choose(page: Page, field: number, item: string): Promise<void> {
   await expect(page.locator('ion-alert')).toHaveCount(0);
 }
 
-/** Gives every colleague these passports, by number and expiry date, besides their ID card. */
+/** Adds these passports, by number and expiry date, to the documents of every colleague. */
 async function givePassports(page: Page, ends: Record<string, string>): Promise<void> {
   const passports = Object.entries(ends).map(([docNo, expiredDate]) => ({
     docType: 'Passport',

@@ -36,7 +36,7 @@ test('the search form keeps its cities and dates, and opens the domestic or the 
   await isAt(page, /flight\/inner-flight$/);
   expect((await gateway.calls('getRankBizTypesForEmployee')).length).toBeGreaterThan(0);
 
-  // The notices open on the page that is visible by then.
+  // The notices about the destination load late, and open on the page that is visible then.
   await understood(page);
   await moveTo(page, '/tabs/tmc');
   await front(page).getByRole('button', { name: '机票' }).click();

@@ -96,7 +96,7 @@ test('switching from a business to a private trip searches again, and a child ca
   await front(page).getByRole('radio', { name: '因私' }).click();
   await page.getByRole('button', { name: '确认切换' }).click();
   await isAt(page, /flight\/list$/);
-  // The list has searched again and shows the notices.
+  // The flight list has searched again, so it shows the notices about the destination again.
   await understood(page);
   await front(page).locator('app-flight-list-item').first().click();
   await chooseCabin(page);
@@ -144,7 +144,7 @@ test('an order waits while the staff verify an identity, and a refused identity 
 
   await pay(page).click();
   await isAt(page, /fill-order-gp\/pay$/);
-  // The page shows the order while its verification is still open.
+  // The order is already placed, although the passenger's verification hasn't finished.
   await expect(front(page).getByText('待后台完成公务身份校验')).toBeVisible();
   const [{ query }] = await gateway.calls('queryBookingResult');
   await gateway.due(query['orderId']);

@@ -1,7 +1,7 @@
 import { expect, front, isAt, openHome, storeSession, test } from './app.ts';
 
 const always = ['getEmployeeInfo', 'getUnPaidOrders', 'searchBannerConfig', 'getEmployeeRoles'];
-// Only for users who decide about travel approvals.
+// Requests that the home page sends only for users who approve trips.
 const approvals = [
   'getClusteredPolicy',
   'getApprovalAndAuthorizeToAuditNumber',
@@ -81,7 +81,7 @@ test('deciding about a request on the home page lowers the number of open ones',
     opinion: '同意出差',
   });
 
-  // After an error the request stays on the home page.
+  // If the gateway refuses the decision, the authorisation stays in the list on the home page.
   await gateway.next({ path: 'auditAuthorizeSheet', envelope: { code: 2103, message: '该单据已处理' } });
   await home.getByRole('button', { name: '拒绝' }).first().click();
   await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
@@ -98,7 +98,7 @@ test("if the employee can't be loaded, the home page offers to retry", async ({
   await gateway.next({ path: 'getEmployeeInfo', envelope: { code: 99, message: '系统繁忙' }, times: 6 });
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
-  // One error dialog, although the app repeats the request.
+  // The app opens only one error dialog, although it repeats the failed request.
   await expect(page.getByText('请检查网络')).toBeAttached();
   await page.getByRole('button', { name: '知道了' }).click();
   await page.getByRole('button', { name: '重试' }).click();
@@ -160,7 +160,8 @@ test('changing the identity opens the home page of the new identity', async ({ p
   await page.goto('/');
   await expect(front(page)).toContainText('待您处理 (5)');
   await page.getByRole('button', { name: '切换身份' }).click();
-  // A quick tap hits the old home page, which must ignore it.
+  // The user taps a button of the old home page at the moment when it shows the new identity. The page must
+  // ignore that tap.
   const tapped = page.evaluate(
     () =>
       new Promise<void>(done => {

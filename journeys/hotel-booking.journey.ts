@@ -21,7 +21,7 @@ const submit = (page: Page) => button(page, '提交订单');
 const yuan = async (page: Page) =>
   Number((await front(page).locator('app-fee-foot strong').textContent())!.replace('￥', ''));
 
-/** The user's orders for this hotel, read directly from the gateway. */
+/** Reads the user's orders for this hotel from the gateway. */
 async function ordersHere(gateway: Gateway, employee: string, hotelName: string): Promise<HotelOrder[]> {
   const path = '/order-service/front/v1/userOrder/getOrders';
   const { orders } = await gateway.ask<OrderListResult>(employee, path, { pageSize: 100 });
@@ -102,7 +102,7 @@ interface Stay {
   hotel: number;
   plan: string;
   nights?: number;
-  /** Only for users who may book for others. */
+  /** The colleagues for whom the user books. Users who may book only for themselves have none. */
   guests?: string[];
 }
 const stays: Record<string, Stay> = {
@@ -201,7 +201,7 @@ test('rooms above the standard are booked with a reason and authorised, and one 
   await button(page, '下一步').click();
   await agreeTo(page, '退订');
   await isAt(page, /success/);
-  // The order list was already open before the refund, so it must reload.
+  // The order list was already opened before the refund, so it must load again to show it.
   await moveTo(page, '/tabs/tmc/orders');
   await expect(card).toContainText('退订申请中');
   await gateway.due(id);
@@ -248,7 +248,7 @@ test('an order that can only be paid after a while shows its pay button without 
     const response = await route.fetch();
     const answer: { data: HotelOrder } = await response.json();
     for (const guest of answer.data.guests!) {
-      // Authorisation and travel approval come after the payment, so the pay button must not wait for them.
+      // These two decisions are only made after the payment, so the pay button must not wait for them.
       guest.overrun = { wasOver: true, authorizeStatus: 'WaitAuthorize' };
       guest.approvalInfo = { id: '1', approvalStatus: 'WaitApproval' };
       if (!isOpen) guest.hotelOrderOperation!.canBePaid = false;

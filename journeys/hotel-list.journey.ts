@@ -9,7 +9,7 @@ const tab = (page: Page, name: string) =>
   front(page).locator('app-hotel-filter-tabs').getByRole('button', { name });
 const field = (page: Page) => front(page).getByRole('searchbox');
 
-/** The latest search request of the list. */
+/** The latest search request of the hotel list. */
 async function lastSearch(gateway: Gateway): Promise<HotelSearchParams> {
   return (await gateway.calls('searchHotels')).at(-1)!.body;
 }

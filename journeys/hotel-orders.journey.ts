@@ -26,7 +26,7 @@ async function showOrder(page: Page, address: string): Promise<void> {
   await expect(front(page).getByText(`订单号：H${address.split('/').at(-1)}`)).toBeVisible();
 }
 
-/** The current order, read directly from the gateway. */
+/** Reads the order from the gateway, without the app. */
 const orderOf = (gateway: Gateway, employee: string, id: string) =>
   gateway.ask<{ status: string; paymentStatus: string }>(
     employee,
@@ -78,7 +78,7 @@ test('one night of one room is refunded, and the order centre shows the order as
   await button(page, '费用明细').click();
   await expect(front(page)).toContainText('退订金额 -￥356');
   await page.keyboard.press('Escape');
-  // The remaining nights can still be refunded.
+  // The nights that weren't refunded can still be selected for a refund.
   await front(page).getByRole('button', { name: '退订', exact: true }).click();
   await button(page, '修改退订信息').click();
   await expect(front(page).locator('[aria-pressed=true]')).toHaveCount(8);
@@ -121,7 +121,8 @@ test('a refund whose response was lost is not sent again, but a refused one can 
   await button(page, '下一步').click();
   await agreeTo(page, '退订');
   await expect(question(page)).toContainText('未收到退订申请的结果');
-  // Back closes the dialog like its only button. Forward opens the order, because nothing is left to refund.
+  // The browser's back button closes the dialog, as the dialog's only button does. Going forward opens the
+  // order again, not the refund form, because nothing is left to refund.
   await page.goBack();
   await isAt(page, /hotel-detail\/260100816$/);
   await expect(heading(page, '退订申请中')).toBeVisible();
@@ -174,7 +175,7 @@ test('a cancellation whose response was lost shows the current status of the ord
 
 test('a cancelled order shows a success page, whose button opens the order', async ({ page }) => {
   await openOrder(page, employee, `${centre}/hotel-detail/260100922`);
-  // The user starts the swipe back, but doesn't finish it.
+  // The user starts to swipe back, but lifts the finger too early.
   await drag(page, [5, 400], [60, 400]);
   await button(page, '取消订单').click();
   await question(page).getByRole('button', { name: '继续取消' }).click();
@@ -244,7 +245,7 @@ test('an invoice request belongs to its order, is sent once, and can be changed 
   troubles,
 }) => {
   const address = '/hotel-detail/260300027';
-  // The same order is also open in another tab of the app.
+  // The same order is open in two of the app's tabs: 行程 and 首页.
   await openOrder(page, 'emp-lin-civil', `/tabs/gp-sk-route${address}`);
   await showOrder(page, `/tabs/gp-sk/orders${address}`);
   // Both pages look the same: wait until the second one is open and visible.

@@ -4,7 +4,10 @@ import { stayFor } from './hotels';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
-/** The hotels of 成都. Each of the first ones is a special case in the gateway. */
+/**
+ * Opens the hotel list of 成都. Each of its first hotels is one of the special cases in
+ * gateway/hotel/catalogue.ts.
+ */
 async function openList(page: Page): Promise<void> {
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, '/tabs/tmc/hotel');
@@ -29,7 +32,7 @@ test('rate plans are filtered, the dates changed, and the chosen plan is booked 
   gateway,
 }) => {
   await openList(page);
-  // The rooms for the first dates arrive after the user has left the page.
+  // The user leaves the page before the rooms for the first dates have loaded.
   await gateway.next({ path: 'searchHotelDetail', delay: 3000 });
   await openHotel(page, 0);
   await expect(front(page).getByRole('status', { name: '正在加载' })).toBeVisible();
@@ -67,7 +70,7 @@ test('if the rooms for new dates fail to load, no old prices are shown and the u
   troubles.expect('503', '服务暂不可用');
   await openList(page);
   await openHotel(page, 0);
-  // The dates are visible before the rooms are loaded, so the error applies to the next request.
+  // The rooms have loaded once this bar is visible, so the error applies to the request after it.
   await expect(front(page).locator('app-hotel-room-filter-bar')).toBeVisible();
   await gateway.next({ path: 'searchHotelDetail', status: 503 });
   await button(page, /1 晚/).click();
@@ -99,7 +102,7 @@ test('a price on the map opens the rooms of its hotel, and the map takes over da
   await button(page, '地图').click();
   const card = front(page).locator('app-map-hotel-info');
   await expect(card).toBeVisible();
-  // Labels may overlap, so a real click could hit another one.
+  // Price labels on the map may overlap, so a real click could hit another one.
   const label = front(page).locator('#map_list').getByText('￥').last();
   const price = (await label.textContent())!.slice(1);
   await label.dispatchEvent('click');
@@ -110,7 +113,7 @@ test('a price on the map opens the rooms of its hotel, and the map takes over da
   await expect(front(page).getByRole('heading', { name }).first()).toBeVisible();
   await stayFor(page, 3);
   await waysBack.browser(page);
-  // The list below the map also searches, and either request may come first.
+  // The map and the hotel list below it both search. Either request may be the first.
   const searches = () => gateway.calls('searchHotels');
   await expect.poll(async () => (await searches()).length).toBe(3);
   await expect(card).toBeVisible();

@@ -25,7 +25,7 @@ test('a search opens the list once, and the form remembers it, also after signin
   await page.getByRole('button', { name: '￥300-450' }).click();
   await page.getByRole('button', { name: '确定' }).click();
   await front(page).getByRole('radio', { name: '因私' }).click();
-  // Switching to international hotels and back changes nothing.
+  // Switching to international hotels and back keeps the search conditions.
   for (const name of ['国际·港澳台', '国内']) await front(page).getByRole('tab', { name }).click();
   await expect(front(page)).toContainText('￥300-450');
   await expect(front(page).getByRole('radio', { name: '因私' })).toBeChecked();
@@ -40,7 +40,7 @@ test('a search opens the list once, and the form remembers it, also after signin
   const recent = front(page).locator('section').filter({ hasText: '最近搜索' });
   await expect(recent).toContainText('成都');
 
-  // Sessions expire every day.
+  // The session expires, as it does every day, and the user signs in again.
   troubles.expect('登录失效');
   await gateway.next({ path: 'getOrders', envelope: { code: 1120, message: '登录失效' } });
   await moveTo(page, '/tabs/tmc/orders');

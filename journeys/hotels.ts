@@ -9,7 +9,7 @@ export async function openHotels(page: Page, employee: string, city = '成都', 
   await moveTo(page, `/tabs/${line}/hotel`);
   await front(page).locator('button.city').click();
   await front(page).getByRole('searchbox').fill(city);
-  // Recent cities stand above the search result.
+  // Selects the city in the search result. Recent cities are listed above it and may contain the same one.
   await front(page).getByRole('button', { name: city, exact: true }).last().click();
   await expect(front(page).locator('button.city')).toContainText(city);
   await front(page).getByRole('button', { name: '查 询' }).click();
@@ -17,14 +17,14 @@ export async function openHotels(page: Page, employee: string, city = '成都', 
   await expect(hotels(page).first()).toBeVisible();
 }
 
-/** Opens the rooms of a hotel, by its position in the list. */
+/** Opens the rooms of a hotel. `place` is its position in the hotel list. */
 export async function openRooms(page: Page, employee: string, place: number): Promise<void> {
   await openHotels(page, employee);
   await hotels(page).nth(place).getByRole('button').first().click();
   await isAt(page, /room-list$/);
 }
 
-/** On the page of the rooms: selects this number of nights. */
+/** On the page with the rooms of a hotel: selects this number of nights. */
 export async function stayFor(page: Page, nights: number): Promise<void> {
   const stay = (count: number) =>
     front(page).getByRole('button', { name: new RegExp(`[今明]天.* ${count} 晚`) });
@@ -54,18 +54,19 @@ export async function pickGuests(page: Page, names: readonly string[]): Promise<
 }
 
 /**
- * Opens the booking form for the first rate plan with this name, in the hotel at this position of the list.
+ * Opens the booking form for the first rate plan with this name. `place` is the position of the hotel in the
+ * list.
  */
 export async function openBooking(page: Page, employee: string, place: number, plan: string): Promise<void> {
   await openRooms(page, employee, place);
   await bookRoom(page, plan);
 }
 
-/** On the page of the rooms: books the first rate plan with this name. */
+/** On the page with the rooms of a hotel: books the first rate plan with this name. */
 export async function bookRoom(page: Page, plan: string): Promise<void> {
   const room = front(page).locator('app-hotel-room-info').first();
   await expect(front(page).locator('app-hotel-room-filter-bar')).toBeVisible();
-  // The first supplier: the tab before it shows only some of all plans.
+  // Selects the first supplier. The tab before it shows only some of the rate plans.
   const supplier = front(page).locator('app-hotel-room-filter-bar .mvr-tab').nth(1);
   if (await supplier.isVisible()) {
     await supplier.click();

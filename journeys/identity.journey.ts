@@ -22,7 +22,7 @@ test('the user changes from the corporate to the government identity', async ({
   ]);
   await expect(roles.first()).toBeChecked();
 
-  // A refused change keeps the old identity.
+  // If the gateway refuses the change, the user keeps the old identity.
   await gateway.next({ path: 'chooseEmployeeRole', envelope: { code: 1004, message: '该身份已停用' } });
   await roles.nth(1).click();
   await expect(page.locator('ion-toast')).toContainText('该身份已停用');
@@ -73,7 +73,7 @@ test.describe('an account without an identity', () => {
     await gateway.next({ path: 'getInvitationCodes', envelope: { code: 1301, message: '邀请服务繁忙' } });
     await signIn(page, '13612345678');
     await expect(page.locator('ion-alert')).toContainText('邀请服务繁忙');
-    // The key closes the topmost overlay, which may still be the loading one.
+    // The Escape key closes the topmost overlay, so the test waits until the loading overlay has closed.
     await idle(page);
     await page.keyboard.press('Escape');
     await expect(page.locator('ion-alert')).toHaveCount(0);
@@ -98,7 +98,7 @@ test.describe('a link with a token', () => {
       addresses.push(page.url());
     }
     expect(addresses.join()).not.toContain('token');
-    // All requests are sent for the new employee, from the first one on.
+    // From the first one on, all requests are sent with the token of the employee from the link.
     const sent = (await gateway.calls('/front/')).map(({ headers }) => headers['authorization']);
     expect(new Set(sent)).toEqual(new Set(['Bearer employee-emp-zhou-haiyue']));
   });
@@ -115,7 +115,8 @@ test.describe('a link with a token', () => {
     await question.getByRole('button', { name: '不切换' }).click();
     await isAt(page, /^#\/tabs\/tmc$/);
     await expect(front(page)).toContainText('林知远');
-    // The other employee is loaded with their own token and without the current user's account token.
+    // To show the name of the other employee, the app loads that record with the token of the link, and
+    // without the account token of the current user.
     const isOther = ({ headers }: { headers: Record<string, string> }) =>
       headers['authorization'] === 'Bearer employee-emp-zhou-haiyue';
     const tried = (await gateway.calls('/front/')).filter(isOther);
@@ -147,10 +148,11 @@ test.describe('a link with a token', () => {
     await front(page).getByRole('button', { name: '重试' }).click();
     await isAt(page, /^#\/tabs\/tmc/);
 
-    // A refused link keeps the current session.
+    // If the gateway refuses the employee of the link, the current user stays signed in.
     await openHome(page, 'emp-lin-haiyue');
     await expect(front(page)).toContainText('林知远');
-    // The home page that is being left may still load its own employee.
+    // The error is returned several times, because the home page that is being left may still send the same
+    // request.
     await refuse(12);
     await page.goto(link);
     await expect(page.locator('ion-toast')).toContainText('该员工已停用');
@@ -158,7 +160,7 @@ test.describe('a link with a token', () => {
   });
 
   test('with a damaged token opens the sign-in page, also on the next start', async ({ page }) => {
-    // Messengers treat a comma behind a link as a part of it.
+    // The link has a comma at its end: messengers treat one that follows a link as a part of it.
     const damaged = 'employee-emp-zhou-haiyue，';
     await page.goto(`/?token=${damaged}`);
     await expect(page.locator('ion-toast')).toContainText('链接已失效');
@@ -250,7 +252,7 @@ test.describe('in DingTalk on a computer', () => {
   });
 
   test('an employee signs in', async ({ page }) => {
-    // The DingTalk client and its pages exchange messages.
+    // Imitates the DingTalk client, which exchanges messages with its pages.
     await page.addInitScript(() => {
       const hostOrigin = 'https://page.dingtalk.com';
       window.name = JSON.stringify({ hostOrigin, containerId: '1' });
@@ -281,7 +283,7 @@ test('a browser tab with an old identity sends nothing and restarts with the new
   await expect(front(page).getByText('临江市财政局')).toBeVisible();
   expect(await gateway.calls('address/update')).toEqual([]);
 
-  // Returning to the browser tab is enough, without a tap.
+  // The browser tab also restarts if the user only returns to it, without a tap on the page.
   await openHome(other, 'emp-lin-haiyue');
   await page.evaluate(() => window.dispatchEvent(new Event('focus')));
   await isAt(page, /tabs\/tmc$/);
@@ -301,7 +303,7 @@ test('an older browser tab restarts when a link with a travel approval is opened
   const other = await context.newPage();
   await other.goto('/?token=employee-emp-zhou-haiyue&initPage=FlightSearch');
   await isAt(other, /tmc\/flight\?isLinkLogin=true/);
-  // The older tab may restart before the tap.
+  // The older browser tab restarts by itself, perhaps before the tap on the search button.
   const startsAnew = isAt(page, /tabs\/tmc$/);
   await Promise.race([search.click(), startsAnew]);
   await startsAnew;

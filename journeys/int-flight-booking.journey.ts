@@ -22,14 +22,16 @@ async function editGivenName(page: Page, person: RegExp, givenName: string): Pro
   await isAt(page, /fill$/);
 }
 
-/** Adds a guest whose English name is too long for a ticket and has to be shortened. */
+/** Adds a passenger whose English name is too long for a ticket, and shortens it. */
 async function addGuest(page: Page): Promise<void> {
   await tap(page, /FITZGERALD/);
   await expect(front(page).getByRole('button', { name: '请修改英文姓名' })).toBeVisible();
   await editGivenName(page, /^编辑FITZGERALD/, 'CHRISTOPHER');
 }
 
-/** Changes the name for the ticket, and has the order list show the changed name. */
+/**
+ * Changes the passenger's English name. The responses with the order list then contain the changed name, too.
+ */
 async function rename(page: Page, givenName: string): Promise<void> {
   await editGivenName(page, /^编辑/, givenName);
   await page.route('**/getOrders*', async route => {
@@ -74,7 +76,7 @@ test('a colleague gets a passport during the booking, accepts a higher price, an
   await isAt(page, /fill$/);
   await expect(card).toContainText('护照 EK4071826');
   await expect(card).not.toContainText('请补充');
-  // Forward in the browser history opens the editor again.
+  // Going forward in the browser history opens the passenger editor again.
   await page.goForward();
   await isAt(page, /passenger-editor/);
   const number = front(page).getByRole('textbox', { name: '请输入证件号' });
@@ -111,7 +113,8 @@ for (const answer of [
     troubles,
   }) => {
     troubles.expect('Failed to load resource');
-    // Pages show their own message for these three. All other lost responses are logged as "请求错误".
+    // If the response to one of these three requests is lost, the page shows its own message. The app logs
+    // all others as "请求错误".
     if (!['placeOrder', 'queryOrderDetail', 'orderPrebilling'].includes(answer)) troubles.expect('请求错误');
     await loseAnswer(page, answer);
     await openFillOrder(page, gateway);
@@ -155,7 +158,8 @@ test('a price that rises while another page is open must still be accepted', asy
   const answer = page.waitForResponse('**/search/pricing');
   await held[0].continue();
   await (await answer).finished();
-  // The dialog belongs to the booking form: it opens after going back there.
+  // The dialog about the higher price belongs to the booking form, so it opens only after the user has gone
+  // back there.
   await expect(page.locator('ion-loading')).toHaveCount(0);
   const window = page.locator('app-alert-window');
   await expect(window).toHaveCount(0);
@@ -167,8 +171,8 @@ test('a price that rises while another page is open must still be accepted', asy
 });
 
 /**
- * Opens an offer with this number of flights from the list, and checks that both
- * pages show the same price with tax.
+ * Opens the first offer with this number of flights in the list, and checks that both pages show the same
+ * price with tax. Returns that price.
  */
 async function chooseOffer(page: Page, found: IntFlightSearchResult, flights: number): Promise<number> {
   const offer = found.flights!.find(
@@ -195,7 +199,7 @@ for (const [name, employee, flights, people, fee] of [
   ['a private trip', 'emp-lin-member', [1, 1], ['孙晓岚'], 0],
 ] as const) {
   test(`${name} costs the same in the list, the booking form and the order`, async ({ page }) => {
-    // High enough to render all offers of a day.
+    // The screen is so high that the list renders all offers of a day.
     await page.setViewportSize({ width: 375, height: 4000 });
     const answers: Promise<IntFlightSearchResult>[] = [];
     page.on('response', response => {
@@ -236,7 +240,8 @@ test('a lower price is accepted without asking', async ({ page, gateway }) => {
 
 test('a price of 0 and an empty list of documents count as unknown', async ({ page, gateway }) => {
   await page.route('**/intFlight/search/pricing', async route => {
-    // The request still reaches the gateway, which only books offers with a checked price.
+    // Only the response is replaced. The gateway must still get the request, because it only books offers
+    // with a checked price.
     const response = await route.fetch();
     const adultPrice = { ticketFee: 0, taxFee: 0 };
     await route.fulfill({ response, json: { code: 0, data: { adultPrice } } });
@@ -276,7 +281,7 @@ test("switching to a private trip searches again and offers the user's own trave
   await understood(page);
   const rows = front(page).locator('app-int-flight-item .row', { hasText: '直飞' });
   const choose = async () => {
-    // A flight without a simulated failure, so its price stays the same.
+    // Selects a flight without a simulated failure, whose price stays the same.
     await rows
       .filter({ hasText: /\d[1-5] \|/ })
       .first()

@@ -31,7 +31,7 @@ async function openOrder(page: Page, id: string): Promise<void> {
   await expect(front(page).getByText(/^订单号：/)).toBeVisible();
 }
 
-/** From the order page to the selection of flights to refund. */
+/** On the order page: starts the refund of a passenger's tickets, up to the selection of flights. */
 async function startRefund(page: Page, passenger: string): Promise<void> {
   await button(page, /^退票$/).click();
   await expect(front(page).locator('ion-title')).toContainText(/选择退票原因|申请退票/);
@@ -51,12 +51,12 @@ test('the return flight is refunded, and the order shows that @defaults', async 
   await gateway.numberIds();
   await openOrder(page, roundTrip);
   await startRefund(page, 'HE/JINGXING');
-  // The refund reason must not be in the URL: it may say something about the passenger's health.
+  // The URL must not contain the refund reason, which may say something about the passenger's health.
   expect(page.url()).toMatch(/segment\?type=TicketReturn&voluntary=true$/);
   const trips = front(page).getByRole('checkbox');
   await trips.first().click();
   await expect(trips.last()).toBeChecked();
-  // Refunding the outbound flight includes the return flight, but not the other way round.
+  // If the outbound flight is refunded, the return flight is, too. The return flight can be refunded alone.
   await trips.first().click();
   await expect(trips.first()).not.toBeChecked();
   await expect(trips.last()).toBeChecked();
@@ -104,7 +104,8 @@ test('passengers with different open tickets are refunded one by one, and only o
   await loseAnswer(page, 'returnApply');
   await sendApplication(page, '退票');
   await expect(question(page)).toContainText('未收到退票申请的结果');
-  // The refund page still has its selection, but the order shows that the refund was requested.
+  // The refund page below the dialog still shows the selected tickets, although their refund was already
+  // requested. The app must not send the request again.
   await page.keyboard.press('Escape');
   await question(page).getByRole('button', { name: '查看订单' }).click();
   await isAt(page, new RegExp(`${apart}$`));
@@ -152,7 +153,8 @@ test('a flight is changed to another day, only once if the response is lost', as
   await front(page).getByRole('textbox').fill('下午出发');
   await loseAnswer(page, 'changeApply');
   await button(page, '提交改签申请').click();
-  // The new date of the return flight is weeks before the outbound flight.
+  // The test changes the return flight to a date weeks before the outbound flight, so the app shows a
+  // warning.
   await expect(question(page)).toContainText('返程的出发日期早于去程');
   await agreeTo(page, '改签');
   await question(page).getByRole('button', { name: '查看订单' }).click();
@@ -192,7 +194,8 @@ test('a refund page whose order was replaced by another browser tab opens its or
   await page.clock.install();
   await openOrder(page, roundTrip);
   await startRefund(page, 'HE/JINGXING');
-  // The app keeps its own stored values in memory for a moment.
+  // The app keeps stored values in memory for a few seconds. After that it notices that another browser tab
+  // has replaced the order.
   await page.clock.fastForward(5000);
   await store(page, 'int-flight-order-detail', undefined);
   await moveTo(page, '/tabs/tmc');

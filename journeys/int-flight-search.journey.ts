@@ -30,7 +30,7 @@ test('a round trip shows the same price in all lists, and its outbound flight ca
   await first.dblclick();
   await isAt(page, /list\/0\/bunk-list$/);
   expect(await yuan(page, '.mvr-price')).toBe(price);
-  // The notices were already shown in the list.
+  // The flight list has already shown the notices about the destination, so they don't open again.
   await expect(page.locator('app-flight-special-tip')).toHaveCount(0);
 
   await front(page).getByRole('button', { name: '预订' }).dblclick();
@@ -65,7 +65,8 @@ test('the list is filtered and searched on another day, and the search form take
   await expect(rows(page).filter({ hasNotText: '日本航空' })).toHaveCount(0);
   expect(await count()).toBe(true);
 
-  // The filter also applies to the next day, and the search form shows that day.
+  // The list keeps its filter when the user selects the next day. Afterwards the search form shows that day,
+  // too.
   await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
   await expect.poll(async () => (await searched(gateway)).length).toBe(2);
   await expect(rows(page).first()).toContainText('日本航空');
@@ -84,7 +85,7 @@ test('a failed search shows an error and can be retried', async ({ page, gateway
   await gateway.next({ path: '/front/v1/intFlight/search/searchFlights', status: 500 });
   troubles.expect('500', '服务暂不可用');
   await searchFlights(page, 'emp-lin-member', '上海', '东京');
-  // The notices must not cover the error dialog.
+  // The notices about the destination must not cover the error dialog.
   await page.getByRole('button', { name: '知道了', exact: true }).click();
   await front(page).getByRole('button', { name: '重试' }).click();
   await understood(page);

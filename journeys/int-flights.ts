@@ -8,7 +8,10 @@ const tap = (page: Page, name: string | RegExp) => front(page).getByRole('button
 const search = '/front/v1/intFlight/search/searchFlights';
 const inDays = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
 
-/** Opens the booking form as the cabin page does, for a flight whose number ends with one of these digits. */
+/**
+ * Opens the booking form with the data that the cabin page would pass to it, for a flight whose number ends
+ * with one of these digits.
+ */
 export async function openFillOrder(page: Page, gateway: Gateway, digits = '12345'): Promise<void> {
   await openHome(page, user);
   const departureDate = inDays(20);
@@ -46,7 +49,7 @@ export async function openFillOrder(page: Page, gateway: Gateway, digits = '1234
   await expect(page.getByText('请选择乘机人')).toBeVisible();
 }
 
-/** Selects a passenger with a valid passport and accepts the terms. */
+/** In the booking form: selects a passenger with a valid passport, and accepts the terms. */
 export async function fill(page: Page): Promise<void> {
   await tap(page, /林知远/);
   await expect(front(page).locator('app-passenger-card')).toContainText('护照');

@@ -66,7 +66,7 @@ test('invoice titles of each type are added and deleted, and a tax number that e
   await front(page).getByRole('radio', { name: '个人' }).click();
   await expect(field(page, '发票税号')).toHaveCount(0);
   await field(page, '发票抬头').fill('周予安');
-  // A slow response leaves time for more taps.
+  // The gateway responds slowly, so the user can tap the button more often.
   await gateway.next({ path: '/front/v1/customer/invoice/create', delay: 1500 });
   const save = page.locator('app-invoice-edit .mvr-foot ion-button');
   await save.dblclick();
@@ -152,11 +152,12 @@ test('an invoice in the booking form and one for an order keep their own titles'
   await tap(page, '开出发票');
   await order.getByText('查看电子发票').click();
   await expect(front(page).getByAltText('电子发票')).toBeVisible();
-  // Some invoices aren't pictures, so the preview can't show them.
+  // Imitates an invoice that isn't a picture, which the preview can't show.
   await front(page).getByAltText('电子发票').dispatchEvent('error', { bubbles: false });
   await expect(front(page)).toContainText('请保存到本地查看');
 
-  // A picture named in the URL must not be shown: the preview only accepts records from the app.
+  // The preview must ignore a picture that is named in the URL: it only shows files from the app's own
+  // records.
   const preview = await page.evaluate(() => location.hash.slice(1));
   expect(preview).not.toContain('?');
   await page.goto('/blank');
@@ -174,7 +175,7 @@ test('a voucher is sent to the selected address with the invoice of its page', a
   await expect(front(page).locator('app-address-item')).toHaveCount(1);
   await expect(front(page).locator('app-address-item')).toContainText('阿依古丽');
 
-  // The title can also be created in the form that opens from this page.
+  // The user opens the invoice form from this page, and from there the list of invoice titles.
   await front(page).locator('app-invoice-card').click();
   await field(page, '收件邮箱').fill('office@haiyue.cn');
   await front(page).locator('app-invoice-card').click();

@@ -20,7 +20,7 @@ test('the itinerary loads page by page, and reloads on each visit of the tab', a
   expect(first).toEqual({ pageSize: 10, queryCategory: 'ToTravel' });
   expect(second['searchAfter']).toHaveLength(2);
 
-  // Coming back from an order keeps the list as it was.
+  // The itinerary doesn't load again when the user returns from an order.
   await front(page).locator('app-order-card[icon="train-icon"]').last().click();
   await expect(page).toHaveURL(/tmc-route\/train-detail\/\d+$/);
   await front(page).getByRole('button', { name: '返回' }).click();
@@ -63,6 +63,6 @@ test.describe(() => {
   });
 });
 
-/** The refresher reacts to touches only, not to the mouse. */
+/** Pulls the list down to load it again. The list reacts to a finger only, not to the mouse. */
 const pullDown = (page: Page) =>
   drawFinger(page, ...Array.from({ length: 11 }, (_, step) => [180, 200 + step * 20] as const));

@@ -5,7 +5,10 @@ import { bookRoom, hotels } from './hotels.ts';
 import { findTrains, openAllDay } from './trains.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
-/** Opens the app by the link of another system, which has sent the employee's travel approval before. */
+/**
+ * Opens the app by the link of the organisation's own system, from which the gateway already has the
+ * employee's travel approval.
+ */
 const comeByLink = (page: Page, initPage: string) =>
   page.goto(`/?token=employee-emp-zhou-haiyue&initPage=${initPage}`);
 
@@ -64,7 +67,7 @@ test('a train search starts at the city of the travel approval, not at one whose
   page,
   gateway,
 }) => {
-  // In a few days, because late in the evening all trains of today have left.
+  // The trip is in a few days, because late in the evening all trains of today have left.
   const day = new Date(Date.now() + 5 * 86_400_000).toISOString().slice(0, 10);
   const leg = {
     allowedProductTypes: ['Train'],

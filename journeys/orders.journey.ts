@@ -24,7 +24,7 @@ test('the order centre lists each category, searches by name, and removes a canc
   await search(page).fill('西安');
   await expect(cards(page)).toHaveCount(2);
   const before = (await gateway.calls(list)).length;
-  // After quick taps on several categories only the last one is loaded.
+  // The user taps several categories quickly: only the last one is loaded.
   await front(page)
     .locator('ion-segment')
     .evaluate(bar => {
@@ -122,7 +122,9 @@ test("a late response to the request for a change doesn't close the order that t
 const corporate = ['emp-lin-haiyue', 'tmc'] as const;
 const official = ['emp-gu-audit', 'gp-sk'] as const;
 
-/** For each kind of order: the buttons of its page, and the page that each button opens. */
+/**
+ * Demo orders in different states, with the buttons of the order page and the page that each button opens.
+ */
 const stages: [employee: string, line: string, order: string, buttons: Record<string, string>][] = [
   [...corporate, '260100921', { 去支付: 'pay' }],
   [...corporate, '260100815', { 退票: 'select-route', 改签: 'select-route' }],
@@ -151,7 +153,7 @@ for (const [employee, line, order, buttons] of stages) {
     for (const [name, path] of Object.entries(buttons)) {
       await foot.filter({ hasText: name }).click();
       await isAt(page, new RegExp(`${order}/${path}$`));
-      // Leaving the pay page opens a dialog.
+      // The test stops on the pay page, because going back from there opens a dialog.
       if (path === 'pay') return;
       await page.goBack();
       await isAt(page, new RegExp(`${order}$`));
@@ -229,7 +231,8 @@ test('a common order shows its payments and its travellers', async ({ page }) =>
   await front(page).getByRole('button', { name: '返回' }).click();
   await isAt(page, /mine\/tmc-orders$/);
 
-  // In the itinerary, the back button returns to the itinerary, not to a list of orders.
+  // From an order that was opened in the itinerary, the back button returns to the itinerary, not to the
+  // order list.
   await moveTo(page, '/tabs/tmc-route');
   await expect(cards(page).first()).toBeVisible();
   await moveTo(page, '/tabs/tmc-route/common-detail/260100391');

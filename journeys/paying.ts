@@ -1,12 +1,13 @@
 import type { Page } from '@playwright/test';
 import { expect, front } from './app.ts';
 
-/** The pay sheet of any product. */
+/** The pay sheet, which has two forms: for payments by the organisation and by the user. */
 export const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-picker');
 export const outcome = (page: Page) => front(page).locator('app-outcome-card');
 
 /**
- * Taps the first visible button that matches `ways` until the order is paid, like a user who reads little.
+ * Taps the first visible button whose name matches one of `ways`, again and again, until the order is paid:
+ * like a user who doesn't read the dialogs.
  */
 export async function insist(
   page: Page,
@@ -27,7 +28,8 @@ export async function insist(
 }
 
 /**
- * Replaces the payment of WeChat's browser. The user pays, cancels, or ("silent") switches back to the app.
+ * Replaces the payment function of WeChat's browser. The user pays, cancels, or ("silent") switches back to
+ * the app without paying.
  */
 export const pretendWechat = (page: Page, isPaid: boolean | 'silent') =>
   page.addInitScript(paid => {
@@ -36,7 +38,8 @@ export const pretendWechat = (page: Page, isPaid: boolean | 'silent') =>
       { package: prepay }: { package: string },
       done: (answer: object) => void,
     ) => {
-      // After a switch WeChat sends no result: the page only notices that it is visible again.
+      // If the user switches back to the app, WeChat reports no result: the app only notices that its page is
+      // visible again.
       if (paid === 'silent') {
         setTimeout(() => document.dispatchEvent(new Event('visibilitychange')));
         return;

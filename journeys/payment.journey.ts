@@ -4,7 +4,7 @@ import { findTrip, orderOf } from './flights.ts';
 import { inWechat, nameHolder, serveWechatScript } from './wechat.ts';
 import { insist, outcome, pretendWechat, sheet } from './paying.ts';
 
-/** Places an order for a private flight that waits for its payment. */
+/** Places an order for a private flight and returns its id. The order waits for its payment. */
 async function book(gateway: Gateway, employee: string): Promise<string> {
   const { flightsId, flightInfo, bunk } = await findTrip(gateway, employee, 'SHA', 'BJS', 20);
   const orderId = await gateway.ask<string>(employee, '/front/v1/flight/placeOrder', {
@@ -119,7 +119,7 @@ test('a payment that is refused because the order is already paid shows the succ
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
   const notice = page.getByRole('alertdialog').filter({ hasText: '订单已支付' });
   await expect(notice.getByRole('button', { name: '查看订单' })).toBeVisible();
-  // Back closes the dialog like its only button.
+  // The browser's back button closes the dialog, as the dialog's only button does.
   await page.goBack();
   await expect(outcome(page)).toContainText('支付成功');
 });
@@ -138,7 +138,8 @@ test.describe("in WeChat's browser", () => {
     await expect(sheet(page).getByRole('radio')).toHaveCount(1);
     const payNow = sheet(page).getByRole('button', { name: '立即支付' });
     await payNow.click();
-    // After another way of signing in, the app asks WeChat for the user's id first; then the user pays again.
+    // The user hasn't signed in through WeChat, so the app must ask WeChat for the user's id first. Then the
+    // user taps the pay button again.
     await expect(page.getByText('微信授权成功，请继续支付')).toBeVisible();
     await front(page).getByRole('button', { name: '去支付' }).click();
     await payButton(page).click();
@@ -147,7 +148,7 @@ test.describe("in WeChat's browser", () => {
     expect(await statusOf(gateway, corporate[0], orderId)).toBe('Paid');
     const [{ body }] = await gateway.calls('payment/prePay');
     expect(body).toMatchObject({ openId: 'openid-lin' });
-    // Going back after the payment opens the home page, and forward opens nothing else.
+    // Going back after the payment opens the home page. Going forward must not open the pay page again.
     await page.goBack();
     await isAt(page, /tabs\/tmc$/);
     await page.goForward();
@@ -169,20 +170,20 @@ test('a user who cancels the payment in WeChat can pay with a new card', async (
   await sheet(page).getByRole('radio', { name: '银行卡快捷支付' }).click();
   await sheet(page).getByRole('button', { name: '立即支付' }).click();
   await sheet(page).getByRole('textbox', { name: '银行卡号' }).fill('62257512567890');
-  // Missing digits can be inserted in the middle of the card number.
+  // The user inserts missing digits in the middle of the card number.
   const cardNo = sheet(page).getByRole('textbox', { name: '银行卡号' });
   await cardNo.evaluate((field: HTMLInputElement) => field.setSelectionRange(9, 9));
   await cardNo.pressSequentially('34');
   await expect(cardNo).toHaveValue('6225 7512 3456 7890');
   await sheet(page).getByRole('button', { name: '下一步' }).click();
-  // The amount stays visible above the fields when the keyboard covers half of the screen.
+  // The amount stays visible when the keyboard covers half of the screen.
   await page.setViewportSize({ width: 375, height: 480 });
   await sheet(page).getByRole('textbox', { name: '银行预留手机' }).focus();
   await expect(sheet(page).locator('.sum')).toBeInViewport({ ratio: 1 });
   await page.setViewportSize({ width: 375, height: 812 });
   await sheet(page).getByRole('button', { name: '卡有效期' }).click();
   await page.locator('app-date-window').getByRole('button', { name: '确定' }).click();
-  // A wrong number shows its error as soon as the user leaves the field.
+  // A wrong identity number shows its error as soon as the user leaves the field.
   await sheet(page).getByRole('textbox', { name: '身份证' }).fill('320106');
   await sheet(page).getByRole('textbox', { name: '银行预留手机' }).focus();
   await expect(sheet(page)).toContainText('请输入正确的证件号码');
@@ -227,7 +228,8 @@ for (const lost of [
     await openPayment(page, corporate, '260100921');
     await expect(payButton(page)).toBeVisible();
     troubles.expect('ERR_FAILED');
-    // Only this lost response is logged as "请求错误"; the pay page and its sheet handle the others.
+    // The app logs only this lost response as "请求错误". The pay page and the pay sheet show their own messages
+    // for the others.
     if (lost === 'getFlightOrderDetail') troubles.expect('请求错误');
     await loseAnswer(page, lost);
     await insist(page, [/^知道了$/, /^确定$/, /^查看订单/, /^去支付/, /^支付$/]);

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, front, isAt, store, storeSession, waysBack } from './app.ts';
 import { shellVersion, test } from './phone.ts';
 
-/** Starts the app for a signed-in user, not for the first time in this version. */
+/** Starts the app for a signed-in user who has already used this version. */
 async function startAgain(page: Page): Promise<void> {
   await storeSession(page, 'emp-lin-haiyue');
   await store(page, `first-in${shellVersion}`, true);

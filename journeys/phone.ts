@@ -14,7 +14,7 @@ interface ShellPage {
   tellApp(event: string): void;
 }
 
-/** Imitates the bridge of an Android shell: it has every plug-in with every method. */
+/** Imitates the bridge between the app and its Android shell, with every plug-in and method. */
 function installBridge(): void {
   const page = window as unknown as ShellPage;
   const listeners = new Map<string, Listener[]>();
@@ -45,16 +45,17 @@ function installBridge(): void {
       nativePromise: call,
       nativeCallback: listen,
     },
-    // A shell has no second window: the page navigates, and the shell opens the URL in the phone's browser.
+    // A shell can't open a second window: the page navigates, and the shell then opens the URL in the phone's
+    // browser.
     open: (address: string) => (location.assign(address), null),
   });
 }
 
-/** The phone that the app runs on. */
+/** The simulated phone. It records what the app requests from its shell. */
 export class Phone {
-  /** Names of all plug-in calls, such as "App.exitApp". */
+  /** All calls of shell plug-ins, such as "App.exitApp". */
   readonly calls: string[] = [];
-  /** URLs that were opened in the phone's browser. */
+  /** URLs that the app has opened in the phone's browser. */
   readonly outside: string[] = [];
   private readonly page: Page;
   private readonly preferences = new Map<string, string>();
@@ -86,7 +87,7 @@ export class Phone {
   }
 }
 
-/** Runs the phone build like its Android shell, with the stand-in gateway. */
+/** For tests of the phone build. It runs as in its Android shell, but with the stand-in gateway. */
 export const test = base.extend<{ phone: Phone }>({
   userAgent: 'Linux; Android 14; Mobile',
   phone: [
@@ -108,7 +109,7 @@ export const test = base.extend<{ phone: Phone }>({
         phone.outside.push(href);
         return route.fulfill({ status: 204 });
       };
-      // Ignores requests that are still running when the test ends.
+      // Requests that are still running when the test ends are ignored.
       await page.route('https://*.travel.example/**', route =>
         ask(route).catch(() => route.abort().catch(() => undefined)),
       );

@@ -30,7 +30,7 @@ import { addColleague, openTrainOrder } from './trains.ts';
 
 const button = (page: Page, name: string) => front(page).getByRole('button', { name });
 
-/** Fills in the booking form of each product, and returns the button that places the order. */
+/** For each product: fills in the booking form, and returns the button that places the order. */
 const products: Record<string, (page: Page, gateway: Gateway) => Promise<Locator>> = {
   'a flight': async (page, gateway) => {
     await fillOrder(page, gateway);
@@ -39,7 +39,7 @@ const products: Record<string, (page: Page, gateway: Gateway) => Promise<Locator
   'a flight of the government': async (page, gateway) => {
     const user = 'emp-gu-audit';
     await openHome(page, user);
-    // A day on which this passenger has no other flight.
+    // The flight is in 16 days, because this passenger has no other flight on that day.
     await openFlight(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 16)], true);
     const people = front(page).locator('app-passenger-shortcuts');
     await people.getByRole('button', { name: '顾清扬', exact: true }).click();
@@ -73,10 +73,10 @@ const products: Record<string, (page: Page, gateway: Gateway) => Promise<Locator
   },
 };
 
-/** These products have a pay page. The others open the pay sheet above the booking form. */
+/** The products with a pay page. All others open the pay sheet above the booking form. */
 const hasPayPage = /^a (flight|flight of the government|train)$/;
 
-/** Places the order. The returned function releases the response. */
+/** Places the order and holds the request. The returned function lets it continue. */
 async function place(page: Page, submit: Locator): Promise<() => Promise<void>> {
   const held = await hold(page, '**/placeOrder*');
   await submit.dblclick();
@@ -89,7 +89,7 @@ const countOf = async (gateway: Gateway, ...paths: string[]) =>
 const ordersOf = (gateway: Gateway) => countOf(gateway, '/placeOrder');
 const paymentsOf = (gateway: Gateway) => countOf(gateway, '/preBill', '/orderPrebilling');
 
-/** Goes back while the code of the next page is still loading: the user must stay on the current page. */
+/** Goes back while the code of the next page is still loading. The app must ignore that. */
 async function stepBackMeanwhile(page: Page, parts: readonly Route[]): Promise<void> {
   await expect.poll(() => parts.length, { message: 'code of the next page' }).toBe(1);
   const address = await page.evaluate(() => location.hash);
@@ -110,7 +110,10 @@ async function holdAfterPayment(page: Page): Promise<Route[]> {
 
 const told = (page: Page) => page.locator('ion-alert', { hasText: '订单已提交，请尽快支付' });
 
-/** Changes the identity. Uses a direct click, because a loading overlay may still cover the page. */
+/**
+ * Switches to the user's other identity. The click goes directly to the button, because a loading overlay may
+ * still cover the page.
+ */
 async function takeOtherIdentity(page: Page): Promise<void> {
   await moveTo(page, '/tabs/mine/setting/account');
   const other = front(page).getByRole('radio', { checked: false }).first();
@@ -160,7 +163,8 @@ for (const [name, open] of Object.entries(products)) {
     gateway,
   }) => {
     const answer = await place(page, await open(page, gateway));
-    // Some requests are cancelled when the user changes.
+    // The app may cancel the request when the identity changes, so the test waits for the response or for the
+    // end of the request.
     const ended = Promise.race([
       page.waitForResponse(/placeOrder/),
       page.waitForEvent('requestfailed', request => request.url().includes('placeOrder')),
@@ -184,7 +188,7 @@ for (const [name, open] of Object.entries(products)) {
     const inDoubt = page.locator('ion-alert', { hasText: '订单可能已提交' });
     const answer = (text: string) => inDoubt.getByRole('button', { name: text }).click();
     let submit = await open(page, gateway);
-    // To the app this looks like a gateway that still works on the order.
+    // The request times out, so the app can't know whether the gateway has placed the order.
     await page.route('**/placeOrder*', route => route.abort('timedout'), { times: 1 });
     await submit.click();
     await answer('查看订单');
@@ -202,7 +206,7 @@ for (const [name, open] of Object.entries(products)) {
     submit = await open(page, gateway);
     const isFound = () => /orders\/[a-z-]+-detail\/\d+$/.test(page.url());
     await expect(async () => {
-      // A train order can only be found once it has seats.
+      // A train order is only found once its seats are reserved, so the test may have to search again.
       if (await inDoubt.isVisible()) await page.keyboard.press('Escape');
       if (!isFound()) await submit.click({ timeout: 2000 });
       await expect.poll(isFound, { timeout: 5000 }).toBe(true);
@@ -290,7 +294,7 @@ for (const [order, employee, call, yes] of cancellations) {
     await moveTo(page, `/tabs/tmc/orders/${order}`);
     await button(page, '取消').click();
     const dropped = page.waitForEvent('requestfailed', request => request.url().includes(call));
-    // The gateway cancels the order, but the response never arrives.
+    // The gateway cancels the order, but the app never gets the response.
     await page.route(`**/${call}*`, route => void route.fetch());
     await page.getByRole('alertdialog').getByRole('button', { name: yes }).click();
     await expect.poll(async () => (await gateway.calls(call)).length).toBe(1);

@@ -28,9 +28,9 @@ export default defineConfig({
         '--disable-component-update',
         '--disable-sync',
         '--disable-quic',
-        // Otherwise a browser with a window handles the swipe back itself.
+        // Without this flag, a browser with a visible window handles the swipe back itself.
         '--disable-features=OverscrollHistoryNavigation',
-        // Optimised code and separate processes cost more time than they save in such short tests.
+        // Optimised code and separate processes cost more time than they save in these short tests.
         '--js-flags=--no-opt,--no-maglev',
         '--in-process-gpu',
         '--enable-features=NetworkServiceInProcess2',
@@ -41,8 +41,8 @@ export default defineConfig({
     command: 'node gateway/main.ts',
     cwd: '..',
     url: `http://127.0.0.1:${port}/`,
-    // Real gateways differ in how they write missing fields, so tests use the hardest way. See
-    // `ABSENT_FIELDS` in gateway/server.ts; an empty value leaves missing fields out.
+    // Real gateways differ in how they send missing fields, so the tests use the way that is hardest for the
+    // app. See `ABSENT_FIELDS` in gateway/server.ts; with an empty value, missing fields are left out.
     env: { PORT: String(port), ABSENT_FIELDS: process.env['ABSENT_FIELDS'] ?? 'false' },
     reuseExistingServer: false,
   },

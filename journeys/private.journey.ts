@@ -19,7 +19,7 @@ const friend = {
   docs: [{ docType: 'IdCard', docNo: '320106198711032629', expiredDate: '' }],
 };
 
-/** Selects one of the user's own travellers for the flight or train. */
+/** Selects one of the user's stored travellers as passenger of the flight or train. */
 async function pickTraveller(page: Page, picker: string): Promise<void> {
   await button(page, picker).click();
   await front(page).locator('app-traveller-item', { hasText: '顾清扬' }).click();
@@ -27,7 +27,7 @@ async function pickTraveller(page: Page, picker: string): Promise<void> {
   await isAt(page, /fill-order$/);
 }
 
-/** For each product: the first page of the link, and the steps from the search form to the order. */
+/** For each product: the page that the link opens, and the steps from the search form to the order. */
 const products: Record<string, [initPage: string, order: (page: Page) => Promise<void>]> = {
   'a hotel': [
     'HotelSearch',

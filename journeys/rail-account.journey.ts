@@ -16,7 +16,7 @@ async function sendCode(page: Page, code: string): Promise<void> {
   await button(proof(page), '完成核验').click();
 }
 
-/** Sends the events of a phone whose user switches to another app and back. */
+/** Sends the events that the app gets when the user switches to another app and back. */
 async function leaveAndReturn(page: Page): Promise<void> {
   for (const event of ['pause', 'resume']) {
     await page.evaluate(name => document.dispatchEvent(new Event(name)), event);
@@ -39,7 +39,7 @@ test('after verification by SMS the user books a train with her own 12306 accoun
   await goToProof(page);
   expect(await gateway.calls('domestic-train/login')).toHaveLength(1);
 
-  // The first code has expired. Then the user leaves the app to send the message, and returns.
+  // The first code has expired. The user then leaves the app to send a text message to 12306, and returns.
   await gateway.next({
     path: 'verifyAccountMobile',
     envelope: { code: 0, data: { success: false, description: '验证码已过期，请重新发送短信' } },
@@ -48,7 +48,8 @@ test('after verification by SMS the user books a train with her own 12306 accoun
   await expect(page.getByText('验证码已过期，请重新发送短信')).toBeVisible();
   const message = proof(page).getByRole('link', { name: '发送短信验证码' });
   await expect(message).toHaveAttribute('href', /^sms:12306[?&]body=999$/);
-  // The test machine has no app for messages, and a browser that searches for one may ignore further taps.
+  // The link would open the phone's app for text messages. The test machine has none, and a browser that
+  // searches for one may ignore further taps.
   await message.evaluate(link => link.addEventListener('click', event => event.preventDefault()));
   await message.click();
   await leaveAndReturn(page);
@@ -82,7 +83,7 @@ test('lost responses lead to no second verification code and no second order', a
   await button(login(page), '登录').click();
   await goToProof(page);
 
-  // The first request never arrives; the second one succeeds, but its response is lost.
+  // The first request never reaches the gateway. The second one does, but its response is lost.
   await page.route('**/verifyAccountMobile*', route => route.abort(), { times: 1 });
   await sendCode(page, '123456');
   await expect(page.getByText('网络异常')).toBeVisible();

@@ -5,7 +5,7 @@ import { inWechat, nameHolder, serveWechatScript } from './wechat.ts';
 const button = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true });
 const field = (page: Page, name: string) => front(page).getByRole('textbox', { name });
 
-/** Accepts the privacy policy, which a new device shows first. */
+/** Accepts the privacy policy, which the app shows at its first start on a device. */
 async function agree(page: Page): Promise<void> {
   await page.getByRole('button', { name: '同意', exact: true }).click();
   await expect(page.locator('app-privacy-policy-modal')).toHaveCount(0);
@@ -64,7 +64,7 @@ test('a user signs in by password, with a captcha after two wrong passwords', as
   const first = await picture.getAttribute('src');
   await captcha.getByRole('button', { name: '看不清楚?换一张' }).click();
   await expect(picture).not.toHaveAttribute('src', first!);
-  // The gateway draws the captcha's characters as SVG text.
+  // Reads the captcha's characters: the picture contains them as SVG text.
   const drawing = await (await page.request.get((await picture.getAttribute('src'))!)).text();
   const letters = [...drawing.matchAll(/>(\w)<\/text>/g)].map(([, letter]) => letter).join('');
   await expect(captcha.getByRole('textbox')).toBeFocused();
@@ -73,7 +73,8 @@ test('a user signs in by password, with a captcha after two wrong passwords', as
   await isAt(page, '#/tabs/tmc');
   expect((await gateway.calls('checkPasswordLoginStatus')).length).toBe(3);
 
-  // The next visit offers the same way to sign in, and the terms must be accepted again.
+  // The next time the sign-in page opens with the same way to sign in, but the user must accept the terms
+  // again.
   await moveTo(page, '/auth/login');
   await expect(field(page, '请输入登录密码')).toBeVisible();
   await expect(front(page).getByRole('checkbox')).not.toBeChecked();
@@ -163,7 +164,8 @@ test.describe('in WeChat', () => {
     troubles.expect('该微信尚未绑定账号', '验证码错误');
     await page.goto('/#/auth/wechat?code=somebody');
     await isAt(page, '#/auth/wechat/login');
-    // The code may come from the sender of a link, who would then get the messages about every ticket.
+    // The app must not store the WeChat id of this code yet. The code may come from the sender of a link, who
+    // would then get the WeChat messages about this user's tickets.
     expect(await storedKeys(page)).not.toContain('wechat-openid-cache');
     await button(page, '不同意').click();
     await field(page, '请输入手机号码').fill('13612345678');
@@ -174,7 +176,7 @@ test.describe('in WeChat', () => {
     const code = field(page, '短信验证码');
     await expect(code).toBeFocused();
     await page.keyboard.type('654321');
-    // A wrong code is cleared, so the user can type a new one.
+    // The field is cleared after a wrong code, so the user can type a new one.
     await expect(page.locator('ion-toast')).toContainText('验证码错误');
     await expect(code).toHaveValue('');
     await expect(code).toBeFocused();
@@ -221,7 +223,7 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/gp-sk');
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
     expect(await gateway.calls('wechatBinding')).toEqual([]);
-    // Otherwise payments would use the WeChat id of the link's sender.
+    // The app must not store the WeChat id of the link's sender, because payments would use it.
     expect(await storedKeys(page)).not.toContain('wechat-openid-cache');
   });
 
@@ -258,11 +260,11 @@ test.describe('in WeChat', () => {
     await page.getByRole('alertdialog').getByRole('button', { name: '绑定', exact: true }).click();
     await expect(page.getByText('绑定成功!')).toBeVisible();
     expect(page.url()).not.toMatch(/code=|state=/);
-    // The title of the company's own edition stays.
+    // "company=fengling" in the URL has opened the edition of one company. Its title stays.
     await expect(page).toHaveTitle('枫岭澄岚商旅');
     const [binding] = await gateway.calls('wechatBinding/bind');
     expect(binding.body).toMatchObject({ code: 'tang' });
-    // A `state` value is valid only once, and a made-up one never.
+    // The app only accepts a WeChat code whose `state` it has created itself, and each `state` only once.
     await page.goto('/?code=sender&state=guess#/auth/wechat');
     await isAt(page, '#/tabs/tmc');
     expect(await gateway.calls('wechatBinding/bind')).toHaveLength(1);

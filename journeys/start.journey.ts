@@ -43,7 +43,8 @@ test("a page that the user opens during the start isn't replaced by the home pag
   gateway,
 }) => {
   await storeSession(page, 'emp-lin-haiyue');
-  // The late policy makes the app check its URL again, while the flight page still loads its permissions.
+  // The travel policy arrives late, and makes the app check its URL again while the flight page is still
+  // loading the user's permissions.
   await gateway.next({ path: 'getClusteredPolicy', delay: 1500 });
   await gateway.next({ path: 'getRankBizTypesForEmployee', delay: 3000 });
   await page.goto('/');
@@ -94,7 +95,7 @@ test("a browser tab that hangs while it writes to the storage doesn't block anot
   await page.addInitScript(() => {
     const { transaction } = IDBDatabase.prototype;
     IDBDatabase.prototype.transaction = function (...asked) {
-      // The alert stops the page right after its first write requests.
+      // An alert blocks this browser tab right after its first write requests.
       if (asked[1] === 'readwrite') queueMicrotask(() => alert('stands still'));
       return transaction.apply(this, asked);
     };
@@ -156,12 +157,15 @@ test('if the database opens late, the signed-in user gets from the sign-in page 
   await expect(front(page)).toContainText('林知远');
 });
 
-/** Whether this browser keeps failing to load a code file until the page is reloaded. */
+/**
+ * Whether this browser remembers that a code file failed to load, and doesn't request it again until the page
+ * is reloaded.
+ */
 const remembersLosses = (page: Page) => parseInt(page.context().browser()!.version()) < 154;
 
-/** Fails all matching requests from now on. The returned function ends that. */
+/** Makes all matching requests fail. The returned function ends that. */
 async function lose(page: Page, lost: RegExp): Promise<() => Promise<void>> {
-  // Waits for the code of the alerts, which loads right after the first page.
+  // The code of the alerts loads right after the first page, and must not fail here.
   await page.waitForFunction(() => customElements.get('ion-alert'));
   await page.route(lost, route => route.abort());
   return () => page.unroute(lost);
@@ -247,8 +251,8 @@ test("a modal whose code can't be loaded opens on a later tap", async ({ page, t
 });
 
 /**
- * Like `lose`, but failed files keep failing until the page is reloaded, in every browser. Call it before the
- * start of the app; the returned function ends the failures.
+ * Makes matching requests fail like `lose`, but a failed file keeps failing until the page is reloaded, in
+ * every browser. Must be called before the app starts. The returned function ends the failures.
  */
 async function loseUntilReload(page: Page, lost: RegExp): Promise<() => void> {
   const remembered = new Set<string>();

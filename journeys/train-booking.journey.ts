@@ -93,7 +93,7 @@ test("an order whose response was lost isn't placed again, and doesn't block ano
   await expect(alert).toContainText('订单可能已提交');
   await alert.getByRole('button', { name: '取消' }).click();
   await tap(page, '去付款');
-  // The app can find the order only once it has seats.
+  // The app finds the order once its seats are reserved, and then either opens it or offers a button to it.
   const look = alert.getByRole('button', { name: '查看订单' });
   await look.or(front(page).getByText('订单详情')).first().waitFor();
   if (await look.isVisible()) await look.click();
@@ -178,7 +178,8 @@ test("a private trip offers the user's own travellers, and an incomplete passpor
   await tap(page, '确定');
   await isAt(page, /fill-order$/);
   await expect(front(page).getByText(/请完善/)).toHaveCount(0);
-  // The choice of an invoice is kept while it is hidden, and doesn't block the order.
+  // Without an insurance there is no invoice: its switch disappears, keeps its value, and doesn't block the
+  // order.
   const insurance = front(page).getByRole('checkbox', { name: '铁路意外险' });
   const invoice = front(page).getByRole('switch', { name: '需要发票' });
   await insurance.click();

@@ -33,7 +33,7 @@ const people = [
   { passengerName: '周予安', docNo: '330105199307263628' },
 ];
 
-/** Places an order with second-class seats, one for each passenger. */
+/** Places an order with second-class seats for this number of passengers. Returns its id. */
 async function book(gateway: Gateway, employee: string, travelType: string, count: number): Promise<string> {
   const ask = <Answer>(call: string, data: object = {}) => gateway.ask<Answer>(employee, path + call, data);
   const trainDate = new Date(Date.now() + 12 * 86_400_000).toISOString().slice(0, 10);
@@ -71,13 +71,13 @@ async function openOrder(page: Page, employee: string, id: string, line = 'tmc')
   await expect(front(page).getByText(/^订单号: T/)).toBeVisible();
 }
 
-/** From the order page to the confirmed refund of its first open ticket. */
+/** On the order page: refunds the first ticket that can be refunded. */
 async function refund(page: Page): Promise<void> {
   await button(page, /^退票$/).click();
   await isAt(page, /operation$/);
   const choice = front(page).getByRole('radio').first();
   if ((await choice.getAttribute('aria-checked')) !== 'true') await choice.click();
-  // The dialog opens once the fee has loaded; an impatient user has tapped again by then.
+  // The dialog opens once the refund fee has loaded. Impatient users tap the button again before that.
   await tapUntilAsked(page, button(page, '确认退票'));
   await page.getByRole('alertdialog', { name: '确认退票' }).getByRole('button', { name: '确定' }).dblclick();
 }
@@ -122,11 +122,12 @@ test('a private ticket is paid by card', async ({ page, gateway, troubles }) => 
   troubles.expect('ERR_FAILED');
   await page.route('**/*.js', part => part.abort(), { times: 1 });
   await button(page, '费用明细').click();
-  // Reloading a failed page must not ask whether to leave the order.
+  // The code of the fee details couldn't be loaded. Reloading it must not ask whether the user wants to leave
+  // the order.
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect(front(page)).toContainText('实际收取');
   await button(page, '返回').click();
-  // Back on the pay page, leaving it must be confirmed again.
+  // The user is back on the pay page. Leaving it opens the dialog again.
   await isAt(page, /\/pay/);
   await button(page, '返回').click();
   await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click();
@@ -145,7 +146,7 @@ test("the time to pay follows the server's clock, also while the phone sleeps", 
   await page.clock.install({ time: Date.now() + 3_600_000 });
   await openOrder(page, collector, '260700101');
   await button(page, /^支付$/).click();
-  // The order page has a countdown, too, so the test waits for the pay page.
+  // The test waits for the pay page, because the order page has a countdown, too.
   await isAt(page, /\/pay/);
   await expect(front(page).getByRole('timer')).toContainText(/请在\s*0[34]:\d\d\s*分钟内完成支付/);
   await page.clock.fastForward(6 * 60_000);
@@ -164,7 +165,8 @@ test('an order is paid only once if the response is lost', async ({ page, gatewa
   await expect(button(page, '确认支付')).toBeVisible();
   troubles.expect('ERR_FAILED');
   await loseAnswer(page, 'train/preBill');
-  // A second tap may find that the order is already paid, which opens the order page.
+  // A second tap on the pay button may find that the order is already paid. The app then opens the order
+  // page.
   const paid = front(page)
     .getByText(/支付成功|出票中/)
     .first();
@@ -179,13 +181,13 @@ test('a ticket is refunded only once if the response is lost', async ({ page, ga
   await loseAnswer(page, 'applyReturn');
   await refund(page);
   await expect(page.getByRole('alertdialog')).toContainText('未收到退票申请的结果');
-  // The refund page below the dialog still shows the old ticket.
+  // The refund page below the dialog still shows the ticket as it was before the refund.
   await page.keyboard.press('Escape');
   await page.goBack();
   await isAt(page, /260700103$/);
   await expect(front(page).getByRole('heading', { name: '退票申请中' })).toBeVisible();
   await expect(button(page, /^退票$/)).toHaveCount(0);
-  // The page ahead in the browser history still has the old ticket, so it opens the order.
+  // Going forward would open the refund page with the old ticket, so the app opens the order instead.
   await Promise.all([page.waitForURL(/operation$/), page.goForward()]);
   await isAt(page, /260700103$/);
   await expect(front(page).getByRole('heading', { name: '退票申请中' })).toBeVisible();

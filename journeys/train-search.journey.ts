@@ -18,7 +18,7 @@ async function searchTrains(page: Page, employeeId: string, from = '北京', to 
 
 test('a train is filtered, its stops are shown, and a seat is chosen', async ({ page, gateway }) => {
   await openAllDay(gateway);
-  // One train has no seat classes yet.
+  // Changes the search result: one train has no seat classes yet.
   await page.route(
     '**/train/search',
     async route => {
@@ -43,7 +43,7 @@ test('a train is filtered, its stops are shown, and a seat is chosen', async ({ 
   await expect(rows(page).first()).toContainText(/D\d+/);
   expect((await numbers(page)).every(number => number.startsWith('D'))).toBe(true);
 
-  // The filter also applies to the next day.
+  // The list keeps its filter when the user selects the next day.
   await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
   await expect.poll(async () => (await gateway.calls('train/search')).length).toBe(2);
   await expect(rows(page).first()).toContainText(/D\d+/);
@@ -82,8 +82,8 @@ test('a failed search shows its reason and can be retried', async ({ page, gatew
   await button(page, /重试|重新/).click();
   await expect(rows(page).first()).toContainText('南京南');
 
-  // Authorities can only book through the agency. After an error, the next tap on a
-  // class loads the options again.
+  // The ways to book couldn't be loaded: the next tap on a seat class loads them again. Government units may
+  // only book through the agency.
   troubles.expect('系统繁忙');
   await gateway.next({ path: 'getAllProductSwitches', envelope: { code: 5, message: '系统繁忙' } });
   await rows(page).first().click();

@@ -4,7 +4,7 @@ import { Gateway, comeFromDingTalk, expect, front, isAt, moveTo, openHome, store
 
 const station = (code: string, name: string) => ({ code, name, stationCode: code });
 
-/** Allows train bookings at any time of day, because tests also run at night. */
+/** Allows train bookings at any time of day, because the tests also run at night. */
 export async function openAllDay(gateway: Gateway): Promise<void> {
   // The app compares these times as texts, and "00" is less than "00:00".
   const bookingRule = { deadline: 30, startTime: '00', endTime: '24:00' };
@@ -17,7 +17,7 @@ export async function chooseStation(page: Page, end: RegExp, city: string): Prom
   await expect(front(page).getByRole('button', { name: end })).toContainText(city);
 }
 
-/** Searches trains for the day after tomorrow, from the search form. */
+/** In the search form: searches trains for the day after tomorrow. */
 export async function findTrains(page: Page, from: string, to: string): Promise<void> {
   await chooseStation(page, /^出发/, from);
   await chooseStation(page, /^到达/, to);
@@ -26,7 +26,7 @@ export async function findTrains(page: Page, from: string, to: string): Promise<
   await front(page).getByRole('button', { name: '查询' }).click();
 }
 
-/** Stores a train search for the change of three tickets of an order. */
+/** Stores the search conditions with which the user changes three tickets of an order. */
 export const storeTrip = (page: Page): Promise<void> =>
   store(page, 'operation-train-cache', {
     isChangeOrder: true,
@@ -39,12 +39,12 @@ export const storeTrip = (page: Page): Promise<void> =>
   });
 
 interface Wanted {
-  /** Last digit of the train number, which selects the simulated failure. */
+  /** Last digit of the train number. It selects the simulated failure of the booking. */
   digit?: number;
   seatName?: string;
   placeBySelf?: boolean;
   isOnBusiness?: boolean;
-  /** The session comes from DingTalk. */
+  /** Whether the user has signed in through DingTalk. */
   isInDingTalk?: boolean;
 }
 
@@ -52,7 +52,8 @@ const dayAfterTomorrow = () => new Date(Date.now() + 56 * 3_600_000).toISOString
 const [beijing, shanghai] = [station('BJP', '北京'), station('AOH', '上海虹桥')];
 
 /**
- * Opens the booking form for a train of the day after tomorrow, with the data that the search pages store.
+ * Opens the booking form for a train of the day after tomorrow, with the data that the search pages would
+ * store.
  */
 export async function openTrainOrder(
   page: Page,
@@ -97,7 +98,7 @@ export async function openTrainOrder(
   await front(page).getByRole('button', { name: button }).waitFor();
 }
 
-/** Opens the seats of a train of the day after tomorrow from the list of trains. */
+/** Searches trains for the day after tomorrow, and opens the seat classes of one. */
 export async function openTrain(page: Page, employeeId: string): Promise<void> {
   await openAllDay(new Gateway(page));
   await openHome(page, employeeId);
@@ -116,7 +117,9 @@ export async function openTrain(page: Page, employeeId: string): Promise<void> {
     .click();
 }
 
-/** Opens the 12306 login of a user whose last login has expired and whose number must be verified. */
+/**
+ * Opens the 12306 login for a user whose last login has expired, and whose mobile number must be verified.
+ */
 export async function openRailLogin(page: Page): Promise<void> {
   await openTrain(page, 'emp-zhou-haiyue');
   await front(page).getByRole('button', { name: '预订二等座' }).click();

@@ -8,7 +8,7 @@ async function openGeneral(page: Page, address = '/tabs/mine/general', employeeI
 const field = (page: Page, name: string) =>
   front(page).getByRole(name.startsWith('搜索') ? 'searchbox' : 'textbox', { name });
 const tap = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).click();
-/** Removes empty values, which the gateway may have added to the record. */
+/** The record without its empty values, which the gateway may have added. */
 const withoutEmpty = (record: object): object =>
   JSON.parse(JSON.stringify(record, (_, value: unknown) => value || undefined));
 
@@ -23,7 +23,7 @@ test('a new traveller keeps both documents and the corrected English name', asyn
   await field(page, '中文姓名').fill('孙悦然');
   await expect(field(page, '拼音姓')).toHaveValue('SUN');
   await field(page, '拼音姓').fill('SOON');
-  // A space before the name is removed.
+  // The user types a space before the name. The app removes it.
   await field(page, '中文姓名').fill(' 孙悦然');
   await tap(page, '请选择出生日期');
   await page.getByRole('button', { name: '确认' }).click();

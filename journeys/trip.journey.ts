@@ -60,7 +60,7 @@ test('flight, hotel and train of one trip show the same status in orders, author
   await bookFlight(page, gateway);
   await bookHotel(page);
 
-  // The user already had three unpaid orders.
+  // The three new orders wait for their payment, like three that the user already had.
   await openHome(page, user);
   await tap(page, '您有6张订单等待支付');
   for (const name of ['深圳航空', '北京南', '成都']) {
@@ -88,7 +88,7 @@ test('flight, hotel and train of one trip show the same status in orders, author
     await expect(sheets).toHaveCount(rest);
   }
 
-  // After the authorisations the orders are issued.
+  // All authorisations have passed, so the gateway issues the tickets and confirms the hotel.
   const { orders } = await gateway.ask<OrderListResult>(user, '/order-service/front/v1/userOrder/getOrders', {
     pageSize: 3,
   });

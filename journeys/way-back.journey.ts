@@ -5,7 +5,10 @@ import { bookRoom, hotels, openHotels, pickGuests } from './hotels.ts';
 import { bookAbroad, searchAbroad } from './int-hotels.ts';
 import { openTrainOrder } from './trains.ts';
 
-/** The word "dingtalk" in the URL keeps the app from choosing its first page itself. */
+/**
+ * Opens a page of the dev kit. The word "dingtalk" in the URL keeps the app from opening its home or sign-in
+ * page instead.
+ */
 async function open(page: Page, address: string): Promise<void> {
   await page.goto('/?from=dingtalk#/dev-kit');
   await front(page).getByText('提示与弹窗').first().waitFor();
@@ -14,8 +17,9 @@ async function open(page: Page, address: string): Promise<void> {
 }
 
 /**
- * Overlays of the dev kit: the page, the button that opens the overlay, its
- * element, and what going back does.
+ * Overlays on pages of the dev kit. Columns: the page, the button that opens the overlay, the overlay's
+ * element, and what happens when the user goes back: the overlay closes, it stays, or the user leaves the
+ * page.
  */
 const windows = [
   ['overlays', '一个按钮', 'ion-alert', 'closes'],
@@ -73,7 +77,7 @@ const choose = (page: Page, name: string) => front(page).getByText(name).first()
 
 const payFoot = (page: Page) => front(page).locator('ion-footer').getByRole('button', { name: /支付$/ });
 
-/** Fills in the booking form and places the order. */
+/** For each product: fills in the booking form and places an order. */
 const bookings: Record<string, (page: Page, gateway: Gateway) => Promise<void>> = {
   flight: async (page, gateway) => {
     await openHome(page, employee);
@@ -124,7 +128,7 @@ for (const [product, book] of Object.entries(bookings)) {
     for (const goBack of Object.values(waysBack)) await goBack(page);
     expect(await page.evaluate(() => location.hash)).toBe(address);
     await answered;
-    // The order opens its payment.
+    // Once the order is placed, the user can pay it: on a pay page, or in a sheet above the form.
     await expect(page.locator('app-credit-pay, app-payment-picker').or(payFoot(page)).first()).toBeVisible();
     expect(await gateway.calls('placeOrder')).toHaveLength(1);
   });

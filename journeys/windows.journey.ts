@@ -3,7 +3,10 @@ import { drag, expect, front, test } from './app.ts';
 
 test.use({ animated: true });
 
-/** The word "dingtalk" in the URL keeps the app from choosing its first page itself. */
+/**
+ * Opens a page of the dev kit. The word "dingtalk" in the URL keeps the app from opening its home or sign-in
+ * page instead.
+ */
 const open = (page: Page, address: string) => page.goto(`/?from=dingtalk#/dev-kit/${address}`);
 
 test('a date range is selected in the calendar, and closing the calendar keeps it', async ({ page }) => {
@@ -21,7 +24,7 @@ test('a date range is selected in the calendar, and closing the calendar keeps i
   await day(1, 20).click();
   const hint = page.getByText('请选择离店日期');
   await expect(hint).toBeVisible();
-  // The hint covers days of the calendar, so taps must go through it.
+  // The hint lies above some days of the calendar. A tap on it must select the day below.
   const isDayBelow = (text: HTMLElement) => {
     const { x, y } = text.getBoundingClientRect();
     return !!document.elementFromPoint(x, y)?.closest('app-orvo-calendar');
@@ -76,7 +79,7 @@ test("only modals at the bottom leave space for the phone's navigation bar", asy
     await page.getByRole('button', { name: opener, exact: true }).click();
     const content = page.locator('ion-modal > .ion-page');
     await expect(content).toBeVisible();
-    // Older browsers keep the spaces of the style sheet.
+    // Older browsers return the value with the spaces of the style sheet.
     await expect(content).toHaveCSS('--mvr-safe-bottom', new RegExp(`^ *${room} *$`));
     await page.keyboard.press('Escape');
     await expect(content).toHaveCount(0);
@@ -107,7 +110,10 @@ test('the photo preview starts at the tapped picture and preloads the next one',
 
 type Dismissible = HTMLElement & { onDidDismiss(): Promise<{ role?: string }> };
 
-/** A double tap with no time between the taps, as the app measures it, even on a slow machine. */
+/**
+ * Taps a button twice. The app's clock stands still between the taps, so that they count as a double tap even
+ * on a slow machine.
+ */
 async function doubleTap(page: Page, button: Locator, result: Locator): Promise<void> {
   const clock = await page.evaluateHandle(() => {
     const { now } = performance;

@@ -12,14 +12,17 @@ import { registerProduct } from '../orders/products.ts';
 import { at, seedOrders, ticketsOf } from '../orders/seeds.ts';
 import { codedBy, paymentStatusOf } from '../orders/stages.ts';
 
-/** Shown only on the order's detail page. */
+/** The data that only the order's detail page shows. */
 interface CommonProduct {
   hasContact: boolean;
   payments: CommonOrderPayment[];
   invoice?: OrderInvoice;
 }
 
-/** Columns: amount | travellers | day from today, times, city, name of the service. */
+/**
+ * The demo orders. Columns after those of `seedOrders`: amount | travellers | day from today, times, city,
+ * name of the service.
+ */
 const table = `
 emp-lin-haiyue
 260100842 Issued:ReturnApply 1 268 | 林知远 | 15 22:10 23:30 上海 浦东国际机场接机（商务七座）

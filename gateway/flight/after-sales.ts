@@ -59,7 +59,10 @@ function returnApply(call: Call<FlightReturnApplyRequest>): void {
   }
 }
 
-/** What a change to the new flight costs, or null if its cabin isn't sold to this type of passenger. */
+/**
+ * The price of changing a ticket to the new flight, or null if its cabin isn't sold to this type of
+ * passenger.
+ */
 function balanceOf(order: FlightOrder, { passenger, ticket, leg }: Held, offer: Offer) {
   const type = passenger.passengerType as FareType;
   let fare: number;
@@ -100,7 +103,7 @@ function changeApply(call: Call<FlightChangeApplyRequest>): string {
     }
     const type = one.passenger.passengerType as FareType;
     const ticket = asChange(newTicket(offer, type, balance.serviceFee, codes), balance);
-    // An insurance that was already paid moves to the new ticket.
+    // The new ticket keeps the insurance that was paid with the old one.
     const insurance = one.ticket.insurance?.length ? one.ticket.insurance : ticket.insurance;
     return { ...one.passenger, flightOrderTicketBos: [{ ...ticket, insurance }] };
   });

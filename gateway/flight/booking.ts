@@ -34,7 +34,10 @@ const serviceFee = 20;
 const bookingTime = 800;
 const changeCheckTime = 1000;
 
-/** The cabin that a request names. The booking form knows code 9, not the codes of the search. */
+/**
+ * Finds the cabin that the booking form names. If the search result has expired, the form expects code 9, not
+ * the code 3 of the search.
+ */
 function offerOf(serverState: ServerState, key: CabinKey): Offer {
   let offer: Offer;
   try {
@@ -89,7 +92,10 @@ function overrunInfoOf(
   };
 }
 
-/** A high price needs no reason if the cheaper flight was sold out. */
+/**
+ * Whether a policy violation has no reason. A high price needs none if the user has taken the cheaper flight
+ * that the app offered, or if that flight was sold out.
+ */
 const lacksReason = (info: FlightOverrunInfo | undefined, isOfferSettled: boolean): boolean =>
   !!info &&
   ((!!info.lowPriceOverrun && !info.lowPriceReasonText && !isOfferSettled) ||
@@ -179,7 +185,7 @@ function queryBookingResult(call: Call): { status: number; bookingResult?: strin
   return stage === 'Cancelled' ? { status: 3, bookingResult: '订单已取消' } : { status: 0 };
 }
 
-/** Other orders of the same passengers for flights on these days. */
+/** Finds other orders in which these passengers fly on the same days. */
 function repeatsOf(
   call: Call<object>,
   people: readonly { docNo?: string }[],
@@ -227,19 +233,21 @@ function getRepeatFlightBooking(call: Call<RepeatFlightBookingQuery>): RepeatFli
   return repeatsOf(call, body.passengers, { legs: legs as FlightProduct['legs'] });
 }
 
-/** 7 of 8 passengers may use the prices that airlines have agreed with the organisation. */
+/**
+ * Whether passengers may use the prices that airlines have agreed with the organisation: seven of eight may.
+ */
 function checkProtocolWhitelist({ body }: Call<ProtocolWhitelistQuery>): ProtocolWhitelistResult {
   requireFields(body, 'passengers', 'protocols');
   const passengers = body.passengers.map(one => ({ ...one, matched: draw(one.docNo ?? '') % 8 !== 0 }));
   return { matched: passengers.every(one => one.matched), passengers };
 }
 
-/** By document number: when it was sent to be verified by the staff. */
+/** The time at which the agency's staff began to verify a passenger, by document number. */
 const verifications = part(() => new Map<string, number>());
 
 /**
- * The bank decides about the result, so that developers can try each.
- * Verification by the staff takes some time.
+ * Simulates the verification of a government passenger. The bank of the official card selects the result, so
+ * that developers can try each; for BOC the agency's staff verifies the passenger, which takes some time.
  */
 function recognise(
   serverState: ServerState,
@@ -269,7 +277,8 @@ function prepayValidate(call: Call): void {
     return { status: 0 };
   };
   const result = check();
-  // The result of a price check comes late if the flight has changed.
+  // If the price or time of the flight has changed, the result comes a second later, so the app has to poll
+  // for it.
   product.priceCheck = { doneAt: Date.now() + (result.status ? changeCheckTime : 0), result };
 }
 

@@ -14,7 +14,9 @@ import { draw } from '../draw.ts';
 
 const answerTime = 10_000;
 
-/** Check-in requests are settled after a while. Seats by the emergency exits are always taken. */
+/**
+ * Answers the check-in requests that have waited long enough. Seats by the emergency exits are always taken.
+ */
 export function settleCheckIns({ passengers, legs }: FlightProduct): void {
   for (const { passengerName, flightOrderTicketBos } of passengers) {
     flightOrderTicketBos.forEach((ticket, index) => {
@@ -31,7 +33,7 @@ export function settleCheckIns({ passengers, legs }: FlightProduct): void {
   }
 }
 
-/** Every checked-in passenger gets a boarding pass. */
+/** Adds a boarding pass to the ticket of every checked-in passenger. */
 export function printBoardingPasses({ passengers, legs }: FlightProduct, origin: string): void {
   for (const { passengerName, flightOrderTicketBos } of passengers) {
     flightOrderTicketBos.forEach((ticket, index) => {
@@ -45,7 +47,7 @@ export function printBoardingPasses({ passengers, legs }: FlightProduct, origin:
 function tripStatus(order: Order<FlightProduct>, leg: Leg, index: number): NetCheckInTripStatus {
   const hours = hoursTo(leg);
   const orderOk = order.stage === 'Issued' && !isWaiting(order);
-  // HO passengers check in at the airport only.
+  // Passengers of the airline HO can only check in at the airport.
   const airlineOk = leg.segment.airline !== 'HO';
   const timeOk = hours <= 48 && hours >= 2;
   const entry = (passenger: StoredPassenger, row: number): TicketNetCheckInStatus => {

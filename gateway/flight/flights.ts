@@ -20,7 +20,7 @@ import type { ServerState } from '../server-state.ts';
 
 /** The seats of one booking class of a flight on a day. Orders keep this record to release their seats. */
 export interface SeatClass {
-  /** The operating flight: code shares sell the same seats. */
+  /** Number of the operating flight: all code shares of a flight sell the same seats. */
   flightNo: string;
   day: string;
   bunkCode: string;
@@ -101,7 +101,7 @@ export function flightOf(serverState: ServerState, flight: Departure, forGovernm
     codeShare: !!flight.operatedBy,
     opFlightNo: flight.operatedBy,
     approachingDepartureTime: minutes <= 120,
-    // Only flights that leave within two hours say whether they can still be booked.
+    // Only flights that leave within two hours have this field.
     ...(minutes <= 120 ? { canBookingOnLine: minutes >= 45 } : {}),
     departure: placeOf(flight.from, flight.departs, flight.airline),
     arrival: placeOf(flight.to, flight.arrives, flight.airline),
@@ -113,7 +113,7 @@ export function flightOf(serverState: ServerState, flight: Departure, forGovernm
 }
 export type Flight = ReturnType<typeof flightOf>;
 
-/** A search result, kept for 30 minutes. */
+/** The result of a flight search, which the gateway keeps for 30 minutes. */
 interface StoredAnswer {
   at: number;
   forGovernment: boolean;
@@ -165,21 +165,26 @@ export interface CabinKey {
   bunkId: string;
 }
 
-/** A cabin from a search result that is still kept. */
+/** A cabin from a search result that hasn't expired. */
 export interface Offer {
   departure: Departure;
   fare: Fare;
   seats: SeatClass;
   /** All flights of the search result, with the prices of that time. */
   flights: Flight[];
-  /** Flight and cabin at the time of the search, then as they are sold now. */
+  /**
+   * `foundFlight` and `foundBunk` have the prices of the search result, `flight` and `bunk` the current ones.
+   */
   foundFlight: Flight;
   foundBunk: Bunk;
   flight: Flight;
   bunk: Bunk;
 }
 
-/** Refuses with code 3 if the cabin wasn't found by a search, or the result has expired. */
+/**
+ * Finds a cabin that a search has returned. Refuses with code 3 if there is none, or its search result has
+ * expired.
+ */
 export function findOffer(serverState: ServerState, key: CabinKey): Offer {
   requireFields(key, 'flightsId', 'flightId', 'bunkId');
   const answer = answers(serverState).get(key.flightsId);
@@ -217,7 +222,8 @@ function letOthersBuy(serverState: ServerState, seats: SeatClass): void {
 }
 
 /**
- * The cabin as it is sold now. Refuses with code 1 if its price has changed, with code 2 if it is sold out.
+ * Returns the cabin at its current price. Refuses with code 1 if the price has changed, with code 2 if the
+ * cabin is sold out.
  */
 function checkOffer(serverState: ServerState, key: CabinKey): Offer {
   letOthersBuy(serverState, findOffer(serverState, key).seats);
@@ -235,7 +241,10 @@ function detailOf({ serverState, body }: Call<CabinKey>) {
   return { bunkInfo: bunk, flightInfo: flight };
 }
 
-/** Children pay half the full fare, babies a tenth; only two sources sell such tickets. */
+/**
+ * The price for a child (half the full fare) or a baby (a tenth). Fares of other sources than these two are
+ * sold to adults only.
+ */
 export function reducedFare(departure: Departure, fare: Fare, type: 'Child' | 'Infant') {
   if (!['IBEPLUS', 'GP'].includes(fare.priceSource)) {
     throw new Refusal(5, type === 'Child' ? '该舱位无法预订儿童票' : '该舱位无法预订婴儿票');

@@ -5,7 +5,7 @@ import { airports } from '../resources/airports.ts';
 
 interface Notice {
   cities: string[];
-  /** The notice is shown for flights between these days from today. */
+  /** The notice is shown for flights from this day until that one, counted from today. */
   from: number;
   until: number;
   title: string;

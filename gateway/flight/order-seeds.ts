@@ -25,11 +25,13 @@ export const flightStatusNames =
   'Submited=待支付 Submitted=已提交 WaitTicket=待出票 Ticketing=出票中 TicketSuccess=已出票 TicketFailed=出票失败 Multiple=多状态 ChangeApply=改签申请中 Changed=已改签 ReturnApply=退票申请中 PartialReturned=部分退票 Returned=已退票 CancelApply=取消申请中 Cancelled=已取消';
 
 /**
- * Columns: id, stage (with the state of its tickets), days since the booking | passengers | legs | features.
+ * The demo orders. Columns: id, stage (with the state of its tickets), days since the booking | passengers |
+ * legs | features.
  * Legs: day from today, cities, earliest departure, booking class; " + " stands before the return flight.
  * Features: "final" the return flight can't be refunded, "insured" the first passenger is insured, "overrun"
- * breaks the policy and has reasons, "voucher" the reimbursement voucher is on its way, "of:ID" replaces the
- * tickets of that order, which has to stand above, "refund" the refund pays back reduced fares.
+ * the order breaks the policy and has reasons, "voucher" the reimbursement voucher is on its way, "of:ID" the
+ * order replaces the tickets of that order, which has to stand above, "refund" the refund pays back reduced
+ * fares.
  */
 const table = `
 emp-lin-haiyue
@@ -104,7 +106,10 @@ function sourceOf(
   return { departure, fare, flight, bunk: flight.bunks.find(bunk => bunk.id === fare.id)! };
 }
 
-/** A refund lists the printed fare; the order's total subtracts the reduction. */
+/**
+ * The ticket of a refunded order at a reduced fare: the ticket shows the printed fare, and the order's total
+ * subtracts the reduction.
+ */
 const asRefund = (ticket: StoredTicket, { bunk }: LegSource): StoredTicket => ({
   ...ticket,
   feeInfo: { ...ticket.feeInfo, ticketFee: bunk.adultPrice.bunkPrice, serviceFee: 0 },
@@ -167,7 +172,7 @@ const onItsWay = (): FlightProduct['distributionSummary'] => ({
   },
 });
 
-/** Tickets that were refunded, or soon will be, show their refund fee. */
+/** Adds the refund fee to tickets that were refunded or have an open refund request. */
 function withReturnFees(order: Order<FlightProduct>): Order<FlightProduct> {
   const { legs, passengers } = order.product;
   for (const ticket of passengers.flatMap(one => one.flightOrderTicketBos)) {

@@ -11,7 +11,7 @@ import { ServerState } from '../server-state.ts';
 
 const flight = '/front/v1/flight/';
 
-/** An ordinary cabin of a flight without a simulated failure. */
+/** Searches flights and returns an ordinary cabin of a flight without a simulated failure. */
 function find(call: Client, days: number, wanted: (flight: Flight) => boolean = () => true) {
   const search = { departureCode: 'SHA', arrivalCode: 'BJS', flightDate: day(days) };
   const { id, flights } = call<{ id: string; flights: Flight[] }>(`${flight}searchFlights`, {
@@ -186,7 +186,7 @@ test('an order can be read by its owner and by the auditor who authorises it', (
   assert.equal(detail(client(serverState, 'emp-zhou-haiyue'), '260500213').paymentStatus, 'Refunded');
 });
 
-/** Books the most expensive cabin, with the reasons that the policy asks for. */
+/** Books the most expensive cabin, with the reasons that the policy requires. Returns the order's id. */
 function placeAgainstPolicy(call: Client): string {
   const first = ({ bunks }: Flight) => bunks.find(one => one.bunkType === 'F' && one.remainNum);
   const { segment, found } = find(call, 21, one => !!first(one));

@@ -40,7 +40,7 @@ export const flightOrderOf = (call: Call<object>, id: string | undefined): Fligh
 const flightOrdersOf = (call: Call<object>): FlightOrder[] =>
   ordersOf(call).filter((order): order is FlightOrder => order.bizType === 'Flight');
 
-/** Infants need no seat. */
+/** How many seats these passengers need: infants have none. */
 export const seatsOf = (passengers: readonly Pick<FlightOrderPassenger, 'passengerType'>[]): number =>
   passengers.filter(passenger => passenger.passengerType !== 'Infant').length;
 
@@ -88,8 +88,8 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
     flightOrderTicketBos: passenger.flightOrderTicketBos.map((ticket, index) => {
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);
-      // Also true while another ticket waits for its refund or change: only the
-      // order's `modifyStatus` shows that.
+      // A ticket can also be refunded while another ticket of the order waits for its refund or change. Only
+      // the order's `modifyStatus` shows that it has to wait.
       const isOpen = isUnitOpen(order, unit);
       const canBeReturned = isOpen && shares.refund < 1;
       const insuranceStatus = insuranceStatusOf(order, [unit]);
@@ -98,8 +98,8 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
         ...(!isHeld(unit) && withoutSeat),
         feeInfo: {
           ...ticket.feeInfo,
-          // The refund of a changed ticket pays back the whole fare, not only the
-          // difference; service fees are kept.
+          // The refund of a changed ticket pays back its whole fare, not only the price difference that the
+          // change has cost. Service fees aren't refunded.
           ...(isReturned(order) && {
             ticketFee: Math.max(ticket.worth, ticket.feeInfo.ticketFee),
             serviceFee: 0,
@@ -127,7 +127,7 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
   }));
 }
 
-/** How much less than the printed fares the passengers have paid, thanks to agreements with airlines. */
+/** How much the passengers have saved compared with the printed fares, thanks to agreements with airlines. */
 const savingsOf = ({ legs, passengers }: FlightProduct): number | undefined => {
   const adults = passengers.filter(passenger => passenger.passengerType === 'Adult').length;
   const fares = legs.map(({ segment }) => segment.bunkPrice).filter(fare => fare?.protocolCode);
@@ -183,7 +183,10 @@ function detailOf(serverState: ServerState, order: FlightOrder): FlightOrderDeta
   };
 }
 
-/** An unused ticket of one of the travellers for the same route. */
+/**
+ * Finds an unused ticket of one of these travellers for the same route, which can be changed instead of
+ * buying a new one.
+ */
 function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<UnusedFlightOrder> {
   const { departureCityCode, arrivalCityCode, passengers } = call.body;
   const asked = new Set(passengers.map(({ docNo }) => docNo));
@@ -207,7 +210,7 @@ function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<Unuse
       };
     }
   }
-  // An empty record, as some real gateways send it: the app must not show it as a ticket.
+  // Some real gateways also send an empty record: the app must not show it as a ticket.
   return {};
 }
 
@@ -217,7 +220,10 @@ const timeAndAirport = ({ dateTime, airportName, terminal }: Flight['departure']
   terminal,
 });
 
-/** Other flights of the same day for an order whose fare is no longer available, cheapest cabins first. */
+/**
+ * Searches other flights of the same day for an order whose fare is no longer available. The cheapest cabins
+ * come first.
+ */
 function searchAlternativeFlights(call: Call) {
   const { segment } = flightOrderOf(call, call.query['orderId']).product.legs[0];
   const { id, flights } = searchFlights(call.serverState, {
@@ -241,7 +247,7 @@ function searchAlternativeFlights(call: Call) {
   const chosen = found.filter(flight => !flight.codeShare).slice(0, 3);
   return {
     id,
-    // Only the fields that the app shows: the search returns more of them, such as taxes and cities.
+    // Sends only the fields that the app shows; a flight search returns more, such as taxes and cities.
     flights: [...chosen, ...(shared ? [shared] : [])].map((flight, index) => ({
       id: flight.id,
       codeShare: flight.codeShare,

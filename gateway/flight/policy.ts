@@ -102,7 +102,7 @@ function judge(
   return verdict;
 }
 
-/** How the routes break the travel policy of the user's organisation. */
+/** The policy violations of each route, by the travel policy of the user's organisation. */
 export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['routes']): RouteOverrunInfo[] {
   const policy = policyOf(call).travelPolicy?.domesticFlightPolicy?.policyConfig;
   const judged = (key: FlightBunkRequest): SegmentOverrunInfo =>
@@ -113,7 +113,7 @@ export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['route
   });
 }
 
-/** One result for each passenger. They are all the same, since the policy is the organisation's. */
+/** Returns one result for each passenger. All are the same, because the policy is the organisation's. */
 function checkTravellers(call: Call<FlightCheckRequest>): FlightTravellerPolicyCheck[] {
   requireFields(call.body, 'passengers', 'routes', 'travelType');
   const routeOverruns = overrunsOf(call, call.body.routes);

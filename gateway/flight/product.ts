@@ -28,22 +28,22 @@ export interface FlightProduct extends Pick<
   'contactInfo' | 'customizeData' | 'invoice' | 'distributionSummary'
 > {
   legs: Leg[];
-  /** Document and phone numbers are unmasked. Refund fees are added when the order is read. */
+  /** Document and phone numbers are unmasked here. Refund fees are added when the order is read. */
   passengers: StoredPassenger[];
   verifyStatus?: IdentityVerifyStatus;
-  /** The price check before the payment. */
+  /** The result of the last price check before the payment, and the time from which the app gets it. */
   priceCheck?: { doneAt: number; result: PrepayValidateResult };
-  /** The traveller has accepted that the flight changed. */
+  /** Whether the traveller has accepted the new time of the flight. */
   acceptedChange?: boolean;
 }
 
 export interface StoredTicket extends FlightOrderTicket {
   /**
-   * The fare that refunds and changes are calculated from. For a changed ticket it
-   * is more than the user has paid.
+   * The fare from which refunds and changes are calculated. For a changed ticket it is more than the price
+   * difference that the user has paid.
    */
   worth: number;
-  /** Seat wishes of the check-in request. */
+  /** The seats that the passenger prefers, from the check-in request. */
   wishes?: string[];
   appliedAt?: number;
   failedReason?: string;
@@ -55,9 +55,9 @@ export interface StoredPassenger extends FlightOrderPassenger {
 export interface Leg {
   segment: FlightOrderSegment;
   seats: SeatClass;
-  /** A ticket that can't be refunded or changed. */
+  /** Whether tickets for this flight can't be refunded or changed. */
   isFinal?: boolean;
-  /** How many steps of the fee table tests have skipped. */
+  /** How many steps of the fee table a test has skipped, to raise the fees. */
   passedSteps?: number;
 }
 
@@ -104,14 +104,14 @@ export function legOf({ departure, fare, flight, bunk }: LegSource): Leg {
 
 export type FareType = 'Adult' | 'Child' | 'Infant';
 
-/** The passenger type, by the age on the day of the flight. */
+/** The passenger type, by the passenger's age on the day of the flight. */
 export function fareTypeOf(birthday: string, date: string): FareType {
   const years = Number(date.slice(0, 4)) - Number(birthday.slice(0, 4));
   const age = date.slice(5, 10) < birthday.slice(5, 10) ? years - 1 : years;
   return age < 2 ? 'Infant' : age < 12 ? 'Child' : 'Adult';
 }
 
-/** The fare of one passenger. Refuses fares that aren't sold to children. */
+/** The fare that one passenger pays. Refuses fares that aren't sold to children. */
 export function ticketFeeOf({ departure, fare, bunk }: LegSource, type: FareType): number {
   return type === 'Adult' ? bunk.adultPrice.factBunkPrice : reducedFare(departure, fare, type).factBunkPrice;
 }
@@ -157,7 +157,7 @@ const priceOf = (fee: FlightFeeInfo): number =>
   (fee.insuranceFee ?? 0) +
   (fee.changeTicketFee ?? 0);
 
-/** The parts of a new flight order. */
+/** The flight-specific fields of a new order. */
 export function flightParts(
   product: FlightProduct,
 ): Pick<NewOrder<FlightProduct>, 'bizType' | 'product' | 'summary' | 'units' | 'amount'> {
@@ -208,7 +208,9 @@ export const hoursTo = ({ segment }: Leg): number =>
     Date.parse(`${clock().replace(' ', 'T')}Z`)) /
   3_600_000;
 
-/** What a refund or change costs now, as a share of the fare; 1 means that it isn't possible. */
+/**
+ * What a refund or change of this flight costs now, as a share of the fare. 1 means that it isn't possible.
+ */
 export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
   const hours = hoursTo(leg);
   if (leg.isFinal || hours <= 0) return { refund: 1, change: 1 };
@@ -220,11 +222,11 @@ export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
 export const returnFeeOf = ({ worth }: StoredTicket, leg: Leg): number =>
   Math.round(worth * feeShares(leg).refund);
 
-/** The refunded amount of a ticket. */
+/** The amount that the user gets back for a refunded ticket. */
 export const broughtBack = ({ worth, feeInfo }: StoredTicket): number =>
   worth + feeInfo.airportFee + feeInfo.oilFee + (feeInfo.insuranceFee ?? 0) - (feeInfo.returnTicketFee ?? 0);
 
-/** What the user pays for a change of this ticket. */
+/** The price of changing this ticket: the fare difference and the fees. */
 export const changeBalance = (
   { worth }: StoredTicket,
   leg: Leg,
@@ -236,7 +238,10 @@ export const changeBalance = (
   serviceFee: isOnBusiness ? 10 : 0,
 });
 
-/** The new ticket of a change, at the price of the change. Taxes were paid with the old ticket. */
+/**
+ * The new ticket after a change, at the price of the change. It costs no taxes, because they were paid with
+ * the old ticket.
+ */
 export const asChange = (ticket: StoredTicket, balance: FlightChangeBalance): StoredTicket => ({
   ...ticket,
   feeInfo: { ...ticket.feeInfo, ...balance, airportFee: 0, oilFee: 0 },
@@ -269,7 +274,7 @@ function violationsOf(tickets: readonly StoredTicket[]): PolicyViolations {
 const flightFeeOf = ({ ticketFee, changeTicketFee = 0 }: FlightFeeInfo): number =>
   ticketFee + changeTicketFee;
 
-/** The flight data of an authorisation. */
+/** The flight data that an authorisation shows to the auditor. */
 export function flightSheetOf({
   amount,
   placedAt,
@@ -288,7 +293,7 @@ export function flightSheetOf({
           discount: Number(segment.bunkPrice?.discount),
         },
         displayBunkPrice: {
-          // The authorisation has no row for the change fee, so the fare includes it.
+          // The app shows no row for the change fee in an authorisation, so the fare includes it.
           factBunkPrice: tickets[index] && flightFeeOf(tickets[index].feeInfo),
           airportFee: tickets[index]?.feeInfo.airportFee,
           oilFee: tickets[index]?.feeInfo.oilFee,

@@ -1,4 +1,4 @@
-/** The shares of the fare that a refund or a change costs, by the time left until departure. */
+/** What a refund or a change costs until so many hours before departure, as shares of the fare. */
 export interface FeeStep {
   /** Whole hours before departure; negative once the flight has left. */
   hoursBefore: number;
@@ -13,7 +13,10 @@ const free = steps([0, 0.05, 0.1, 0.15], [0, 0, 0.05, 0.1]);
 const middle = steps([0.1, 0.2, 0.3, 0.4], [0.05, 0.1, 0.2, 0.3]);
 const cheap = steps([0.3, 0.5, 0.7, 1], [0.2, 0.3, 0.5, 0.7]);
 
-/** Full economy, premium economy, business and first class have the lowest fees. */
+/**
+ * The refund and change fees of a booking class. Full economy, premium economy, business and first class have
+ * the lowest.
+ */
 export function feeStepsOf(bunkCode: string): FeeStep[] {
   if (['Y', 'B', 'W', 'J', 'F'].includes(bunkCode)) return free;
   return ['M', 'H', 'K'].includes(bunkCode) ? middle : cheap;
@@ -36,7 +39,7 @@ function ruleText(bunkCode: string, kind: 'refund' | 'change', name: string): st
     .join('；');
 }
 
-/** The fare rules, as the app shows them and an order keeps them. */
+/** The fare rules that the app shows, and that an order stores. */
 export function fareRule(airline: string, bunkCode: string) {
   const isFront = ['J', 'F'].includes(bunkCode);
   // HO sells its cheapest fares without checked baggage.

@@ -3,8 +3,8 @@ import { domesticAirports } from '../resources/airports.ts';
 import type { Airport } from '../resources/airports.ts';
 
 /**
- * Domestic flights, computed from the cities and the date, so a day always shows the same flights. Cities
- * less than 300 km apart, such as 上海 and 南京, have none.
+ * A domestic flight. All flights are computed from the cities and the date, so a day always has the same
+ * ones. Between cities less than 300 km apart, such as 上海 and 南京, there are none.
  */
 export interface Departure {
   flightNo: string;
@@ -19,7 +19,7 @@ export interface Departure {
   stops: { airportCode: string; arrivalDateTime: string; departureDateTime: string }[];
   /** In kilometres; the fare depends on it. */
   distance: number;
-  /** The operating flight, if this one is a code share. */
+  /** Number of the operating flight, if this one is a code share. */
   operatedBy?: string;
 }
 
@@ -31,7 +31,7 @@ export function kilometres(from: Airport, to: Airport): number {
   return Math.round(6371 * Math.acos(Math.min(1, cosine)));
 }
 
-/** Date and time so many minutes after the start of a day. */
+/** The date and time that is this number of minutes after the start of a day. */
 function dateTimeOf(day: string, minutes: number): string {
   return new Date(Date.parse(`${day}T00:00Z`) + minutes * 60_000)
     .toISOString()
@@ -40,7 +40,7 @@ function dateTimeOf(day: string, minutes: number): string {
 }
 const flyingTime = (distance: number): number => Math.ceil((45 + distance / 13) / 5) * 5;
 
-/** Airports for stopovers: one, or two in the same city. */
+/** The airport of a stopover. With a `count` of 2: two airports of the same city. */
 function stopsBetween(from: Airport, to: Airport, count: number): Airport[] {
   const distance = kilometres(from, to);
   const detour = (stop: Airport) => kilometres(from, stop) + kilometres(stop, to);
@@ -59,8 +59,8 @@ const smallPlanes = ['320', '321', '738', '32N', '7M8', '919'];
 const largePlanes = ['333', '359', '789', '77W'];
 
 /**
- * Simulated failures after the search, by the last digit of the flight number, so that developers can
- * choose one. All other flights work.
+ * Simulated failures of a booking, by the last digit of the flight number, so that developers can choose one.
+ * All other flights can be booked.
  */
 const fates = {
   6: 'FareRisesAtCheck',
@@ -274,7 +274,7 @@ export function faresOf(flight: Departure, forGovernment: boolean): Fare[] {
   ];
 }
 
-/** The app sends it back when it requests the fare rules. */
+/** Identifies the fare in requests for its rules. */
 export const fareBasis = (flight: Departure, fare: Pick<Fare, 'bunkCode' | 'priceSource'>): string =>
   `${flight.airline}/${fare.bunkCode}/${fare.priceSource}`;
 

@@ -20,12 +20,15 @@ import type { HotelProduct, StoredRoom } from './product.ts';
 import { holdRooms, nightsOfStay, roomsOf } from './rooms.ts';
 import { nightsOf } from './stays.ts';
 
-/** Per room and night. Some are text, because some real systems send numbers as text. */
+/**
+ * The agency's fee for each room and night. Some fees are text, because some real gateways send numbers as
+ * text.
+ */
 const serviceFees: Record<string, number | string> = { 'corp-linjiang': '10', 'corp-audit': '10' };
 export const serviceFeeOfCorp = (corpId: string) => serviceFees[corpId] ?? 20;
 const serviceFeeOf = (call: Call<object>) => serviceFeeOfCorp(employeeOf(call).corpId);
 
-/** Fees for rooms at prices that the organisation has agreed with hotels. */
+/** The agency's fees for rooms at prices that the organisation has agreed with hotels. */
 const trusteeFees: Record<string, HotelTrusteeFeeInfo> = {
   'corp-haiyue': { chargeType: 'RoomNights', trusteeFee: 15 },
   'corp-hengzhun': { chargeType: 'Percentage', trusteeFee: '2.5' },

@@ -11,7 +11,10 @@ export const brands = `
   .trim()
   .split(/\s+/);
 
-/** Special cases of hotels. The first 20 of a busy city have one each. */
+/**
+ * Special cases of hotels, for developers and tests. Each of the first 20 hotels of a busy city is one of
+ * them.
+ */
 export type HotelTrait =
   | 'manySuppliers'
   | 'longName'
@@ -57,7 +60,7 @@ const traits: readonly HotelTrait[] = [
   'restless',
 ];
 
-/** Hotels of the demo orders. */
+/** Names of hotels that the demo orders need, by city. */
 const named: Record<string, readonly string[]> = {
   北京: ['望京云栖商务酒店'],
   成都: ['成都高新区天府软件园国际会议中心澜庭智选酒店（环球中心地铁站店）', '成都天府国际会议中心澜庭酒店'],
@@ -148,7 +151,7 @@ function build(city: City, number: number): CityHotel {
 
 const known = new Map<string, CityHotel[]>();
 
-/** A city always has the same hotels. */
+/** The hotels of a city, which are always the same. */
 export function hotelsOf(city: City): CityHotel[] {
   let found = known.get(city.code);
   if (!found) {

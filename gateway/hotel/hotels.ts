@@ -27,7 +27,7 @@ const pageSize = 20;
 const offerMinutes = 15;
 
 function stayOf({ checkInDate = '', checkOutDate = '' }: Partial<Stay>): Stay {
-  // Until 06:00 guests may still book the night before.
+  // Guests who arrive before 06:00 may still book the previous night.
   if (checkInDate < day(-0.25)) throw new Refusal(1301, '入住日期已过，请重新选择');
   if (checkOutDate <= checkInDate) throw new Refusal(1302, '离店日期须晚于入住日期');
   return { checkInDate, checkOutDate };
@@ -38,7 +38,10 @@ export const seesAgreed = (call: Call<object>): boolean => !!employeeOf(call).co
 const kilometres = (from: string, value: number): string =>
   `距${from}${value < 1 ? `${Math.round(value * 1000)}米` : `${value.toFixed(1)}公里`}`;
 
-/** The hotels within `limit` kilometres of a place, and always the nearest `least`. */
+/**
+ * The hotels within `limit` kilometres of a place. If they are fewer than `least`, the nearest ones are
+ * added.
+ */
 function near<T extends { hotel: CityHotel }>(
   all: readonly T[],
   point: Point,
@@ -183,7 +186,7 @@ function searchHotelDetail(call: Call<HotelDetailQuery>): Hotel {
   return detail;
 }
 
-/** A confirmed price. The order names its id and costs the amount in this record. */
+/** A price that the app has confirmed for a stay. The order refers to it by id and costs its amount. */
 export interface PricedStay extends Stay {
   hotel: CityHotel;
   room: HotelRoom;
@@ -195,7 +198,7 @@ export interface PricedStay extends Stay {
 }
 const pricedStays = part(() => new Map<string, PricedStay>());
 
-/** Undefined if the price has expired. */
+/** The confirmed price with this id, or undefined if it has expired. */
 export function pricedStayOf(
   { serverState }: Pick<Call, 'serverState'>,
   pricingResultId: string,
@@ -204,7 +207,9 @@ export function pricedStayOf(
   return priced && priced.expiresAt > Date.now() ? priced : undefined;
 }
 
-/** A confirmed price is valid for one order. */
+/**
+ * Deletes a confirmed price, because it is valid for one order only. Returns false if it was already used.
+ */
 export const spendPricedStay = (
   { serverState }: Pick<Call, 'serverState'>,
   pricingResultId: string,

@@ -38,7 +38,7 @@ const sheets: Record<string, OrderSheet> = {
   260100732: { id: '50188', auditorId: 'emp-shen-haiyue', status: 'Passed' },
 };
 
-/** Additional data of single demo orders. */
+/** Data that only some demo orders have, by order id. */
 const special: Record<string, Partial<HotelProduct>> = {
   260100732: { specialNotes: '高楼层、远离电梯，加一床被子' },
   260100903: { orderSource: 'Manual' },

@@ -52,7 +52,10 @@ const auditorName = (serverState: ServerState, id: string): string => {
   return auditor ? chineseNameOf(auditor) : '审批人';
 };
 
-/** All rooms above the standard share the one authorisation of the order. */
+/**
+ * The policy violation of a room with its authorisation. All rooms above the price limit share that of the
+ * order.
+ */
 function overrunOf(
   serverState: ServerState,
   { sheets }: HotelOrderRecord,
@@ -68,7 +71,7 @@ function overrunOf(
   };
 }
 
-/** The sum of the refunds. It is negative, because the money goes back to the payer. */
+/** The refunded amount of a room. It is negative, because the money goes back to the payer. */
 const totalOf = (fees: NonNullable<StoredRoom['feeInfo']['returnFees']>): number =>
   fees.reduce(
     (sum, fee) =>
@@ -89,7 +92,7 @@ function guestOf(
   const nights = nightsOfRoom(order, index);
   const isReturned = (date: string) =>
     nights.some(({ night, state }) => night === date && state === 'Returned');
-  // The fees of a refund request are shown once it is settled.
+  // The order shows the fees of a refund request only once the refund is settled.
   const returnFees = room.feeInfo.returnFees?.filter(fee =>
     fee.returnDays.every(({ begin }) => isReturned(begin)),
   );

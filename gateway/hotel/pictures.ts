@@ -46,7 +46,7 @@ const hall = (hue: number, name: string): string =>
 <rect x="90" y="196" width="300" height="56" rx="8" fill="hsl(${hue} 34% 44%)"/>
 <text x="240" y="233" text-anchor="middle" font-family="sans-serif" font-size="24" fill="#fff">${name}</text>`;
 
-/** The same picture for every issued invoice. */
+/** The picture of an issued invoice, the same for every order. */
 const invoice = `<rect width="480" height="320" fill="#fffdf7"/><path d="M160 62h160M160 67h160M24 90h432v206H24zM24 150h432M24 246h432M300 90v156" fill="none" stroke="#a33b2e" stroke-width="2"/>
 <text x="240" y="50" text-anchor="middle" font-family="sans-serif" font-size="26" fill="#a33b2e">电子发票</text>`;
 

@@ -19,7 +19,10 @@ export interface Place {
   point: Point;
 }
 
-/** Columns: city, centre, business zones | sights | metro lines with some of their stations. */
+/**
+ * The cities with most hotels. Columns: city, centre, business zones | sights | metro lines with some of
+ * their stations.
+ */
 const busyTable = `
 北京 116.404 39.915 | 国贸 望京 中关村 金融街 王府井 亦庄 三里屯 丽泽商务区 | 故宫博物院 国家会议中心 首都图书馆 | 1号线 复兴门 西单 天安门东 王府井 建国门 国贸 大望路 四惠 | 4号线 北京南站 宣武门 西四 西直门 国家图书馆 中关村 圆明园 | 10号线 知春路 牡丹园 北土城 太阳宫 亮马桥 呼家楼 双井 潘家园
 上海 121.480 31.236 | 外滩 陆家嘴 静安寺 徐家汇 虹桥枢纽 张江 五角场 漕河泾 | 豫园 国家会展中心 上海科技馆 | 2号线 虹桥火车站 中山公园 静安寺 人民广场 南京东路 陆家嘴 世纪公园 张江高科 | 9号线 漕河泾开发区 宜山路 徐家汇 打浦桥 小南门 商城路 世纪大道 | 10号线 虹桥路 交通大学 新天地 豫园 四川北路 同济大学 五角场
@@ -66,7 +69,7 @@ const busy = new Map(
 
 export const isBusy = (city: City): boolean => busy.has(city.name);
 
-/** The point at this distance and angle. */
+/** The point at this distance and in this direction from another one. */
 function beside({ lon, lat }: Point, kilometres: number, angle: number): Point {
   const degrees = kilometres / 111.2;
   const round = (value: number) => Math.round(value * 1e6) / 1e6;
@@ -76,7 +79,9 @@ function beside({ lon, lat }: Point, kilometres: number, angle: number): Point {
   };
 }
 
-/** A point within so many kilometres. The same words always give the same point. */
+/**
+ * A random-looking point within so many kilometres of another one. The same words always give the same point.
+ */
 export const around = (point: Point, kilometres: number, ...words: (string | number)[]): Point =>
   beside(point, (kilometres * (draw(...words, 'far') % 100)) / 100, (draw(...words, 'way') % 628) / 100);
 
@@ -92,7 +97,7 @@ interface AreaNode {
 }
 let areas: AreaNode[] | undefined;
 
-/** Districts of a city from the division codes. A county-level city has its towns instead. */
+/** The districts of a city, or the towns of a county-level city, from the app's list of division codes. */
 function countiesOf({ code }: City): { name: string; code: string }[] {
   areas ??= JSON.parse(
     readFileSync(new URL('../../src/assets/json/area.json', import.meta.url), 'utf8'),
@@ -117,11 +122,11 @@ function middleOf(city: City): Point {
 export interface CityPlaces {
   middle: Point;
   info: HotelCityBaseInfo;
-  /** Everything that a hotel search can be limited to. Sights have the type "Poi". */
+  /** All places by which a hotel search can be filtered. Sights have the type "Poi". */
   places: Place[];
 }
 
-/** A city without business zones, for tests. */
+/** A city for which the gateway returns no business zones, for tests. */
 const plainCity = '黄山';
 
 function describe(city: City): CityPlaces {
@@ -151,7 +156,7 @@ function describe(city: City): CityPlaces {
     { typeName: 'RailwayStation', hotPorts: railways.map(name => ({ name })) },
     { typeName: 'ExaminationPoint', hotPorts: coaches.map(name => ({ name })) },
     { typeName: 'Airport', hotPorts: airports.map(({ name }) => ({ name: `${city.name}${name}` })) },
-    // The app ignores this type; real responses contain it, too.
+    // Real responses also contain places of this type, which the app ignores.
     { typeName: 'Hospital', hotPorts: [{ name: `${city.name}市第一人民医院` }] },
   ];
   return {

@@ -24,17 +24,20 @@ export interface HotelProduct extends Pick<
   | 'orderSource'
 > {
   hotel: HotelOrderHotel;
-  /** Price of one room for each night. */
+  /** The price of one room, for each night. */
   dayPrices: HotelDayPrice[];
-  /** The nights of room 1 are the order units "1-1", "1-2" … */
+  /** The rooms with their guests. The nights of the first room are the order units "1-1", "1-2" … */
   rooms: StoredRoom[];
-  /** When the invoice that was requested last is issued. */
+  /** The time at which the invoice of the latest request will be issued. */
   invoiceDue?: number;
   /** The rate plan whose rooms the order holds. */
   stock: { hotelId: string; planCode: string };
 }
 
-/** Document and phone numbers are unmasked. States and allowed actions are added when the order is read. */
+/**
+ * A room of an order, with unmasked document and phone numbers. States and allowed actions are added when the
+ * order is read.
+ */
 export interface StoredRoom extends HotelOrderGuest {
   feeInfo: HotelGuestFeeInfo;
 }

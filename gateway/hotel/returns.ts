@@ -9,10 +9,10 @@ import { chosenNights, feesWithin, nightsOfRoom } from './stay-orders.ts';
 
 /** The hotel's fee for each refunded night, if only some nights are refunded. */
 const handlingFee = 30;
-/** The agency's fee for a refund. Private trips pay none. */
+/** The agency's fee for each refunded night of a business trip. */
 const serviceFee = 10;
 
-/** Stores the fees and the refunded amount of each room. */
+/** Stores the fees and the refunded amount of each room in the order. */
 export function recordReturn(order: HotelOrderRecord, nights: readonly OrderUnit[], now: number): void {
   const { product, travelType, units } = order;
   const isPart = nights.length < units.length;

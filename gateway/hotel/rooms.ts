@@ -19,11 +19,11 @@ export function nightsOfStay({ checkInDate, checkOutDate }: Stay): string[] {
   return nights;
 }
 
-/** By hotel, rate plan and night: how many rooms the orders hold. */
+/** How many rooms the orders occupy, by hotel, rate plan and night. */
 const heldRooms = part(() => new Map<string, number>());
 const nightKey = (hotelId: string, planCode: string, night: string) => `${hotelId} ${planCode} ${night}`;
 
-/** Reduces the free rooms; a negative number releases them. */
+/** Makes rooms unavailable for these nights. A negative number releases them. */
 export function holdRooms(
   serverState: ServerState,
   hotelId: string,
@@ -38,7 +38,9 @@ export function holdRooms(
   }
 }
 
-/** Rate plans named "特惠" whose price has already gone up, as they do at their first price check. */
+/**
+ * Rate plans named "特惠" get more expensive at their first price check. This set has those that already did.
+ */
 export const raisedPlans = part(() => new Set<string>());
 
 interface RoomType {
@@ -127,7 +129,7 @@ function plansOf({ trait }: CityHotel, typeIndex: number): PlanKind[] {
 
 const supplierFactor: Record<string, number> = { QianTao: 1, Wjs: 1.03, MeiTuan: 0.98 };
 
-/** The rooms of a hotel for some nights, at the prices of the user's organisation. Weekends cost more. */
+/** The rooms of a hotel for some nights, at the prices for the user's organisation. Weekends cost more. */
 export function roomsOf(
   serverState: ServerState,
   hotel: CityHotel,
@@ -205,7 +207,7 @@ export function roomsOf(
   );
 }
 
-/** The price in the hotel list: one night in the cheapest available room. */
+/** The price that the hotel list shows: one night in the cheapest available room. */
 export function cheapestNight(rooms: readonly HotelRoom[]): number {
   const plans = rooms.flatMap(room => room.ratePlans ?? []);
   const free = plans.filter(plan => plan.roomCount);

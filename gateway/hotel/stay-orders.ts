@@ -5,9 +5,9 @@ import type { Order } from '../orders/orders.ts';
 import { unitCodeOf } from '../orders/stages.ts';
 import type { OrderUnit } from '../orders/stages.ts';
 
-// Shared by domestic and international hotel orders.
+// The functions of this file are for domestic and international hotel orders.
 
-/** The units of one room: "1-1", "1-2" … are the nights of the first room. */
+/** The nights of one room. Those of the first room have the ids "1-1", "1-2" … */
 export const nightsOfRoom = ({ units }: Pick<Order, 'units'>, room: number): OrderUnit[] =>
   units.filter(({ id }) => id.startsWith(`${room + 1}-`));
 
@@ -20,7 +20,10 @@ export const dayInfosOf = (order: Order, room: number, feeOf: (night: string) =>
     roomFee: feeOf(unit.night!),
   }));
 
-/** Limits the fees of refunded nights, in turn: together they never exceed the price of the nights. */
+/**
+ * Reduces the fees for refunded nights, so that together they never exceed the price of the nights. Earlier
+ * fees have priority.
+ */
 export function feesWithin(price: number, ...fees: number[]): number[] {
   let left = price;
   return fees.map(fee => {
@@ -30,7 +33,7 @@ export function feesWithin(price: number, ...fees: number[]): number[] {
   });
 }
 
-/** Ids of the nights in a refund request. */
+/** Returns the ids of the nights that a refund request names. */
 export const chosenNights = (
   order: Order<{ rooms: readonly { subOrderId?: string }[] }>,
   returnRooms: HotelRefundRequest['returnRooms'] = [],

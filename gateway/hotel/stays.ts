@@ -19,7 +19,7 @@ export const hotelStatus = codedBy({
   Cancelled: 'Cancelled',
 });
 
-/** The nights of all rooms as order units. The name of a unit is that of the room's guests. */
+/** Makes one order unit for each night of each room. The name of a unit is that of the room's guests. */
 export const nightsOf = (rooms: readonly string[], checkInDate: string, nights: number): OrderUnit[] =>
   rooms.flatMap((name, room) =>
     Array.from({ length: nights }, (_, index) => ({
@@ -30,7 +30,10 @@ export const nightsOf = (rooms: readonly string[], checkInDate: string, nights: 
     })),
   );
 
-/** Columns: amount | guests | first day from today, nights, rooms, city, hotel, room type, English name. */
+/**
+ * Reads a table of demo hotel orders. Columns after those of `seedOrders`: amount | guests | first day from
+ * today, nights, rooms, city, hotel, room type, English name.
+ */
 export const seedStays = (
   bizType: Order['bizType'],
   table: string,
@@ -58,7 +61,7 @@ export const seedStays = (
     };
   });
 
-/** The highest price for a night in the policy of most organisations. */
+/** The price limit for a night in the travel policy of most organisations, in yuan. */
 export const nightLimit = 450;
 
 export function staySheetOf({ amount, placedAt, summary: { hotel } }: Order): Partial<AuthorizeSheet> {

@@ -21,11 +21,11 @@ const tags: Partial<Record<HotelTipWordType, string>> = {
 const tipLimit = 20;
 const historyLimit = 12;
 
-/** Search history by employee and city, the latest entry first. */
+/** The search history of each employee for each city, the latest entry first. */
 const histories = part(() => new Map<string, HotelTipWord[]>());
 const historyKey = (call: Call<object>, cityCode: string) => `${employeeOf(call).id} ${cityCode}`;
 
-/** Adds the keyword or place of a search to the history. */
+/** Adds the keyword or place of a search to the employee's search history. */
 export function enterHistory(
   call: Call<object>,
   cityCode: string,

@@ -40,13 +40,16 @@ function checkPeople(
   if (!contact?.name || !/^1\d{10}$/.test(contact.mobile ?? '')) throw new Refusal(98, '请完善联系人信息');
 }
 
-/** The stored record of a passenger, for the Chinese name: the booking form only asks for the English one. */
+/**
+ * Finds the stored record of a passenger. It has the Chinese name, while the booking form only has the
+ * English one.
+ */
 function personOf(call: Call<object>, { employeeId, travellerId }: CommonFlightPassenger) {
   if (!employeeId) return travellersOf(call).find(({ id }) => id === travellerId);
   return staffOf(call.serverState, employeeOf(call).corpId).find(({ id }) => id === employeeId);
 }
 
-/** The order keeps all fields of the booking form except the documents that the ticket isn't booked with. */
+/** The passenger's fields from the booking form, without the documents that the ticket isn't booked with. */
 const sentOf = ({ orginDoc: _others, aeroplanCard: _card, ...sent }: CommonFlightPassenger) =>
   removeEmptyFields(sent) as Partial<StoredPassenger>;
 

@@ -6,7 +6,7 @@ const documents: Record<string, [title: string, hue: number]> = {
   TaiwanCard: ['台湾居民来往大陆通行证', 150],
 };
 
-/** A sketch of a document that marks where the English name stands. */
+/** Draws a document and marks where its English name stands. */
 export function documentPicture(file: string): string {
   const [title, hue] = documents[file.replace('.png', '')] ?? ['证件', 0];
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 200" font-family="sans-serif">

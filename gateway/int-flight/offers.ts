@@ -21,7 +21,7 @@ import type { Cabin, Leg } from './timetable.ts';
 
 /** The seats of one cabin of a flight on a day. Orders keep this record to release their seats. */
 export interface SeatStock {
-  /** The operating flight: partner airlines sell the same seats. */
+  /** Number of the operating flight: its partner airlines sell the same seats. */
   flightNo: string;
   day: string;
   cabin: Cabin;
@@ -34,7 +34,10 @@ export const stockOf = (leg: Leg, cabin: Cabin): SeatStock => ({
 });
 
 const taken = part(() => new Map<string, number>());
-/** Flight numbers with 3 as the last but one digit have two seats only. */
+/**
+ * How many seats a cabin has before any order is placed. Flights whose number has 3 as the last but one digit
+ * have two.
+ */
 const seatsAtFirst = ({ flightNo, day: date, cabin }: SeatStock): number =>
   flightNo.at(-2) === '3' ? 2 : pick([9, 24, 12, 7, 30, 16], flightNo, date, cabin);
 const seatsLeft = (serverState: ServerState, stock: SeatStock): number =>
@@ -47,7 +50,10 @@ export function takeSeats(serverState: ServerState, stocks: readonly SeatStock[]
     taken(serverState).set(keyOf(stock), (taken(serverState).get(keyOf(stock)) ?? 0) + count);
 }
 
-/** Simulated failures after the search, by the last digit of the first flight number. */
+/**
+ * Simulated failures of a booking, by the last digit of its first flight number: the price rises at the first
+ * or a later price request, the offer expires, or it sells out.
+ */
 const fates = { 6: 'RisesAtOnce', 7: 'RisesLater', 8: 'Expires', 9: 'SellsOut' } as const;
 const simulatedFailureOf = ({ legs }: StoredOffer) =>
   fates[Number(legs[0].flightNo.slice(-1)) as keyof typeof fates];
@@ -56,7 +62,7 @@ export interface StoredOffer {
   offer: IntFlightOffer;
   legs: Leg[];
   stocks: SeatStock[];
-  /** How often the app has requested the price. */
+  /** How often the app has requested the current price. */
   asked: number;
 }
 interface StoredAnswer {
@@ -67,13 +73,13 @@ interface StoredAnswer {
 
 const lifetime = 30 * 60_000;
 const answers = part(() => new Map<string, StoredAnswer>());
-/** By the chosen flights: the prices that the app was sent last. */
+/** The prices that the app was sent last, by the chosen flights. */
 const agreed = part(() => new Map<string, IntFlightPrice[]>());
 
-/** On Wednesdays business and first class are sold out. */
+/** Whether business and first class are available: on Wednesdays they are sold out. */
 const hasFront = (date: string): boolean => new Date(`${date}T00:00Z`).getUTCDay() !== 3;
 
-/** One row of cabins for each offer, with the cabin of each flight. */
+/** The cabins in which these flights are offered. Each entry is one offer, with the cabin of each flight. */
 function cabinsOf(legs: readonly Leg[], date: string): Cabin[][] {
   const all = (cabin: Cabin) => legs.map(() => cabin);
   const chance = draw(legs[0].flightNo, 'cabins') % 4;
@@ -114,7 +120,7 @@ function offersOf(serverState: ServerState, ways: readonly Leg[][], date: string
   );
 }
 
-/** Airport codes become city codes: 成田 (NRT) belongs to 东京 (TYO). */
+/** The city code for the code of an airport or city: 成田 (NRT) belongs to 东京 (TYO). */
 const cityOf = (code: string, type: string): string =>
   type === 'City' ? code : (airports.find(airport => airport.code === code)?.cityCode ?? code);
 
@@ -147,8 +153,8 @@ function answer(
 }
 
 /**
- * For demo orders: the first offer that leaves at or after `moment` and has `hops` flights. If the day has
- * none in this cabin, the next day is taken.
+ * Finds a trip for a demo order: the first offer with `hops` flights in this cabin that leaves at or after
+ * `moment`. If the day has none, the next day is searched.
  */
 export function offerFrom(
   serverState: ServerState,
@@ -179,7 +185,10 @@ function keptOf(serverState: ServerState, { flightsId, flightId }: IntFlightRout
   return kept;
 }
 
-/** The chosen offers, one for each direction. Refuses with code 2 once their prices have expired. */
+/**
+ * The chosen offers: one for the outbound trip, and one for the return trip if there is one. Refuses with
+ * code 2 once their prices have expired.
+ */
 export const chosenOffers = (serverState: ServerState, routes: readonly IntFlightRouteRef[]): StoredOffer[] =>
   routes.map(route => keptOf(serverState, route));
 
@@ -187,7 +196,7 @@ function searchFlights({ serverState, body }: Call<IntFlightSearchRequest>): Int
   requireFields(body, 'adults', 'bunkTypes', 'routes');
   for (const route of body.routes) {
     requireFields(route, 'departureDate', 'departure', 'departureType', 'arrival', 'arrivalType');
-    // In some time zones it is still yesterday.
+    // Yesterday is allowed: in some time zones it is still today's date.
     if (route.departureDate < day(-1)) throw new Refusal(98, '出发日期已过，请重新选择');
   }
   return answer(serverState, body, 0);
@@ -218,7 +227,7 @@ function pricing({ serverState, body }: Call<IntFlightPricingRequest>): IntFligh
   return { adultPrice: { ticketFee: sum(price => price.ticketFee), taxFee: sum(price => price.taxFee) } };
 }
 
-/** The adult price of each direction, as the app was sent it last. */
+/** The adult prices that the app was sent last, one each for the outbound and the return trip. */
 export function agreedPrices(
   serverState: ServerState,
   routes: readonly IntFlightRouteRef[],
@@ -240,8 +249,8 @@ export function letOthersBuy(serverState: ServerState, chosen: readonly StoredOf
 const permits: Record<string, string> = { HK: 'HomeReturnCard', MO: 'HomeReturnCard', TW: 'TaiwanCard' };
 
 /**
- * Documents that are accepted for these flights and this nationality; without a
- * nationality, all possible ones.
+ * The document types that are accepted for these flights and this nationality. Without a nationality, all
+ * types that any traveller could use.
  */
 export function docsFor(chosen: readonly StoredOffer[], nationality: string | undefined): string[] {
   const ends = chosen.flatMap(({ legs }) => [legs[0].from, legs[legs.length - 1].to]);

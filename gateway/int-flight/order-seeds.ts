@@ -13,10 +13,10 @@ import type { IntFlightProduct, StoredPassenger } from './product.ts';
 import type { Cabin } from './timetable.ts';
 
 /**
- * Columns: id, stage (with the state of its tickets), days since the booking | passengers | flights |
- * features.
- * Flights: day from today, cities, earliest departure, cabin, number of flights; " + "
- * stands before the return flight.
+ * The demo orders. Columns: id, stage (with the state of its tickets), days since the booking | passengers |
+ * flights | features.
+ * Flights: day from today, cities, earliest departure, cabin, number of flights; " + " stands before the
+ * return flight.
  */
 const table = `
 emp-lin-haiyue

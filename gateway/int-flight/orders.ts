@@ -56,7 +56,7 @@ const canBeGivenBack = (order: IntFlightOrder, { passengerId }: StoredPassenger)
     const unit = unitOf(order, passengerId, segment.segmentId)!;
     return canUnitBeGivenBack(order, unit) && segment.departs > Date.now();
   });
-/** A ticket can be changed only once. */
+/** Whether the passenger's tickets can be changed. Tickets that come from a change can't be changed again. */
 const canBeChanged = (order: IntFlightOrder, passenger: StoredPassenger): boolean =>
   order.flag !== 'Change' && canBeGivenBack(order, passenger);
 
@@ -138,7 +138,7 @@ function detailOf(call: Call): IntFlightOrderDetail {
   };
 }
 
-/** The tickets of a refund or change request: those of each passenger for each flight. */
+/** Finds the tickets of a refund or change request: one for each chosen passenger and flight. */
 function ticketsFor(
   order: IntFlightOrder,
   passengerIds: readonly string[],
@@ -164,7 +164,7 @@ function returnApply(call: Call<IntFlightReturnApplyRequest>): void {
   applyReturn(call, order.id, ticketsFor(order, passengerIds, segmentIds, canBeGivenBack));
 }
 
-/** The same flight on another date. */
+/** Moves a flight to another date, at the same time of day. */
 function movedTo(segment: StoredSegment, date: string): StoredSegment {
   const days = (Date.parse(date) - Date.parse(segment.departure.dateTime.slice(0, 10))) / 86_400_000;
   const later = (dateTime: string) =>
@@ -181,7 +181,10 @@ function movedTo(segment: StoredSegment, date: string): StoredSegment {
   };
 }
 
-/** The agency books the requested dates. The old tickets are changed once the new ones are issued. */
+/**
+ * Places the order for the tickets on the new dates. The old tickets count as changed once the new ones are
+ * issued.
+ */
 function changeApply(call: Call<IntFlightChangeApplyRequest>): void {
   requireFields(call.body, 'orderId', 'passengerIds', 'segments');
   const { orderId, passengerIds, segments } = call.body;

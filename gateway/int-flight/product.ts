@@ -16,16 +16,19 @@ import type { Cabin } from './timetable.ts';
 
 export interface StoredSegment extends IntFlightOrderSegment {
   stock: SeatStock;
-  /** Milliseconds of the departure, independent of the local time zone. */
+  /** Departure in milliseconds since 1970. */
   departs: number;
 }
 export interface StoredRoute extends IntFlightOrderRoute {
   segments: StoredSegment[];
 }
 
-/** Document and phone numbers are unmasked. Allowed actions are added when the order is read. */
+/**
+ * A passenger of an order, with unmasked document and phone numbers. Allowed actions are added when the order
+ * is read.
+ */
 export interface StoredPassenger extends Omit<IntFlightOrderPassenger, 'tickets' | 'feeInfo' | 'insurances'> {
-  /** One entry for each direction. */
+  /** The ticket prices: one entry for the outbound trip, and one for the return trip if there is one. */
   fees: IntFlightTicketFee[];
   insurances?: Pick<
     IntFlightPassengerInsurance,
@@ -39,12 +42,12 @@ export interface IntFlightProduct extends Pick<IntFlightOrderDetail, 'contactInf
   isRoundTrip: boolean;
   passengers: StoredPassenger[];
   specialNotes?: string;
-  /** "Build": booked by the agency, with fare rules as text only. */
+  /** "Build" marks an order that the agency has booked. Its fare rules are text only. */
   orderSource: 'Normal' | 'Build';
 }
 export type IntFlightOrder = Order<IntFlightProduct>;
 
-/** In yuan, for each passenger and flight of a business trip. */
+/** The service fee in yuan, for each passenger and flight of a business trip. */
 export const serviceFee = 20;
 
 const endOf = ({
@@ -62,7 +65,7 @@ const endOf = ({
   terminal,
 });
 
-/** The booked directions. Their flights are numbered across all directions. */
+/** The booked outbound and return trip. The flights of both have one sequence of numbers. */
 export function routesOf(chosen: readonly StoredOffer[]): StoredRoute[] {
   let number = 0;
   return chosen.map(({ offer: { route }, legs, stocks }) => ({
@@ -95,13 +98,16 @@ export const feeOf = ({ ticketFee, taxFee }: IntFlightPrice, fee: number): IntFl
 const totalOf = (fee: IntFlightTicketFee): number =>
   fee.ticketFee + fee.customerReservedAmount + fee.addPrice + fee.tax + fee.serviceFee;
 
-/** Tickets have the English name; lists show the Chinese one, which colleagues know. */
+/**
+ * The passenger's name in lists: the Chinese one, which colleagues know, although the ticket has the English
+ * one.
+ */
 const knownName = (passenger: StoredPassenger): string => chineseNameOf(passenger) || passenger.passengerName;
 
 /** Id of the ticket of one passenger for one flight. */
 export const unitIdOf = (passengerId: string, segmentId: string): string => `${passengerId}-${segmentId}`;
 
-/** The parts of a new order for international flights. */
+/** The fields of a new order that are specific to international flights. */
 export function intFlightParts(
   product: IntFlightProduct,
 ): Pick<NewOrder<IntFlightProduct>, 'bizType' | 'product' | 'summary' | 'units' | 'amount'> {

@@ -9,14 +9,12 @@ import { airports } from '../resources/airports.ts';
 import type { Airport } from '../resources/airports.ts';
 import { domesticAirlines, foreignAirlines, planeTypes } from '../resources/catalogue.ts';
 
-/** International flights, computed from the cities and the date, so a day always shows the same flights. */
-
 const airlineNames = new Map(
   [...domesticAirlines, ...foreignAirlines].map(({ code, nameCn }) => [code, nameCn]),
 );
 
 const clocks = new Map<string, Intl.DateTimeFormat>();
-/** The time zone's difference from UTC, in minutes. */
+/** The difference between a time zone and UTC at this time, in minutes. */
 function offsetOf(timeZone: string, time: number): number {
   if (!clocks.has(timeZone)) {
     const fields = { year: 'numeric', month: '2-digit', day: '2-digit', hour: '2-digit', minute: '2-digit' };
@@ -29,7 +27,7 @@ function offsetOf(timeZone: string, time: number): number {
   return Math.round((local - time) / 60_000);
 }
 
-/** Milliseconds of a local time "YYYY-MM-DD HH:mm" at the airport. */
+/** Converts a local time "YYYY-MM-DD HH:mm" at the airport to milliseconds since 1970. */
 export function instantAt({ timeZone }: Pick<Airport, 'timeZone'>, text: string): number {
   const asUniversal = Date.parse(`${text.slice(0, 16).replace(' ', 'T')}Z`);
   const guess = asUniversal - offsetOf(timeZone, asUniversal) * 60_000;
@@ -79,7 +77,7 @@ const flagsOf: Record<string, string[]> = {
   新西兰: ['NZ'],
 };
 
-/** Airports where passengers change planes, with the airline of the connecting flights. */
+/** Airports where passengers change planes, with the airline that flies to and from them. */
 const hubs = [
   ['ICN', 'KE'],
   ['HKG', 'CX'],
@@ -102,7 +100,7 @@ export interface Leg {
   operatedBy?: { airline: string; flightNo: string };
   from: Airport;
   to: Airport;
-  /** Milliseconds. */
+  /** Departure and arrival in milliseconds since 1970. */
   departs: number;
   arrives: number;
   planeType: string;
@@ -114,7 +112,7 @@ const flyingMinutes = (from: Airport, to: Airport): number =>
 const largePlanes = ['333', '359', '789', '77W'];
 const smallPlanes = ['321', '32N', '738'];
 
-/** One flight that leaves at `departs`, with a stopover if `stop` is given. */
+/** Makes one flight that leaves at `departs`, with a stopover if `stop` is given. */
 function legOf(
   flight: Pick<Leg, 'flightNo' | 'airline' | 'from' | 'to'>,
   departs: number,
@@ -135,7 +133,7 @@ function legOf(
 
 const regionOf = (airport: Airport): string => airport.countryNameCnShort ?? '';
 
-/** Hubs between two airports that don't make the trip much longer. */
+/** Hubs at which passengers between these airports can change planes without a long detour. */
 function hubsBetween(from: Airport, to: Airport) {
   const distance = kilometres(from, to);
   return hubs
@@ -147,7 +145,7 @@ function hubsBetween(from: Airport, to: Airport) {
     .slice(0, 4);
 }
 
-/** The same flight as a code share of a partner airline. */
+/** The same flight, sold by a partner airline under its own number. */
 const shared = (leg: Leg, airline: string): Leg => ({
   ...leg,
   airline,
@@ -156,9 +154,10 @@ const shared = (leg: Leg, airline: string): Leg => ({
 });
 
 /**
- * All connections between two cities on a day, each as a list of its flights: direct, with a stopover, as a
- * code share, overnight, and with one change of planes. Four direct flights have numbers that end with 6 to
- * 9, the digits of the simulated failures.
+ * All ways to fly between two cities on a day, each as a list of its flights: direct, with a stopover, as a
+ * code share, overnight, and with one change of planes. They are computed from the cities and the date, so a
+ * day always has the same ones. Four direct flights have numbers that end with 6 to 9, the digits of the
+ * simulated failures.
  */
 export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
   const starts = airports.filter(airport => airport.cityCode === fromCity);
@@ -188,7 +187,7 @@ export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
     return index === 2 && partner ? shared(leg, partner) : leg;
   });
   const changes = hubsBetween(starts[0], ends[0]).map(({ hub, airline }, index) => {
-    // In the second connection another airline flies to the hub.
+    // On the second of these trips, another airline flies to the hub.
     const first = index === 1 ? (airlines.find(one => one !== airline) ?? airline) : airline;
     const [from, to] = [pick(starts, airline, 'from'), pick(ends, airline, 'to')];
     const number = 20 + (shift % 70);
@@ -264,7 +263,7 @@ export function priceOf(legs: readonly Leg[], cabin: Cabin) {
   };
 }
 
-/** The fees for refunds and changes; they depend on fare and cabin. */
+/** The fees for refunds and changes of a ticket at this fare and in this cabin. */
 export function penaltyOf(ticketFee: number, cabin: Cabin) {
   const isCheap = cabin === 'Y';
   const share = (part: number) => Math.round((ticketFee * part) / 10) * 10;

@@ -95,7 +95,7 @@ function placeOrder(call: Call<IntHotelPlaceOrderRequest>): string {
         days,
       ),
       product: {
-        // Booking an old order again sends no city code.
+        // If the user books an old order again, the request has no city code.
         cityCode: body.cityCode || hotel.city.cityCode,
         adultCount: occupancy.adultCount,
         childCount: occupancy.childCount,

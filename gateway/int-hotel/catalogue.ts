@@ -2,7 +2,9 @@ import { draw, pick } from '../draw.ts';
 import { intCities } from './cities.ts';
 import type { IntCity } from './cities.ts';
 
-/** Special cases of hotels. The first ones of 新加坡 and 东京 have one each. */
+/**
+ * Special cases of hotels, for developers and tests. Each of the first hotels in 新加坡 and 东京 is one of them.
+ */
 type Trait =
   'seeded' | 'longName' | 'noPicture' | 'noAddress' | 'noRating' | 'manyRooms' | 'noRooms' | 'restless';
 const traits: readonly Trait[] = [
@@ -93,7 +95,7 @@ function build(city: IntCity, number: number): IntHotel {
 
 const known = new Map<string, IntHotel[]>();
 
-/** A city always has the same hotels. */
+/** The hotels of a city, which are always the same. */
 export function intHotelsOf(city: IntCity): IntHotel[] {
   let found = known.get(city.cityCode);
   if (!found) {

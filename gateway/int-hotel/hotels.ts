@@ -22,7 +22,7 @@ import { intRoomsOf } from './rooms.ts';
 const offerTime = 15 * 60_000;
 
 function nightsOf({ checkInDate, checkOutDate, nationality }: Stay & { nationality: string }): string[] {
-  // Guests who arrive after midnight book the night before.
+  // Guests who arrive after midnight may still book the previous night.
   if (checkInDate < day(-1)) throw new Refusal(1401, '入住日期已过，请重新选择');
   if (checkOutDate <= checkInDate) throw new Refusal(1402, '离店日期须晚于入住日期');
   if (!nationality) throw new Refusal(1403, '请选择入住人国籍');
@@ -74,7 +74,7 @@ function search({ body, serverState, origin }: Call<IntHotelSearchRequest>): Int
     .filter(({ stars }) => !starRatings.length || starRatings.includes(String(stars)))
     .flatMap(hotel => {
       const plans = plansFor(intRoomsOf(serverState, hotel, query, origin), filter);
-      // A hotel without available rooms is listed with its basic price.
+      // A hotel that never has rooms is listed, too, with its basic price.
       if (!plans.length && hotel.trait !== 'noRooms') return [];
       const lowest = Math.min(...plans.map(({ averagePrice }) => Number(averagePrice)));
       return { ...rowOf(hotel, origin), minPrice: plans.length ? lowest : hotel.basePrice };
@@ -95,7 +95,10 @@ function search({ body, serverState, origin }: Call<IntHotelSearchRequest>): Int
   };
 }
 
-/** A price that the app was sent. An order that names it costs the amounts in this record. */
+/**
+ * A price that the gateway has sent to the app. An order refers to it by id and costs the amounts in this
+ * record.
+ */
 export interface IntOffer extends Stay {
   hotel: IntHotel;
   room: IntHotelRoom;
@@ -107,7 +110,7 @@ export interface IntOffer extends Stay {
 }
 const offers = part(() => new Map<string, IntOffer>());
 
-/** Undefined if the price has expired. */
+/** The offer with this id, or undefined if its price has expired. */
 export function intOfferOf(
   { serverState }: Pick<Call, 'serverState'>,
   ratePlanId: string,

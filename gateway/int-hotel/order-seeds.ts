@@ -25,7 +25,7 @@ emp-zhou-haiyue
 emp-gu-audit
 260600044 Issued 5 1820 | 顾清扬 | 24 2 1 新加坡 滨海湾晨曦酒店 豪华城景房 Morninglight Hotel Marina Bay`;
 
-/** Additional data of single demo orders. */
+/** Data that only some demo orders have, by order id. */
 const special: Record<string, Partial<IntHotelProduct>> = {
   260100851: { specialNotes: 'High floor, non-smoking, away from the lift please' },
   260100853: { orderSource: 'Manual' },

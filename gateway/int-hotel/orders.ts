@@ -39,7 +39,7 @@ registerProduct<IntHotelProduct>({
 const intOrderOf = (call: Call<object>, id: string | undefined): IntHotelOrderRecord =>
   orderOf<IntHotelProduct>(call, id, 'IntHotel');
 
-/** The fees of a refund request are shown once it is settled. */
+/** The refund fees that the order shows: those of a refund request appear once the refund is settled. */
 const settledFees = (order: IntHotelOrderRecord, { returnFees }: StoredRoom, index: number) =>
   returnFees.filter(({ returnDays = [] }) =>
     returnDays.every(({ begin }) =>

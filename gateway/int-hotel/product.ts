@@ -25,17 +25,17 @@ export interface IntHotelProduct extends Pick<
 > {
   cityCode: string;
   hotel: IntHotelOrderHotel;
-  /** Price of one room for each night. */
+  /** The price of one room, for each night. */
   prices: { stayDate: string; price: number }[];
-  /** The nights of room 1 are the order units "1-1", "1-2" … */
+  /** The rooms with their guests. The nights of the first room are the order units "1-1", "1-2" … */
   rooms: StoredRoom[];
-  /** For the whole order. */
+  /** The agency's fee for the whole order. */
   serviceFee: number;
-  /** When the invoice that was requested last is issued. */
+  /** The time at which the invoice of the latest request will be issued. */
   invoiceDue?: number;
 }
 
-/** Document and phone numbers are unmasked. */
+/** A room of an order, with unmasked document and phone numbers of its guests. */
 export interface StoredRoom {
   subOrderId: string;
   guests: IntHotelOrderGuest[];

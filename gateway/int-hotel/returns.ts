@@ -13,13 +13,13 @@ import { keptBack } from './rooms.ts';
 
 const cents = (amount: number): number => Math.round(amount * 100) / 100;
 
-/** The hotel's fee if one room is refunded now for its whole stay. */
+/** The amount that the hotel keeps if one room is refunded now for its whole stay. */
 export function keptOfRoom({ product }: Pick<IntHotelOrderRecord, 'product'>, now: number): number {
   const total = cents(product.prices.reduce((sum, { price }) => sum + price, 0));
   return Math.min(total, keptBack(product.hotel.roomInfo ?? {}, total, now));
 }
 
-/** Stores the fees of a refund. The hotel's fee is shared out by the price of the nights. */
+/** Stores the fees of a refund in the order. The hotel's fee is divided among the nights by their price. */
 export function recordReturn(
   order: IntHotelOrderRecord,
   units: readonly OrderUnit[],

@@ -26,19 +26,22 @@ const roomTypes = [
     factor: 2.6,
   },
 ];
-/** Rooms with a simulated failure: "尾房" sells out at the booking, "特惠" gets more expensive. */
+/**
+ * Room types with a simulated failure: "尾房" is sold out when the user books it, "特惠" has become more
+ * expensive.
+ */
 const restlessTypes = [
   { ...roomTypes[0], nameCn: '豪华城景房（尾房）', factor: 0.7 },
   { ...roomTypes[1], nameCn: '高级双床房（特惠）', factor: 0.9 },
   roomTypes[0],
 ];
 
-/** Rooms whose price has already gone up at a booking. */
+/** Rooms of the type "特惠" whose price has already gone up. */
 export const raisedRooms = part(() => new Set<string>());
 
 export interface IntPlanQuery {
   nights: readonly string[];
-  /** Guests in one room, with children. */
+  /** Number of guests in one room, children included. */
   persons: number;
 }
 
@@ -46,7 +49,10 @@ const cents = (amount: number): number => Math.round(amount * 100) / 100;
 const before = (date: string, days: number, hour: string): string =>
   `${clockAt(timeOf(`${date} 00:00:00`) - days * 86_400_000).slice(0, 10)} ${hour}`;
 
-/** From the deadline on the fee is half of the first night, from the day before the stay the whole price. */
+/**
+ * The cancellation terms of a rate plan. After the free period the fee is half of the first night, and from
+ * noon of the day before the stay the whole price.
+ */
 export function termsOf(
   kind: string,
   nights: readonly string[],

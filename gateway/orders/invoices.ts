@@ -5,12 +5,12 @@ import { pictureUrl } from '../hotel/pictures.ts';
 import type { Order } from './orders.ts';
 import { isGivenUp } from './stages.ts';
 
-/** An order with the invoice that was requested last, and the time when it is issued. */
+/** An order with its latest invoice request, and the time at which the invoice will be issued. */
 type InvoicedOrder = Order<{ invoice?: OrderInvoice; invoiceDue?: number }>;
 
 const invoiceTime = 20_000;
 
-/** The invoice that the user requested in the booking form. */
+/** The invoice that the user has requested in the booking form, as the order stores it. */
 export const bookedInvoice = (invoice?: OrderInvoice): OrderInvoice | undefined =>
   invoice && { ...invoice, titleType: invoice.type, status: 'WaitIssue' };
 

@@ -109,7 +109,7 @@ test('every auditor can sign in, and an order without a decision is cancelled wh
   const able = new Set([...accounts(serverState).values()].flatMap(({ roles }) => roles));
   const stay = { cityName: '成都', hotelNameCn: '甲', roomTypeNameCn: '大床房', days: 1, roomsCount: 1 };
   let asked = 0;
-  // The organisation 衡准 doesn't allow orders that break its policy.
+  // Employees of 衡准 are left out, because this company doesn't allow orders that break its policy.
   for (const id of [...able].filter(one => !one.endsWith('hengzhun'))) {
     const call = as(id, serverState);
     const hotel = { ...stay, checkInDate: day(2), checkOutDate: day(3), travellers: [] };
@@ -125,7 +125,8 @@ test('every auditor can sign in, and an order without a decision is cancelled wh
     pay(call, order.id, 100, order.payMode);
     minutes(24 * 60);
     assert.equal(stageOf(call, order.id), 'InApproval');
-    // Later than noon after the first night, at any time of day.
+    // Moves the time past noon of the day after the first night, when the authorisation ends without a
+    // decision.
     minutes(72 * 60);
     assert.equal(stageOf(call, order.id), 'Cancelled');
     assert.equal(paymentStatusOf(order), 'Refunded');

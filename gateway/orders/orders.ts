@@ -28,19 +28,22 @@ import type { ServerState } from '../server-state.ts';
 
 export { codeOf };
 
-/** An order. Lists, detail pages and authorisations are all made from this record. */
+/** An order of any product. Lists, detail pages and authorisations are all made from this record. */
 export interface Order<Product = unknown> extends OrderState {
-  /** Digits only: to open the page above, the app removes a trailing number with the segment before it. */
+  /**
+   * The id has digits only: to get from the order to the list, the app removes a number and the segment
+   * before it from the end of the URL.
+   */
   id: string;
   bigOrderId: string;
   bigOrderNo: string;
   employeeId: string;
   travelType: TravelType;
-  /** The id of the order whose tickets this one replaces. */
+  /** The id of the order whose tickets are replaced by this one. */
   originId?: string;
   amount: number;
   placedAt: number;
-  /** The product data that lists show. */
+  /** The data of the flight, train or hotel that order lists show. */
   summary: Pick<OrderListItem, 'flight' | 'train' | 'hotel' | 'commonOrder'>;
   product: Product;
 }
@@ -77,8 +80,8 @@ function move(serverState: ServerState, order: Order, step: Partial<OrderState>)
 }
 
 /**
- * Without a decision an authorisation ends when the trip begins; a hotel room can be used
- * until noon after the first night.
+ * The time of the order's next step. An order without a decision of its auditor is cancelled when the trip
+ * begins; for a hotel, at noon after the first night.
  */
 function nextStepAt(order: Order): number | undefined {
   if (order.stage !== 'InApproval') return order.due;
@@ -86,7 +89,7 @@ function nextStepAt(order: Order): number | undefined {
   return start.length > 10 ? timeOf(start) : timeOf(`${start} 00:00:00`) + 36 * 3_600_000;
 }
 
-/** All orders, after every step that is due by now. */
+/** All orders in their current state: runs every step that is due by now. */
 export function allOrders(serverState: ServerState): Order[] {
   const now = Date.now();
   const all = orders(serverState);
@@ -105,15 +108,18 @@ export function ordersOf(call: Call<object>): Order[] {
 }
 
 /**
- * Whether another order is ignored when the same passengers are booked again. A private trip counts only for
- * the user who booked it, and not for a business trip. The check before the booking form may not
- * say which kind of trip it is for.
+ * Whether the search for double bookings ignores this order. The private trip of a passenger counts only for
+ * the user who booked it, and not while that user books a business trip. `travelType` is the kind of trip
+ * that is booked now; the check before the booking form may not know it.
  */
 export const isPrivateFrom = (call: Call<object>, order: Order, travelType?: TravelType): boolean =>
   order.travelType === 'OnPrivate' &&
   (order.employeeId !== employeeOf(call).id || travelType === 'OnBusiness');
 
-/** An order that the user has placed or has to authorise. With `bizType`, it must belong to that product. */
+/**
+ * Finds an order that the user has placed or has to authorise. With `bizType`, the order must belong to that
+ * product.
+ */
 export function orderOf<Product = unknown>(
   call: Call<object>,
   id: string | undefined,
@@ -133,7 +139,7 @@ function ownOrder(call: Call<object>, id: string): Order {
   return order;
 }
 
-/** Stores an order in the given stage. The products check the request before. */
+/** Stores a new order in the given stage. The products validate the request before. */
 export function place<Product>(call: Call<object>, order: NewOrder<Product>): Order<Product> {
   const all = orders(call.serverState);
   const now = Date.now();
@@ -151,7 +157,7 @@ export function place<Product>(call: Call<object>, order: NewOrder<Product>): Or
   return placed;
 }
 
-/** Returns the order if the user may pay this amount for it now, and refuses otherwise. */
+/** Returns the order if the user may pay this amount for it now. Refuses the payment otherwise. */
 export function payable(call: Call<object>, id: string, amount: number): Order {
   const order = ownOrder(call, id);
   if (!canBePaid(order))
@@ -162,7 +168,7 @@ export function payable(call: Call<object>, id: string, amount: number): Order {
   return order;
 }
 
-/** Used by all payment methods. */
+/** Marks an order as paid. All payment methods end here. */
 export function pay(call: Call<object>, id: string, amount: number, payMode: Order['payMode']): Order {
   const order = payable(call, id, amount);
   const now = Date.now();
@@ -196,7 +202,10 @@ export function applyReturn(call: Call<object>, id: string, unitIds: readonly st
   return order;
 }
 
-/** Places the order that replaces these tickets. They count as changed once the new order is ticketed. */
+/**
+ * Places the order that replaces these tickets. The old tickets count as changed once the new order is
+ * ticketed.
+ */
 export function applyChange<Product>(
   call: Call<object>,
   id: string,
@@ -209,7 +218,7 @@ export function applyChange<Product>(
   return placed;
 }
 
-/** Stores the auditor's decision and moves the order on. */
+/** Stores the auditor's decision in the order, and starts the order's next step. */
 export function sheetDecided(
   serverState: ServerState,
   orderId: string,
@@ -223,7 +232,7 @@ export function sheetDecided(
   move(serverState, order, decidedStep(order, Date.now()));
 }
 
-/** Without travellers whose tickets or nights were all refunded or changed. */
+/** The order's summary without travellers whose tickets or nights were all refunded or changed. */
 function withTravellers(
   { flight, train, hotel }: Order['summary'],
   units: readonly OrderUnit[],
@@ -241,7 +250,9 @@ function withTravellers(
   return { flight: still(flight), train: still(train), hotel: still(hotel) };
 }
 
-/** The order in the itinerary: without refunded tickets and nights, unless all of them were refunded. */
+/**
+ * The order as the itinerary shows it: without refunded tickets and nights, unless all of them were refunded.
+ */
 function summaryOf({ summary, units }: Order): Order['summary'] {
   const held = units.filter(isHeld);
   const { flight, train, hotel } = withTravellers(summary, units, held);
@@ -261,7 +272,7 @@ function summaryOf({ summary, units }: Order): Order['summary'] {
   };
 }
 
-/** The price of the remaining tickets or nights, with their share of the fees. */
+/** The price of the tickets or nights that weren't refunded, with their share of the fees. */
 function heldAmountOf(order: Order): number {
   const { amount, units } = order;
   const { priceOf } = productOf(order);
@@ -272,7 +283,7 @@ function heldAmountOf(order: Order): number {
   return Math.round((costOf(held) + fees) * 100) / 100;
 }
 
-/** The paid amount, or the refunded one once everything was refunded. */
+/** The amount that the order shows: the paid one, or the refunded one once everything was refunded. */
 export function amountOf(order: Order): number {
   const { refundOf } = productOf(order);
   return refundOf && isReturned(order) ? Math.round(refundOf(order) * 100) / 100 : order.amount;
@@ -297,7 +308,10 @@ const names = ({ summary: { flight, train, hotel, commonOrder } }: Order): strin
     ...((flight ?? train ?? hotel ?? commonOrder)?.travellers ?? []).map(person => person.travellerName),
   ].join(' ');
 
-/** Upcoming trips are sorted by date of travel, all other lists with the latest booking first. */
+/**
+ * Returns a page of the order list. Upcoming trips are sorted by date of travel, all other lists start with
+ * the latest booking.
+ */
 function getOrders(call: Call<OrderListQuery>): OrderListResult {
   requireFields(call.body, 'pageSize');
   const { searchAfter, pageSize, queryCategory, keyword, status } = call.body;
@@ -345,7 +359,7 @@ function getOrderPaymentDeadline(call: Call<OrderPaymentDeadlineQuery>) {
 
 export const ordersArea: Area = {
   open: {
-    // For tests: makes the next step of an order happen now; without an id, that of the latest order.
+    // For tests: makes the next step of an order happen now. Without an id, that of the latest order.
     '/__gateway/due': ({ serverState, query }) => {
       const id = query['orderId'];
       const order = id ? orders(serverState).find(one => one.id === id) : orders(serverState).at(-1);
@@ -355,7 +369,7 @@ export const ordersArea: Area = {
       allOrders(serverState);
       return { orderId: order.id, stage: order.stage };
     },
-    // For tests: moves an order to the next step of its fee table.
+    // For tests: raises the refund and change fees of an order to the next step of its fee table.
     '/__gateway/raise-fees': ({ serverState, query }) => {
       const order = orders(serverState).find(one => one.id === query['orderId']);
       const { raiseFees } = order ? productOf(order) : {};

@@ -25,10 +25,15 @@ interface Transaction {
   nonceStr: string;
   orderId: string;
   amount: number;
-  /** The payer's session, because WeChat reports the payment without one. */
+  /**
+   * The payer's session. The gateway needs it when WeChat reports the payment, because that request has none.
+   */
   employeeToken: string;
   state: 'Open' | 'Paid' | 'Failed' | 'Closed';
-  /** The first request for the result still gets "PAYING", as a real result comes late. */
+  /**
+   * False until the app has asked for the result once. That first request gets "PAYING", because real results
+   * come late, too.
+   */
   isResultKnown: boolean;
   card?: Card;
 }
@@ -54,7 +59,7 @@ const card = (cardId: string, employeeId: string, cardNo: string): Card => ({
 });
 const cards = part(() => [card('card-lin-salary', 'emp-lin-civil', '6217001210024458901')]);
 
-/** The first digits of a card number identify its bank and type. */
+/** The banks and card types, by the first digits of the card number. */
 const banks: readonly [digits: string, bankCode: string, cardType: Card['cardType']][] = [
   ['621700', 'CCB', 'DebitCard'],
   ['622202', 'ICBC', 'DebitCard'],
@@ -78,7 +83,7 @@ const savedCards = (call: Call<object>): Card[] => {
 const shown = ({ cardNo: _number, employeeId: _owner, isSaved: _saved, ...rest }: Card): CustomerBankCard =>
   rest;
 
-/** After a payment the other open transactions of the order can't be paid any more. */
+/** Closes the other open payments of an order that has been paid, so that it can't be paid twice. */
 function closeTransactions(serverState: ServerState, orderId: string): void {
   for (const transaction of transactions(serverState).values()) {
     if (transaction.orderId === orderId && transaction.state === 'Open') transaction.state = 'Closed';
@@ -109,7 +114,7 @@ function prePay(call: Call<PrePayRequest>): PrePayAnswer {
   return { transactionId, prepayId, nonceStr, cardId: payingCard?.cardId };
 }
 
-/** Finds the saved card, or stores the new one, and sends a verification code to its holder. */
+/** Finds the saved card, or stores a new one. Then sends a verification code to the card holder. */
 function cardOf(call: Call<object>, body: CardPrePayRequest & Partial<Card>): Card {
   const { serverState } = call;
   let found = savedCards(call).find(one => one.cardId === body.cardId);
@@ -145,7 +150,7 @@ function smsPay(call: Call<SmsPayRequest>): void {
   if (!payingCard || payingCard.cardId !== body.cardId || prepayId !== body.prepayId) {
     throw new Refusal(98, '支付信息有误，请重新获取验证码');
   }
-  // The app repeats this request after a lost response: the card must not be charged twice.
+  // The app repeats this request if the response was lost. The card must not be charged twice.
   if (state === 'Paid') return;
   if (state !== 'Open') throw new Refusal(1, '支付已失效，请重新获取验证码');
   spendSmsCode(serverState, payingCard.mobile!, body.validCode, 'Payment');
@@ -179,7 +184,7 @@ function getPaymentResult(call: Call<PaymentResultQuery>): { status: PaymentResu
   return { status: isKnown ? 'PAID_SUCCESS' : 'PAYING' };
 }
 
-/** The signed record contains the prepay id in `prepayid` or in `package`. */
+/** Signs a WeChat payment. The record contains the prepay id in `prepayid` or in `package`. */
 function sign({ serverState, body, query }: Call<{ prepayid?: string; package?: string }>): string {
   if (query['merchantId'] !== wechatMerchant) throw new Refusal(1, '商户号有误');
   const prepayId = body.prepayid ?? body.package?.replace('prepay_id=', '');
@@ -206,8 +211,8 @@ function getPaymentChannels(call: Call): PaymentChannelGroup[] {
 export const paymentArea: Area = {
   open: {
     /**
-     * For tests, since WeChat can't be reached from here: sets the result of a WeChat payment. Without
-     * an id, that of the latest one.
+     * For tests, because WeChat can't be reached from here: sets the result of a WeChat payment. Without an
+     * id, that of the latest payment.
      */
     '/__gateway/wechat': (call: Call<{ prepayId?: string; isPaid: boolean }>) => {
       const all = [...transactions(call.serverState).values()];

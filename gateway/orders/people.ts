@@ -5,7 +5,7 @@ import { employees } from '../session.ts';
 import { staffOf } from '../staff.ts';
 import type { ServerState } from '../server-state.ts';
 
-/** The record of a colleague of the user who placed the order, with unmasked numbers. */
+/** Finds a colleague of the user who placed the order, by name. Document and phone numbers are unmasked. */
 export function personNamed(serverState: ServerState, order: Pick<Order, 'employeeId'>, name: string) {
   const corpId = employees(serverState).get(order.employeeId)?.corpId ?? '';
   const person = staffOf(serverState, corpId).find(one => chineseNameOf(one) === name);
@@ -14,7 +14,7 @@ export function personNamed(serverState: ServerState, order: Pick<Order, 'employ
   return { name, docType, docNo, birthday, gender, mobile, email, belongedDeptName: departmentName };
 }
 
-/** Masks the numbers of a person and adds their ciphertexts. */
+/** Masks the document and phone number of a person, and adds their ciphertexts. */
 export const masked = <Person extends { docNo?: string; mobile?: string }>(person: Person) => ({
   ...person,
   docNo: maskDocNo(person.docNo ?? ''),
@@ -23,7 +23,7 @@ export const masked = <Person extends { docNo?: string; mobile?: string }>(perso
   mobileCiphertext: cipher(person.mobile ?? ''),
 });
 
-/** The travellers of an order, found by the names that it keeps. */
+/** The travellers of an order. The order stores only their names. */
 export function travellersOf(serverState: ServerState, order: Order) {
   const { hotel, train, commonOrder } = order.summary;
   return ((hotel ?? train ?? commonOrder)?.travellers ?? []).map(({ travellerName }) =>

@@ -10,27 +10,36 @@ export interface ProductRules<Product = unknown> {
   bizType: OrderProductType;
   /** The demo orders of the product. */
   seeds(serverState: ServerState): Order<Product>[];
-  /** The status code of an order, or of a single ticket or night. */
+  /**
+   * The status code of an order with these units. For a single ticket or night, `units` contains only that
+   * one.
+   */
   codeOf(stage: Stage, units: readonly OrderUnit[]): OrderStatus;
-  /** Releases seats or rooms: those of a cancelled order, or those of refunded and changed units. */
+  /**
+   * Makes seats or rooms available again: those of a cancelled order, or those of refunded and changed
+   * tickets and nights.
+   */
   released?(serverState: ServerState, order: Order<Product>, units: readonly OrderUnit[]): void;
-  /** Price of one unit without fees, needed if lists may show an order without its refunded units. */
+  /**
+   * The price of one ticket or night without fees. Needed if lists may show an order without its refunded
+   * parts.
+   */
   priceOf?(order: Order<Product>, unit: OrderUnit): number;
-  /** The refunded amount, if the order shows it once everything was refunded. */
+  /** The refunded amount. Needed if an order shows it once everything was refunded. */
   refundOf?(order: Order<Product>): number;
-  /** The product's own fields of an authorisation. */
+  /** The product's own data that an authorisation shows to the auditor. */
   sheetOf?(order: Order<Product>): Partial<AuthorizeSheet>;
-  /** For tests: moves refunds and changes of an order to the next step of the fee table. */
+  /** For tests: raises the refund and change fees of an order to the next step of the fee table. */
   raiseFees?(order: Order<Product>): void;
-  /** Minutes that an order can be paid; 30 by default. */
+  /** How many minutes the user has to pay an order; 30 by default. */
   payMinutes?: number;
-  /** Stages in which an order can be cancelled; only "UnPaid" by default. */
+  /** The stages in which an order can be cancelled; only "UnPaid" by default. */
   cancellable?: readonly Stage[];
-  /** While the refund or change of one unit is open, the others can't be refunded or changed. */
+  /** Whether an open refund or change of one ticket or night blocks refunds and changes of the others. */
   isLockedWhileWaiting?: boolean;
-  /** A free change must be confirmed by a payment of 0. */
+  /** Whether the user must confirm a free change with a payment of 0. */
   isFreeChangeConfirmed?: boolean;
-  /** Printed below the demo accounts when the gateway starts. */
+  /** Notes for developers, printed below the demo accounts when the gateway starts. */
   hints?: string;
 }
 

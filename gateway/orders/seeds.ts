@@ -7,7 +7,10 @@ type OwnParts<Product> = Pick<Order<Product>, 'amount' | 'units' | 'summary' | '
 /** The fields of a demo order that don't depend on its product. */
 type Begun = Omit<Order, keyof OwnParts<unknown>>;
 
-/** Long enough that steps of demo orders don't end while the gateway runs. */
+/**
+ * The time until the next step of a demo order: so long that the order stays in its stage while the gateway
+ * runs.
+ */
 const farDue = 12 * 3_600_000;
 
 /** Employees whose organisation pays for their orders. */
@@ -37,7 +40,10 @@ function begin(bizType: Order['bizType'], employeeId: string, facts: string[], s
   };
 }
 
-/** Makes demo records. An entry that fails is logged and skipped, so the others still appear. */
+/**
+ * Makes records from the entries of a demo table. An entry that fails is logged and skipped, so the others
+ * still appear.
+ */
 export const seedEach = <Entry, Made>(
   entries: readonly Entry[],
   make: (entry: Entry) => Made | Made[],
@@ -53,10 +59,11 @@ export const seedEach = <Entry, Made>(
 
 /**
  * Reads the table of a product's demo orders. A line without " | " names the employee who owns the orders
- * below it. The first cell holds id, stage and days since the booking, then values of the product; `partsOf`
- * gets those as the first of its cells.
- * "UnPaid 5m" was booked 5 minutes ago and ends in time; other open steps stay for hours.
- * "Issued:Returned,Booked" sets the state of the first unit, then that of all others.
+ * below it. The first cell contains id, stage and days since the booking, then values of the product;
+ * `partsOf` gets those as the first of its cells.
+ * "UnPaid 5m" was booked 5 minutes ago, and its time to pay runs out as usual; other unfinished orders keep
+ * their stage for hours.
+ * "Issued:Returned,Booked" sets the state of the first ticket or night, then that of all others.
  */
 export function seedOrders<Product>(
   bizType: Order['bizType'],
@@ -85,14 +92,14 @@ export function seedOrders<Product>(
   });
 }
 
-/** Hours above 24 belong to the next day. */
+/** The date and time of a demo trip. "25:30" is 01:30 on the next day. */
 export function at(days: string, time: string): string {
   const [hour, minute] = time.split(':');
   const clockHour = String(Number(hour) % 24).padStart(2, '0');
   return moment(Number(days) + Math.floor(Number(hour) / 24), `${clockHour}:${minute}:00`);
 }
 
-/** One ticket for each traveller and flight or train. */
+/** Makes one ticket for each traveller on each flight or train. */
 export const ticketsOf = (names: readonly string[], legs: number): OrderUnit[] =>
   names
     .flatMap(name => Array.from({ length: legs }, (_, leg) => ({ name, leg })))

@@ -5,8 +5,8 @@ import type { OrderCategory } from '../../src/app/mine/orders/records.ts';
 import { productOf } from './products.ts';
 
 /**
- * The stages of an order. Flights are first "Booking", trains "Occupying" while seats are held; government
- * passengers may have to be verified before the payment. A paid order waits for its
+ * The stages of an order. Flights begin with "Booking", trains with "Occupying", until their seats are
+ * reserved. Government passengers may have to be verified before the payment. A paid order waits for its
  * authorisations, then for its tickets.
  */
 export type Stage =
@@ -21,21 +21,21 @@ export type Stage =
   | 'Cancelled';
 
 /**
- * The smallest part that can be refunded: one traveller's ticket for one flight or
- * train, or one night of one room.
+ * The smallest part of an order that can be refunded: one traveller's ticket for one flight or train, or one
+ * night of one room.
  */
 export interface OrderUnit {
   id: string;
-  /** The traveller or the guests of the room, joined by "、". */
+  /** The name of the traveller, or the names of the room's guests, joined by "、". */
   name: string;
   state: 'Booked' | 'ReturnApply' | 'Returned' | 'ChangeApply' | 'Changed';
-  /** Index of the flight or train in the order's summary; without it the ticket is for all of them. */
+  /** Index of the flight or train in the order's summary. Without it, the ticket is for all of them. */
   leg?: number;
   /** The date on which the night begins. */
   night?: string;
-  /** When the refund or change is settled. */
+  /** The time at which the refund or change will be settled. */
   due?: number;
-  /** The order that replaces the ticket. Without one the change is settled at `due`. */
+  /** The id of the order that replaces this ticket. Without it, the change is settled at `due`. */
   changeId?: string;
 }
 
@@ -53,31 +53,31 @@ export interface OrderState {
   payMode: PayMode;
   stage: Stage;
   /**
-   * When the next step happens. Open refunds and changes have their own times;
-   * authorisations end when the trip begins.
+   * The time of the order's next step. Open refunds and changes have their own times, and an authorisation
+   * ends when the trip begins.
    */
   due?: number;
   paidAt?: number;
   units: OrderUnit[];
   sheets: OrderSheet[];
-  /** The reason for which the booking fails at its next step. */
+  /** If set, the next step of the order fails with this reason. Used for simulated failures. */
   willFail?: string;
-  /** The passengers must be verified before the payment. */
+  /** Whether the passengers must be verified before the payment. */
   mustBeVerified?: boolean;
 }
 
 const minute = 60_000;
-/** How long an order of this product can be paid. */
+/** How long the user can pay an order of this product, in milliseconds. */
 export const payWindowOf = (order: Pick<OrderState, 'bizType'>): number =>
   (productOf(order).payMinutes ?? 30) * minute;
-/** How long a document is verified: longer than any browser test takes, even on a slow machine. */
+/** How long the verification of a passenger takes: longer than any browser test, even on a slow machine. */
 export const verifyingTime = 3 * minute;
 const issuingTime = 3_000;
 export const reviewTime = 20_000;
 
 type Step = Pick<OrderState, 'stage' | 'due'>;
 
-/** The first step of a new order. A free order needs no payment. */
+/** The first stage of a new order. An order that costs nothing skips the payment. */
 export function firstStep(order: OrderState, amount: number, now: number): Step {
   const isConfirmed = order.flag === 'Change' && productOf(order).isFreeChangeConfirmed;
   if (order.stage === 'UnPaid' && amount === 0 && !isConfirmed) return paidStep(order, now);
@@ -91,7 +91,10 @@ export function paidStep({ sheets }: Pick<OrderState, 'sheets'>, now: number): S
     : { stage: 'Issuing', due: now + issuingTime };
 }
 
-/** A rejected authorisation also cancels an unpaid order, because it will never be ticketed. */
+/**
+ * The stage after a decision of the auditor. A rejection also cancels an unpaid order, because it would never
+ * be ticketed.
+ */
 export function decidedStep(order: OrderState, now: number): Step {
   const isOpen = ['Booking', 'Occupying', 'Verifying', 'UnPaid', 'InApproval'].includes(order.stage);
   if (isOpen && order.sheets.some(sheet => sheet.status === 'Rejected')) {
@@ -101,7 +104,7 @@ export function decidedStep(order: OrderState, now: number): Step {
   return paidStep(order, now);
 }
 
-/** The step that happens when the time of the current one is over. */
+/** The next stage of an order whose current one has ended. */
 export function dueStep(order: OrderState, now: number): Step & Pick<OrderState, 'units'> {
   const { stage, units, willFail, mustBeVerified } = order;
   switch (stage) {
@@ -133,7 +136,7 @@ function settled(unit: OrderUnit): OrderUnit {
   return unit;
 }
 
-/** When the first open refund or change is settled. */
+/** The time at which the earliest open refund or change will be settled. Undefined if none is open. */
 export function dueOf(units: readonly OrderUnit[]): number | undefined {
   const dues = units.flatMap(({ due }) => due ?? []);
   return dues.length ? Math.min(...dues) : undefined;
@@ -144,13 +147,13 @@ export const isHeld = ({ state }: OrderUnit): boolean => state !== 'Returned' &&
 interface Bought {
   units: readonly OrderUnit[];
 }
-/** Once everything was refunded, the order shows the refunded amount. */
+/** Whether all tickets or nights were refunded. The order then shows the refunded amount. */
 export const isReturned = ({ units }: Bought): boolean => units.every(({ state }) => state === 'Returned');
-/** Cancelled, failed or completely refunded. */
+/** Whether the order was cancelled, has failed or was completely refunded. */
 export const isGivenUp = (order: Bought & Pick<OrderState, 'stage'>): boolean =>
   order.stage === 'Cancelled' || order.stage === 'Failed' || isReturned(order);
 
-/** Status of an insurance for one ticket, or for several tickets together. */
+/** The status of an insurance that covers these tickets. */
 export function insuranceStatusOf(
   { stage, paidAt }: Pick<OrderState, 'stage' | 'paidAt'>,
   units: readonly OrderUnit[],
@@ -165,11 +168,15 @@ export const isWaiting = ({ units }: Pick<OrderState, 'units'>): boolean =>
 export const canBePaid = ({ stage }: Pick<OrderState, 'stage'>): boolean => stage === 'UnPaid';
 export const canBeCancelled = (order: Pick<OrderState, 'bizType' | 'stage'>): boolean =>
   (productOf(order).cancellable ?? ['UnPaid']).includes(order.stage);
-/** Ignores the fare rules: each product checks those itself. */
+/**
+ * Whether a ticket or night is issued, and neither refunded nor changed. The fare rules may still forbid a
+ * refund; each product checks them itself.
+ */
 export const isUnitOpen = ({ stage }: Pick<OrderState, 'stage'>, unit: OrderUnit): boolean =>
   stage === 'Issued' && unit.state === 'Booked';
 /**
- * Whether the unit can be refunded or changed now. Some products allow only one open request for each order.
+ * Whether the ticket or night can be refunded or changed now. Some products allow only one open request for
+ * each order.
  */
 export const canUnitBeGivenBack = (order: OrderState, unit: OrderUnit): boolean =>
   isUnitOpen(order, unit) && !(productOf(order).isLockedWhileWaiting && isWaiting(order));
@@ -182,7 +189,10 @@ export function paymentStatusOf({ stage, paidAt, payMode, units }: OrderState): 
   return payMode === 'Personally' ? 'Paid' : 'PreBilled';
 }
 
-/** The tabs of the order centre that list an order, besides the first one, which lists all. */
+/**
+ * The tabs of the order list that contain this order. The first tab isn't included, because it lists all
+ * orders.
+ */
 export function categoriesOf(order: OrderState, isTravelOver: boolean): OrderCategory[] {
   const { stage, units } = order;
   if (stage === 'UnPaid') return ['UnPaid'];
@@ -197,14 +207,17 @@ export function categoriesOf(order: OrderState, isTravelOver: boolean): OrderCat
   return found;
 }
 
-/** The status codes of a product: one for each stage, and those of issued orders. */
+/** The status codes of a product: one for each stage, and more for issued orders with refunds or changes. */
 export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, OrderStatus> {
   Issued: OrderStatus;
-  /** Some units of the order were refunded or changed and others not. */
+  /** For orders of which only some tickets or nights were refunded or changed. */
   mixed: OrderStatus;
 }
 
-/** The usual rule for `codeOf`: an open refund or change comes first, then the state that all units share. */
+/**
+ * Makes the usual `codeOf` of a product. An open refund or change decides about the code of an issued order,
+ * else the state that all its tickets or nights share.
+ */
 export const codedBy =
   ({ mixed, ...codes }: StatusCodes) =>
   (stage: Stage, units: readonly OrderUnit[]): OrderStatus => {
@@ -218,10 +231,10 @@ export const codedBy =
     return state === 'Booked' ? codes.Issued : state;
   };
 
-/** The status code of the order, from the codes of its product. */
+/** The current status code of the order. */
 export const codeOf = (order: Pick<OrderState, 'bizType' | 'stage' | 'units'>): OrderStatus =>
   productOf(order).codeOf(order.stage, order.units);
 
-/** The status code of one ticket or night. */
+/** The current status code of one ticket or night. */
 export const unitCodeOf = (order: OrderState, unit: OrderUnit): OrderStatus =>
   codeOf({ ...order, units: [unit] });

@@ -18,16 +18,16 @@ export const isCreditOpen = (
   !!corpConfig.creditBizTypes?.includes(bizType) &&
   employeeBookingConfig?.creditEnabled !== false;
 
-/** The order data. Owner, payer and authorisation are added from the employee and the organisation. */
+/** The order data that a product provides. Owner, payer and authorisations are added here. */
 type BookedOrder<Product> = Omit<NewOrder<Product>, 'employeeId' | 'flag' | 'payMode' | 'sheets'>;
 
-/** The fields that organisations may require of a business trip. */
+/** The fields of a booking that the organisation may require for business trips. */
 interface Costs {
   travellers: readonly { employeeId?: string; projectId?: string; approvalNo?: string }[];
   customizeData?: string;
 }
 
-/** Refuses a booking without the fields that the organisation requires. */
+/** Refuses a booking that lacks a field required by the organisation. */
 function checkCosts(call: Call<object>, bizType: string, { travellers, customizeData }: Costs): void {
   const { projectRequired, approvalRequired, customizeFieldConfig } = bookingSettingOf(call, bizType);
   const { corpId, employeeBookingConfig } = employeeOf(call);
@@ -46,8 +46,9 @@ function checkCosts(call: Call<object>, bizType: string, { travellers, customize
 }
 
 /**
- * Validates and stores an order, for all products. Call it before seats or rooms are held, so that a refused
- * order holds none. `isOver`: the order breaks the travel policy; `lacksReason`: and has no reason for that.
+ * Validates and stores an order of any product. Must be called before seats or rooms are reserved, so that a
+ * refused order blocks none. `isOver`: the order breaks the travel policy. `lacksReason`: the user has given
+ * no reason for that.
  */
 export function validateAndPlaceOrder<Product>(
   call: Call<object>,
@@ -76,7 +77,7 @@ export function validateAndPlaceOrder<Product>(
   return order;
 }
 
-/** Lets the organisation pay an order; `name` is the product's name for the error message. */
+/** Pays an order on the organisation's account. `name` is the product's name for the error message. */
 export function preBill(call: Call<object>, order: Order, name: string, amount = order.amount): void {
   const { id, bizType, payMode, travelType } = order;
   // The organisation's settings may have changed since the order was placed.

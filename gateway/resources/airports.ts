@@ -1,7 +1,7 @@
 import type { AirportRecord } from '../../src/app/shared/resources/records.ts';
 import { cityNamed, spelling } from './cities.ts';
 
-/** An airport as the app reads it, with position and time zone. */
+/** An airport with the fields that the app reads, and with its position and time zone. */
 export interface Airport extends AirportRecord {
   name: string;
   cityCode: string;
@@ -365,7 +365,7 @@ const foreignAirports: readonly Airport[] = rows(foreignTable).map(
 
 export const airports: readonly Airport[] = [...domesticAirports, ...foreignAirports];
 
-/** Finds airports by city or airport, code or name; exact codes come first. */
+/** Finds airports by the code or name of the airport or its city. Exact matches of a code come first. */
 export function searchAirports(list: readonly Airport[], keyword: string): Airport[] {
   const text = keyword.trim().toLowerCase().replace(/市$/, '');
   const rank = (airport: Airport): number => {

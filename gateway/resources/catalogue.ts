@@ -159,7 +159,7 @@ export const planeTypes: readonly PlaneTypeRecord[] = rows(`
   MA6 MA60 支线客机
   AT7 ATR72-600 小型机`).map(([code, name, type]) => ({ code, name, type }));
 
-/** Banks that issue official cards, by the first digits of the card number. */
+/** Banks that issue official cards to government employees, with the first digits of the card numbers. */
 export const banks: readonly BankRecord[] = rows(`
   628288 ICBC 中国工商银行
   628268 ABC 中国农业银行
@@ -204,7 +204,7 @@ const offices = [
   '市场监督管理局',
 ];
 
-/** Government units that pay for official trips. */
+/** Government units that can pay for official trips. */
 export const budgetUnits: readonly BudgetUnitRecord[] = [
   ['1101', '北京市'],
   ['3101', '上海市'],
@@ -218,7 +218,7 @@ export const budgetUnits: readonly BudgetUnitRecord[] = [
   })),
 );
 
-/** The user's own budget unit, and the others of 临江, which may pay as well. */
+/** Returns the budget unit of the user's organisation, and the other units of 临江, which may pay as well. */
 export function budgetUnitsOf(corporation?: string) {
   const own = budgetUnits.find(({ name }) => name === corporation);
   const related = budgetUnits.filter(unit => unit !== own && unit.code.startsWith('3299'));

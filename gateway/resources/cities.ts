@@ -423,7 +423,7 @@ export interface City {
   initials: string;
 }
 
-/** "shi-jia-zhuang" becomes "shijiazhuang" and "sjz". */
+/** The two spellings by which a city can be found: "shi-jia-zhuang" becomes "shijiazhuang" and "sjz". */
 export const spelling = (syllables: string): { pinyin: string; initials: string } => ({
   pinyin: syllables.replaceAll('-', ''),
   initials: syllables

@@ -3,7 +3,7 @@ import { flightStatusNames } from '../flight/order-seeds.ts';
 import { hotelStatusNames } from '../hotel/order-seeds.ts';
 import { trainStatusNames } from '../train/order-seeds.ts';
 
-/** One type for each line: its name, then its codes with their texts. */
+/** The dictionary. Each line has the name of a type, then its codes with their texts. */
 const table = `
 ApprovalStatus WaitApproval=待审批 Passed=审批通过 Rejected=审批拒绝 Cancelled=已取消 WaitAuthorize=待授权
 ApprovalStatusRequireInCreateOrder None=下单时不限制审批单状态 WaitApproval=审批单提交后即可下单 Passed=审批单通过后才能下单
@@ -46,7 +46,7 @@ PointsMethod None=不积分 Amount=按金额积分 Person=按人次积分
 TrainOrderStatus ${trainStatusNames}
 TrainSeatType businessSeat=商务座 specialSeat=特等座 firstSeat=一等座 secondSeat=二等座 highSoftSleeper=高级软卧 softSleeper=软卧 moveSleeper=动卧 hardSleeper=硬卧 softSeat=软座 hardSeat=硬座 noSeat=无座`;
 
-/** ISO codes; the most frequent nationalities come first. */
+/** ISO codes of all countries. The most frequent nationalities come first. */
 const countryCodes = `
 CN HK MO TW US JP KR SG MY TH GB DE FR IT ES CA AU NZ RU IN
 AD AE AF AG AL AM AO AR AT AZ BA BB BD BE BF BG BH BI BJ BN BO BR BS BT BW BY BZ CD CF CG CH CI CL CM CO CR CU

@@ -23,7 +23,7 @@ import type { SeatClass } from './search.ts';
 import { simulatedFailureOf } from './timetable.ts';
 
 const occupyingTime = 1_500;
-/** Longer than the app ever waits for seats. */
+/** How long the simulated failure "Slow" takes to reserve seats: longer than the app ever waits. */
 const slowOccupyingTime = 45_000;
 
 function ageOn(day: string, birthday = day): number {
@@ -49,7 +49,7 @@ function checkPeople({ passengers, contact }: TrainBookingRequest, day: string):
   if (!contact?.name || !/^1\d{10}$/.test(contact.mobile ?? '')) throw new Refusal(98, '请完善联系人');
 }
 
-/** A passenger can't have two tickets for the same train. */
+/** Refuses the booking if a passenger already has a ticket for the same train. */
 export function checkRepeats(
   call: Call<object>,
   people: readonly { passengerName?: string; docNo?: string }[],
@@ -102,7 +102,10 @@ function passengerOf(
   };
 }
 
-/** The first stage of an order, or the reason why it will fail. The agency gets seats on every train. */
+/**
+ * The first stage of an order, with the reason why it will fail if the train has a simulated failure. Orders
+ * that the agency books never fail.
+ */
 export function occupying(
   trainNo: string,
   byAgents: boolean,

@@ -14,10 +14,11 @@ export const trainStatusNames =
   'Submitted=已提交 Occupying=占座中 Occupied=待支付 OccupyFailed=占座失败 WaitTicket=待出票 Ticketing=出票中 TicketSuccess=已出票 TicketFailed=出票失败 Multiple=多状态 ChangeApply=改签申请中 Changed=已改签 ReturnApply=退票申请中 PartialReturned=部分退票 Returned=已退票 CancelApply=取消申请中 Cancelled=已取消';
 
 /**
- * Columns: id, stage, days since the booking | passengers | day from today, cities, stations, time, class,
- * features.
- * Features: "insured", "final" the last ticket can't be refunded, "agents" bought by the agency, "manual"
- * booked by the staff, "change:ORDER:AMOUNT" replaces that order.
+ * The demo orders. Columns: id, stage, days since the booking | passengers | day from today, cities,
+ * stations, time, class, features.
+ * Features: "insured" the passengers are insured, "final" the last ticket can't be refunded, "agents" the
+ * agency buys the tickets, "manual" the agency's staff has booked the order, "change:ORDER:AMOUNT" the order
+ * replaces that order.
  */
 const table = `
 emp-lin-haiyue
@@ -46,7 +47,7 @@ const sheets: Record<string, OrderSheet> = {
   260500221: { id: '50221', auditorId: 'emp-lin-haiyue', status: 'WaitAuthorize' },
 };
 
-/** An employee of the organisation as a passenger. */
+/** Makes a passenger from the record of an employee in the same organisation. */
 function passengerOf(
   serverState: ServerState,
   employeeId: string,
@@ -112,7 +113,7 @@ export const seedTrainOrders = (serverState: ServerState): TrainOrderRecord[] =>
       ...(isChange && { flag: 'Change' as const, originId }),
     };
   }).map((order, _, all) => {
-    // Each replaced ticket refers to the order that replaces it.
+    // The tickets of a changed order refer to the order that replaces them.
     const change = all.find(({ originId }) => originId === order.id);
     if (change) for (const unit of order.units) Object.assign(unit, { changeId: change.id, due: undefined });
     return order;

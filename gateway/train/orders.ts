@@ -64,10 +64,10 @@ const hoursTo = ({ product }: TrainOrderRecord): number =>
   (timeOf(product.route.departureDateTime) - Date.now()) / 3_600_000;
 
 const feeShares = [0, 0.05, 0.1, 0.2];
-/** Hours before departure at which the fee rises to the next share. */
+/** The refund fee rises to its next step at each of these numbers of hours before departure. */
 const hoursBefore = [192, 48, 24];
 
-/** The current refund fee of a ticket; refunds are free until eight days before departure. */
+/** The current refund fee of a ticket. Refunds are free until eight days before departure. */
 function feeFor(order: TrainOrderRecord): number {
   const { route, passedSteps = 0 } = order.product;
   const hours = hoursTo(order);
@@ -89,7 +89,8 @@ function ticketFeeOf(
   { ticketFee, insurances = [], returnFee = 0 }: StoredPassenger,
 ): TrainOrderTicketFee {
   if (!isReturned(order)) return ticketFee;
-  // The user paid for a changed ticket with the old ticket and the price difference.
+  // The refund of a changed ticket pays back its full price: the user has paid it with the old ticket and the
+  // price difference.
   const price = order.product.route.ticketPrice;
   const insuranceFee = insurances.reduce((sum, { unitPrice }) => sum + unitPrice, 0);
   const paymentAmount = price + insuranceFee - returnFee;
@@ -177,7 +178,10 @@ function detailOf(call: Call): TrainOrder {
   };
 }
 
-/** A refund or change fee that stays valid for some minutes, even after a newer one. */
+/**
+ * A refund or change fee that the app has shown to the user. It stays valid for some minutes, even if the app
+ * has requested a newer one since.
+ */
 interface Quote {
   orderId: string;
   fee: number;
@@ -193,7 +197,10 @@ function quote(call: Call<object>, order: TrainOrderRecord, fee: number): TrainO
   quotes(call.serverState).set(feeKey, { ...price, orderId: order.id, until: Date.now() + quoteLifetime });
   return { ...price, feeKey, description: '以铁路部门实际收取为准' };
 }
-/** Only a change to a cheaper ticket costs a fee, which is subtracted from the refund. */
+/**
+ * The fee for changing a ticket. Only a change to a cheaper ticket has one; it is subtracted from the
+ * refunded difference.
+ */
 const changeFeeFor = (order: TrainOrderRecord, newPrice: number): number =>
   newPrice < order.product.route.ticketPrice ? feeFor(order) : 0;
 const serviceFeeOf = ({ travelType }: TrainOrderRecord): number => (travelType === 'OnBusiness' ? 5 : 0);
@@ -242,7 +249,9 @@ function getChangeFee(call: Call<TrainChangeFeeRequest>): TrainOperationFeeInfo 
   return quote(call, order, changeFeeFor(order, price));
 }
 
-/** The user pays the price difference only. */
+/**
+ * Places the order that replaces the chosen tickets. The user pays only the price difference and the fees.
+ */
 function changeTickets(call: Call<TrainChangeRequest>): string {
   const { serverState, body } = call;
   requireFields(body, 'orderId', 'feeKey', 'passengerIds', 'route');

@@ -7,7 +7,10 @@ import { employeeOf } from '../session.ts';
 const dearest = ['businessSeat', 'specialSeat', 'highSoftSleeper'];
 const dear = ['firstSeat', 'softSleeper'];
 
-/** Whether the class breaks the organisation's travel policy, and what follows from that. */
+/**
+ * Whether a seat class breaks the organisation's travel policy, and whether it then is forbidden or needs a
+ * reason.
+ */
 export function checkPolicy(call: Call<object>, seatType: string) {
   const { travelPolicy, authorizePolicy } = policyOf(call);
   const isOver = !!travelPolicy?.configName && [...dearest, ...dear].includes(seatType);

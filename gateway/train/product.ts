@@ -19,14 +19,14 @@ export interface TrainProduct extends Pick<
   TrainOrder,
   'contactInfo' | 'invoice' | 'loginUsername' | 'manualOrder' | 'turnToManualBooking'
 > {
-  /** The app polls the booking by this id until the order has its seats. */
+  /** The app polls the result of the booking by this id until the seats are reserved. */
   tempId?: string;
   fate?: SimulatedTrainFailure;
-  /** How many steps of the fee table tests have skipped. */
+  /** How many steps of the fee table a test has skipped, to raise the fees. */
   passedSteps?: number;
   route: TrainOrderRoute & { ticketPrice: number; seatType: string };
   seats: SeatClass;
-  /** Document and phone numbers are unmasked. Allowed actions are added when the order is read. */
+  /** Document and phone numbers are unmasked here. Allowed actions are added when the order is read. */
   passengers: StoredPassenger[];
 }
 
@@ -35,9 +35,9 @@ export interface StoredPassenger extends TrainOrderPassenger {
   docNo: string;
   mobile?: string;
   ticketFee: TrainOrderTicketFee;
-  /** A ticket that can't be refunded or changed. */
+  /** Whether the ticket can't be refunded or changed. */
   isFinal?: boolean;
-  /** The fee of its refund. */
+  /** The fee that was charged for the refund of this ticket. */
   returnFee?: number;
 }
 export type TrainOrderRecord = Order<TrainProduct>;
@@ -61,7 +61,10 @@ export function routeOf(trip: Trip, day: string, seatType: string): TrainProduct
   };
 }
 
-/** Carriage and seat. Seat wishes are followed where the class has such seats. */
+/**
+ * The carriage and seat of a passenger. `wish` is the seat that the user prefers; only some classes have such
+ * seats.
+ */
 export function seatNoOf(seatType: string, index: number, wish?: string): string {
   if (seatType === 'noSeat') return '无座';
   const carriage = { businessSeat: '01', firstSeat: '03', secondSeat: '07' }[seatType] ?? '12';
@@ -78,7 +81,7 @@ export const insuranceOf = (code: string): NonNullable<TrainOrderPassenger['insu
   insuranceDescription: trainInsurance.description,
 });
 
-/** The parts of a new train order. */
+/** The train-specific fields of a new order. */
 export function trainParts(
   product: TrainProduct,
   places: [departureCityName: string, arrivalCityName: string],

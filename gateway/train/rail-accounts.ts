@@ -30,7 +30,7 @@ interface Linked {
   lastId?: string;
   isValid: boolean;
 }
-/** The app never gets the password, only a token that this gateway accepts in its place. */
+/** The text that the app gets instead of the 12306 password. A login with this text works, too. */
 const seal = (username: string): string => `sealed.${draw('seal', username).toString(36)}`;
 const accountOf = (loginUsername: string): TrainAccount => ({
   id: newId(),
@@ -52,7 +52,7 @@ function linkedOf(call: Call<object>): Linked {
   return known.get(id)!;
 }
 
-/** Whether the 12306 account is logged in and can buy tickets. */
+/** Whether the user is logged in to this 12306 account, so that it can buy tickets. */
 export function isLoggedIn(call: Call<object>, loginUsername?: string): boolean {
   const { accounts, lastId, isValid } = linkedOf(call);
   return isValid && accounts.some(one => one.id === lastId && one.loginUsername === loginUsername);
@@ -60,10 +60,16 @@ export function isLoggedIn(call: Call<object>, loginUsername?: string): boolean 
 
 /** Mobile numbers that 12306 has verified. */
 const verified = part(() => new Set<string>());
-/** Accounts that a train required to log in again, with whether they have done so. */
+/**
+ * 12306 accounts that had to log in again for a train with the simulated failure "AccountUnverified". The
+ * value is true once they have done so.
+ */
 const doubted = part(() => new Map<string, boolean>());
 
-/** The first booking of such a train logs the account out. After the next login the booking works. */
+/**
+ * Simulates a 12306 account that must log in again. Returns true, and logs the account out, until the user
+ * has logged in again; after that the booking works.
+ */
 export function noteUnverified(call: Call<object>, loginUsername: string): boolean {
   if (doubted(call.serverState).get(loginUsername)) return false;
   doubted(call.serverState).set(loginUsername, false);
@@ -91,7 +97,7 @@ function enter(call: Call<object>, username: string): TrainLoginResult {
   return { success: true, description: '登录成功' };
 }
 
-/** The last digit of the mobile number selects what 12306 requires at the login. */
+/** Logs in to a 12306 account. The last digit of its mobile number selects what 12306 requires before. */
 function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
   const demand = demands[username.slice(-1)];
   if (!demand || verified(call.serverState).has(username)) return enter(call, username);
@@ -99,7 +105,10 @@ function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
   return { success: false, description, operationOnLoginFail };
 }
 
-/** Undefined if the login is correct. Every password of at least six characters is. */
+/**
+ * Returns the error of a wrong login, or undefined if it is correct. Every password of at least six
+ * characters is correct.
+ */
 function refuseLogin({ identity, password }: TrainLoginRequest): TrainLoginResult | undefined {
   const isRight = password.startsWith('sealed.') ? password === seal(identity) : password.length >= 6;
   return /^1\d{10}$/.test(identity) && isRight
@@ -151,7 +160,7 @@ const kept = (passengerName: string, number: string, isVerified = true): Kept =>
   mobileVerifySuccess: isVerified,
 });
 
-/** The 12306 account of 林知远 has room for one more traveller. */
+/** The travellers that the 12306 account of 林知远 has stored. There is room for one more. */
 const travelers = part(() => {
   const names =
     '林知远 孙晓岚 曾国平 陈思涵 黄子墨 赵文静 吴浩然 马俊杰 胡雅琴 郭志强 何雨桐 罗梦瑶 梁家辉 宋佳音';
@@ -190,10 +199,12 @@ function deleteTraveler({ serverState, body }: Call<TravelerDeletion>): void {
   list.splice(found, 1);
 }
 
-/** Two colleagues at 海岳 whom 12306 has not verified yet. */
+/**
+ * Two employees of 海岳: 12306 hasn't verified the identity of the first, and the mobile number of the second.
+ */
 const unknownIdentity = '赵国栋';
 const unknownMobile = '黄佩珊';
-/** How often the app has checked a mobile number: at the second check it counts as verified. */
+/** How often the app has asked whether a mobile number is verified. The second time it is. */
 const asked = part(() => new Map<string, number>());
 
 function captchaFor(
@@ -230,7 +241,10 @@ function queryMobileVerifyResult(call: Call<VerifyPassengersRequest>) {
   return verifyIdentityAndMobile(call);
 }
 
-/** Passengers who aren't in the 12306 account are added to it, if it has room. */
+/**
+ * Checks the passengers before a 12306 account buys their tickets. Passengers whom the account hasn't stored
+ * yet are added, if it has room.
+ */
 function verifyBeforeSelfBuy(call: Call<SelfBuyVerifyRequest>): SelfBuyVerifyAnswer {
   const { serverState, body } = call;
   requireFields(body, 'loginUsername', 'passengers');
@@ -249,7 +263,8 @@ function verifyBeforeSelfBuy(call: Call<SelfBuyVerifyRequest>): SelfBuyVerifyAns
     }
     const captcha = captchaFor(serverState, passenger);
     if (!captcha) return { ...shown, matchOperationSuccess: true };
-    // The app repeats this request once the passenger has sent the message.
+    // The app repeats this request once the passenger has sent the code to 12306, so the number then counts
+    // as verified.
     verified(serverState).add(mobile);
     return {
       ...shown,

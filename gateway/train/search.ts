@@ -15,7 +15,7 @@ import type { ServerState } from '../server-state.ts';
 import { faresOf, seatsAtFirst, stopsOf, timeText, tripsBetween } from './timetable.ts';
 import type { Trip } from './timetable.ts';
 
-/** The organisation 临江 has its own booking rules. */
+/** The booking rules for trains. The government unit 临江市财政局 has its own. */
 export const ruleOf = (call: Call<object>): TrainRuleInfo =>
   employeeOf(call).corpId === 'corp-linjiang'
     ? {
@@ -27,8 +27,8 @@ export const ruleOf = (call: Call<object>): TrainRuleInfo =>
     : DefaultTrainRule;
 
 /**
- * Companies and members may buy through their own 12306 accounts or the agency,
- * authorities through the agency only.
+ * The ways to buy train tickets. Companies and personal members may use their own 12306 accounts or the
+ * agency, government units only the agency.
  */
 function productSwitches(call: Call): ProductSwitch[] {
   const isAuthority = employeeOf(call).corpConfig.corpType === 'Government';
@@ -63,7 +63,7 @@ interface Answer {
 const answers = part(() => new Map<string, Answer>());
 const answerLifetime = 30 * 60_000;
 
-/** A train and class from a search result, as long as the result is valid. */
+/** A train and seat class from a search result that hasn't expired. */
 export interface Offer {
   trip: Trip;
   day: string;
@@ -95,7 +95,7 @@ const trainInfoOf = (serverState: ServerState, day: string, trip: Trip, index: n
   const { trainNo, saleFlag } = train;
   const tickets = faresOf(trip)
     .map(fare => ({ ...fare, seats: seatsLeft(serverState, { trainNo, day, seatType: fare.seatType }) }))
-    // Standing tickets are sold once the seats are sold out.
+    // Only some trains sell standing tickets. Search results leave that class out for the others.
     .filter(({ seatType, seats }) => seatType !== 'noSeat' || seats > 0);
   return {
     serialNumber: index + 1,

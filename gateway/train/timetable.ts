@@ -35,7 +35,7 @@ K 5 8 22 上海南 0 杭州 130 金华 290 鹰潭 560 株洲 870 长沙 930 怀�
 const className = { GD: '高铁', D: '动车', C: '城际', Z: '直达', T: '特快', K: '快速' };
 export type TrainClass = keyof typeof className;
 
-/** Price for each minute of the trip, in hundredths of a yuan. */
+/** The price of each seat class for one minute of the trip, in hundredths of a yuan. */
 const rates: Record<TrainClass, [seatType: string, seatName: string, rate: number][]> = {
   GD: [
     ['businessSeat', '商务座', 531],
@@ -89,7 +89,7 @@ export const simulatedFailureOf = (trainNo: string): SimulatedTrainFailure | und
 
 interface Stop {
   station: TrainStationRecord;
-  /** Minutes after 00:00 of the day on which the train starts. */
+  /** Arrival and departure in minutes after 00:00 of the day on which the train starts. */
   arrival: number;
   departure: number;
 }
@@ -153,7 +153,10 @@ export interface Trip {
   to: Stop;
 }
 
-/** The stop of a train for the wanted station: there, else at the main station of the same city. */
+/**
+ * The stop for a station that the user has chosen: the station itself, else the main station of the same
+ * city.
+ */
 function stopFor(stops: readonly Stop[], { code, cityCode, cityName }: TrainStationRecord): Stop | undefined {
   const near = stops.filter(({ station }) => station.cityCode === cityCode);
   return (
@@ -175,7 +178,9 @@ export function tripsBetween(fromCode: string, toCode: string): Trip[] {
     .sort((one, next) => (one.from.departure % 1440) - (next.from.departure % 1440));
 }
 
-/** For demo orders: the train without a simulated failure that leaves closest to a time. */
+/**
+ * Finds the train of a demo order: the one without a simulated failure that leaves closest to the given time.
+ */
 export function tripAt(fromName: string, toName: string, time: string): Trip {
   const [hour, minute] = time.split(':').map(Number);
   const code = (name: string) => stationNamed.get(name)!.code;
@@ -190,7 +195,7 @@ export const timeText = (minutes: number): string => {
   return `${two(Math.floor((minutes % 1440) / 60))}:${two(minutes % 60)}`;
 };
 
-/** The price of each class, in yuan. */
+/** The price of the trip in each seat class, in yuan. */
 export const faresOf = ({ train, from, to }: Trip) =>
   rates[train.trainClass].map(([seatType, seatName, rate]) => ({
     seatType,
@@ -199,8 +204,8 @@ export const faresOf = ({ train, from, to }: Trip) =>
   }));
 
 /**
- * Seats before any order is placed. By the last digit of the train number: 3 has no first class
- * left, 4 has two second-class seats.
+ * How many seats a class has before any order is placed. If the train number ends with 3, first class is sold
+ * out; if it ends with 4, second class has two seats.
  */
 export function seatsAtFirst(trainNo: string, day: string, seatType: string): number {
   const digit = trainNo.slice(-1);
