@@ -2,8 +2,8 @@ import { of } from 'rxjs';
 import { allRows } from './all-rows';
 
 it.each([
-  ['without any', 0, 1],
-  ['of a few', 7, 1],
+  ['without rows', 0, 1],
+  ['that fits on one page', 7, 1],
   ['of several pages', 45, 3],
   ['whose last page is full', 40, 3],
 ])('loads a list %s page by page', (_name, length, asked) => {

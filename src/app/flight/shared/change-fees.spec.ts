@@ -43,10 +43,10 @@ it('requests the fees once for each passenger type, with the ticket of its last 
 });
 
 it.each([
-  ['on business', { adult, child }, true, 540],
+  ['on a business trip', { adult, child }, true, 540],
   ['on a private trip', { adult, child }, false, 480],
   ['without a fare for the child', { adult, child: null }, true, 400],
-])('the total %s', (_name, balances, isOnBusiness, total) => {
+])('the total cost of a ticket change %s', (_name, balances, isOnBusiness, total) => {
   expect(changeTotal(balances, changePassengerCounts(family), [insurance], isOnBusiness)).toBe(total);
 });
 

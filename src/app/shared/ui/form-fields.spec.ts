@@ -104,16 +104,19 @@ it.each([
 });
 
 it.each([
-  ['a blank', '138 00138000', 4, '13800138000', 3],
-  ['one digit too many', '138500138000', 4, '13800138000', 3],
-])('%s in the middle of a number leaves caret and digits alone', async (_, typed, caret, text, place) => {
-  const { root, send } = await setUp();
-  const field = root.querySelector<HTMLInputElement>('app-orvo-input input')!;
-  field.value = typed;
-  field.setSelectionRange(caret, caret);
-  await send('app-orvo-input', 'input');
-  expect([field.value, field.selectionStart]).toEqual([text, place]);
-});
+  ['a space typed', '138 00138000', 4, '13800138000', 3],
+  ['a surplus digit typed', '138500138000', 4, '13800138000', 3],
+])(
+  '%s in the middle of a phone number is removed, and the cursor keeps its place',
+  async (_, typed, caret, text, place) => {
+    const { root, send } = await setUp();
+    const field = root.querySelector<HTMLInputElement>('app-orvo-input input')!;
+    field.value = typed;
+    field.setSelectionRange(caret, caret);
+    await send('app-orvo-input', 'input');
+    expect([field.value, field.selectionStart]).toEqual([text, place]);
+  },
+);
 
 it('a number is cleaned once the keyboard has composed it', async () => {
   const { root, form } = await setUp();

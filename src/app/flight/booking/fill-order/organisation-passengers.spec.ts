@@ -93,8 +93,8 @@ it('a user who books only for themselves travels on the number of the travel app
 });
 
 it.each([
-  ['brings another one', true],
-  ['has nothing to do with it', false],
+  ['brings another travel approval', true],
+  ['brings no travel approval', false],
 ])('keeps the travel approval of the replaced booking when the login %s', async (_, useExternalParams) => {
   const { passengers } = setup();
   const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };

@@ -10,22 +10,27 @@ const common = { orderId: '7', ticketIds: 'a,b' };
 
 // Strict: a key without a value would make another request.
 it.each([
-  ['on credit', params('CorpCredit'), undefined, { ...common, returnReason: '行程取消' }],
-  ['without a reason', params('CorpCredit', ''), undefined, common],
+  ['an order paid on credit', params('CorpCredit'), undefined, { ...common, returnReason: '行程取消' }],
+  ['an order paid on credit, without a reason', params('CorpCredit', ''), undefined, common],
   [
-    'the way it was paid, wherever that is listed',
+    'a personal payment names the original payment method, wherever the gateway lists it',
     params('Personally', ''),
     [deposit, back],
     { ...common, refundMode: back, withdrawFromPreDepositAccount: false },
   ],
   [
-    'to the only account on offer',
+    'a personal payment names the only refund method that the gateway offers',
     params('Personally', ''),
     [deposit],
     { ...common, refundMode: deposit, withdrawFromPreDepositAccount: false },
   ],
-  ['with no way on offer', params('Personally', ''), [], { ...common, withdrawFromPreDepositAccount: false }],
-])('builds the refund request: %s', (_case, selection, refundableModes, request) => {
+  [
+    'a personal payment names no refund method if the gateway offers none',
+    params('Personally', ''),
+    [],
+    { ...common, withdrawFromPreDepositAccount: false },
+  ],
+])('the refund request for %s', (_case, selection, refundableModes, request) => {
   expect(returnRequest(selection, refundableModes && { refundableModes })).toStrictEqual(request);
 });
 

@@ -34,11 +34,15 @@ it.each([
 });
 
 it.each<[string, Partial<HotelBookingForm>, object]>([
-  ['nothing more', {}, { needInvoice: false }],
-  ['an empty field', { customizeData: '' }, { needInvoice: false }],
-  ['a field', { customizeData: 'A-7' }, { needInvoice: false, customizeData: 'A-7' }],
+  ['no optional values', {}, { needInvoice: false }],
+  ['an empty custom field', { customizeData: '' }, { needInvoice: false }],
+  ['a custom field', { customizeData: 'A-7' }, { needInvoice: false, customizeData: 'A-7' }],
   ['an invoice', { invoice }, { needInvoice: true, invoice }],
-  ['a time', { latestArrivalTime: '18:00' }, { needInvoice: false, latestArrivalTime: '18:00' }],
+  [
+    'a latest arrival time',
+    { latestArrivalTime: '18:00' },
+    { needInvoice: false, latestArrivalTime: '18:00' },
+  ],
 ])('the order request of a form with %s', (_name, more, expected) => {
   const request = placeOrderRequestOf({ ...form, ...more });
   const { needInvoice, invoice, customizeData, latestArrivalTime } = request;

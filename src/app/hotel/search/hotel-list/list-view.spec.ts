@@ -3,9 +3,9 @@ import { nextRadius } from './hotel-query.service';
 import { filterTabs, rowsInView } from './list-view';
 
 it.each<[string, HotelSearchContext, (string | undefined)[]]>([
-  ['nothing', {}, ['智能排序', '', undefined, undefined]],
+  ['a search without filters', {}, ['智能排序', '', undefined, undefined]],
   [
-    'all four',
+    'a search with all four filters',
     {
       locationType: 'MetroStation',
       searchParams: {
@@ -21,7 +21,7 @@ it.each<[string, HotelSearchContext, (string | undefined)[]]>([
     ['低价优先', '五星/钻,三星/钻,￥300以上', '春熙路', '澜庭,云栖'],
   ],
   [
-    'a point of interest, which stands in the search bar',
+    'a point of interest, which only the search bar shows',
     { locationType: 'Poi', searchParams: { condition: { position: '环球中心' } } },
     ['智能排序', '', undefined, undefined],
   ],

@@ -27,9 +27,9 @@ it.each<[string, HotelRoom[], string[], string]>([
   ],
   ['agreed prices', [room('Wjs', [300], [200, agreed])], ['Recommend', 'Protocol', 'Wjs'], 'Recommend'],
   ['one supplier', [room('Wjs', [300], [400])], [], 'Wjs'],
-  ['a cheaper one without rooms', [room('MeiTuan', [100, soldOut]), room('Wjs', [300])], [], 'Wjs'],
-  ['no room left', [room('MeiTuan', [300, soldOut]), room('Wjs', [200, soldOut])], [], 'Wjs'],
-  ['no rooms at all', [], [], 'Recommend'],
+  ['a cheaper supplier that is sold out', [room('MeiTuan', [100, soldOut]), room('Wjs', [300])], [], 'Wjs'],
+  ['sold-out rooms only', [room('MeiTuan', [300, soldOut]), room('Wjs', [200, soldOut])], [], 'Wjs'],
+  ['no rooms', [], [], 'Recommend'],
 ])('the supplier tabs with %s', (_name, rooms, tabs, first) => {
   const choice = supplierGroupsOf(rooms);
   expect([choice.tabs.map(({ type }) => type), choice.first]).toEqual([tabs, first]);

@@ -29,10 +29,10 @@ const trips = (...trips: string[]) =>
   trips.map(ids => ({ segments: [...ids].map(segmentId => ({ segmentId })) }) as IntFlightOrderRoute);
 
 it.each<[string, IntFlightTicket[] | undefined, string]>([
-  ['no ticket', undefined, 'Success'],
+  ['no ticket record', undefined, 'Success'],
   ['a ticket for another flight', [ticket(['b', 'Returned'])], 'Success'],
-  ['an unknown state', [ticket(['a'])], ''],
-  ['a newer ticket', [ticket(['a', 'Changed']), ticket(['a', 'Success'])], 'Success'],
+  ['a ticket without a status', [ticket(['a'])], ''],
+  ['a changed and a newer ticket', [ticket(['a', 'Changed']), ticket(['a', 'Success'])], 'Success'],
 ])('a flight with %s has the ticket status %j', (_, tickets, expected) => {
   expect(getSegmentTicketStatus(tickets, { segmentId: 'a' })).toBe(expected);
 });

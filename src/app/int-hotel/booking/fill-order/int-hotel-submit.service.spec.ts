@@ -75,21 +75,21 @@ const oneRoomEmpty = { rooms: () => [[lin], [undefined]] };
 
 it.each<[string, Partial<FormBlocks>, string[], string[]]>([
   ['nothing', {}, [], []],
-  ['an invoice that nobody wants', { invoice: invoiceBlock(false) }, [], []],
+  ['an invoice that the user does not need', { invoice: invoiceBlock(false) }, [], []],
   ['the guest of a room', { guests: oneRoomEmpty }, ['请完善入住人信息\n'], ['guests']],
   [
-    'what is asked about a guest',
+    'a required detail of a guest',
     { guests: { rooms: () => [[lin]], isComplete: () => false } },
     ['请完善入住人信息\n'],
     ['guests'],
   ],
   [
-    'the rest of the form',
+    'the custom field and the invoice',
     { customField: emptyField, invoice: invoiceBlock(true) },
     ['请填写自定义信息\n请填写开票信息\n'],
     ['customField'],
   ],
-])('the booking form when %s is missing', async (_name, blocks, texts, places) => {
+])('a tap on the order button when %s is missing', async (_name, blocks, texts, places) => {
   const { order, gaps, placeOrder } = await setup();
   expect(await order(blocks)).toEqual(texts);
   expect(gaps).toEqual(places);

@@ -28,25 +28,34 @@ const late = '距发车不足30分钟，请到车站窗口或12306办理';
 const returned = { reasonForCannotReturn: '该车票已退改，或正在处理中' };
 const onPaper = { reasonForCannotReturn: '已换取纸质车票' };
 it.each<[string, Partial<TrainOrder>, object, number, string]>([
-  ['can be given back', { paymentStatus: 'Paid' }, issued, 30, ''],
-  ['leaves soon', { paymentStatus: 'Paid' }, issued, 29, late],
+  ['can be refunded', { paymentStatus: 'Paid' }, issued, 30, ''],
+  ['is for a train that leaves in 29 minutes', { paymentStatus: 'Paid' }, issued, 29, late],
   [
-    'leaves soon, with one ticket less',
+    'is for a train that leaves in a minute, and has one ticket refunded',
     { paymentStatus: 'PartialRefund', passengers: [{ passengerName: '乙', operation: returned }] },
     issued,
     1,
     late,
   ],
-  ['was collected', { paymentStatus: 'PreBilled', ticketNo: 'E1' }, onPaper, 3000, '已换取纸质车票'],
-  ['is not issued yet', { paymentStatus: 'Paid' }, onPaper, 3000, ''],
-  ['has left', { paymentStatus: 'Paid', ticketNo: 'E1' }, onPaper, -1, ''],
-  ['is with customer service', { paymentStatus: 'Paid', ticketNo: 'E1', manualOrder: true }, onPaper, 9, ''],
+  ['has a printed ticket', { paymentStatus: 'PreBilled', ticketNo: 'E1' }, onPaper, 3000, '已换取纸质车票'],
+  ['has no ticket yet', { paymentStatus: 'Paid' }, onPaper, 3000, ''],
+  ['is for a train that has left', { paymentStatus: 'Paid', ticketNo: 'E1' }, onPaper, -1, ''],
+  ['customer service handles', { paymentStatus: 'Paid', ticketNo: 'E1', manualOrder: true }, onPaper, 9, ''],
   ['waits for its payment', { paymentStatus: 'UnPaid' }, unpaid, 30, ''],
-  ['waits for its payment too late', { paymentStatus: 'UnPaid' }, { ...unpaid, ...onPaper }, 29, late],
+  [
+    'waits for its payment 29 minutes before the departure',
+    { paymentStatus: 'UnPaid' },
+    { ...unpaid, ...onPaper },
+    29,
+    late,
+  ],
   ['was cancelled', { paymentStatus: 'UnPaid' }, onPaper, 29, ''],
-  ['was given back', { paymentStatus: 'Paid', orderFlag: 'Return' }, returned, 29, ''],
-])('why the user can do nothing with an order that %s', (_, more, operation, minutes, text) => {
-  const passengers = [...(more.passengers ?? []), { passengerName: '甲', operation }];
-  const order = { ...more, passengers } as TrainOrder;
-  expect(standstillOf(order, DefaultTrainRule, minutes)).toBe(text);
-});
+  ['was refunded', { paymentStatus: 'Paid', orderFlag: 'Return' }, returned, 29, ''],
+])(
+  'the text that explains why the user can do nothing with an order that %s',
+  (_, more, operation, minutes, text) => {
+    const passengers = [...(more.passengers ?? []), { passengerName: '甲', operation }];
+    const order = { ...more, passengers } as TrainOrder;
+    expect(standstillOf(order, DefaultTrainRule, minutes)).toBe(text);
+  },
+);

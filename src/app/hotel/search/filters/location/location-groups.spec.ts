@@ -28,10 +28,10 @@ it('every city has the three main groups, and only hub types that the app knows'
 
 it.each([
   ['no place', undefined, undefined, ['District', undefined, undefined]],
-  ['a station of the second line', 'MetroStation', '春熙路', ['MetroStation', '2号线', '春熙路']],
+  ['a metro station of line 2', 'MetroStation', '春熙路', ['MetroStation', '2号线', '春熙路']],
   ['a railway station', 'RailwayStation', '成都站', ['RailwayStation', undefined, '成都站']],
   ['a point of interest', 'Poi', '环球中心', ['District', undefined, undefined]],
-])('opens the panel with %s in the search', (_case, type, name, expected) => {
+])('opens the location filter with %s in the search', (_case, type, name, expected) => {
   expect(shown(openPlace(groups, type, name))).toEqual(expected);
 });
 
