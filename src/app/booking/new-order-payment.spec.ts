@@ -12,7 +12,7 @@ const open = { canBePaid: true };
 it.each<[string, Partial<PayableOrder>[], string | undefined, number]>([
   ['can be paid opens the pay sheet', [open], undefined, 1],
   ['can be paid after a moment opens the pay sheet then', [soon, soon, open], undefined, 3],
-  ['can not be paid yet opens no pay sheet', [closed, open], 'closed', 1],
+  ['cannot be paid yet opens no pay sheet', [closed, open], 'closed', 1],
   ['is already paid opens no pay sheet', [{ paymentStatus: 'Paid' }], 'settled', 1],
   ['does not become payable in time opens no pay sheet', [soon], 'closed', 6],
 ])('a new order that %s', async (_, answers, kind, asked) => {

@@ -38,7 +38,7 @@ it.each<[string, DuplicateCheck, UnconfirmedOrder[], OrderListItem[]?]>([
   ['only an order for another trip is unconfirmed', 'free', [sent(15, elsewhere)]],
   ['only an order for a colleague is unconfirmed', 'free', [sent(15, { people: [colleague] })]],
   ['the unconfirmed order is an hour old', 'free', [sent(60)]],
-  ["the phone's clock was an hour ahead when the unconfirmed order was sent", 'free', [sent(-60)]],
+  ["the unconfirmed order was sent while the phone's clock was an hour ahead", 'free', [sent(-60)]],
   ['the listed order was cancelled', 'free', lost, [listed('Cancelled')]],
   ['the listed order has failed', 'free', lost, [listed('TicketFailed')]],
   ['the order list is empty', 'ask', lost, []],
@@ -96,6 +96,6 @@ it.each<[string, DuplicateCheck, UnconfirmedOrder[], OrderListItem[]?]>([
   ['the listed order names no guests', placed, lost, [listed('Submitted', 15, named())]],
   ["the phone's clock is 2 minutes ahead", placed, lost, [listed('Submitted', 17)]],
   ['the order list could not be loaded', 'unsure', lost],
-])('the duplicate check of a new order when %s: %o', (_case, verdict, doubts, orders) => {
+])('when %s, the check for duplicate orders returns %o', (_case, verdict, doubts, orders) => {
   expect(checkDuplicate(fingerprint, doubts, now, orders)).toEqual(verdict);
 });

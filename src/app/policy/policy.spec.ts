@@ -46,7 +46,7 @@ describe('merged booking configuration', () => {
       [false, false, false, false],
     ],
     [
-      'an employee can not pay on credit if the organisation has switched it off',
+      'an employee cannot pay on credit if the organisation has switched it off',
       { creditEnabled: false },
       { creditEnabled: true },
       [false, false, false, false],

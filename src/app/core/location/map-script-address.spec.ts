@@ -21,6 +21,6 @@ it.each([
   ['is missing if the markup holds code instead', '<script src="javascript:alert(1)">', undefined],
   ['is missing in an inline script', '<script>alert(1)</script>', undefined],
   ['is missing without markup', undefined, undefined],
-])('the address of the map script: %s', (_, markup, address) =>
+])('the address of the map script %s', (_, markup, address) =>
   expect(mapScriptAddress(markup)).toBe(address),
 );

@@ -36,7 +36,7 @@ it.each<[string, string, (service: RouterService) => unknown, unknown[]]>([
     ['forward', '/tabs/tmc/flight/list/bunk'],
   ],
   [
-    '`push` with the third argument replaces the last part of the path',
+    '`push` with `replace` set replaces the last part of the path',
     '/tabs/tmc/flight/list?x=1',
     s => s.push('bunk-list', undefined, true),
     ['forward', '/tabs/tmc/flight/bunk-list'],

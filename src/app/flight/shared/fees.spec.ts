@@ -51,7 +51,7 @@ it.each([
   ['the flight record', { adultTax: tax(50, 20) }, tax(60, 30), 570],
   ['the cabin record, if the flight record has none', {}, tax(50, 40), 590],
   ['the cabin record, if those of the flight record are 0', { adultTax: tax(0) }, tax(50, 40), 590],
-  ['neither, if both records have none', {}, {}, 500],
+  ['neither record if both have none', {}, {}, 500],
 ])('an adult pays the taxes of %s', (_who, flightInfo, taxes, total) => {
   const trip = { flightInfo, bunk: { adultPrice: { ...fare(500), ...taxes } } } as FlightRouteInfo;
   expect(totalFeeOf({ ...faresOf([trip]), adultCount: 1 }, 0)).toBe(total);

@@ -46,7 +46,7 @@ it.each([
   ['the return flight only', [check(true, false, true)], ['1:返程 非最低价 未提前']],
   ['both flights', [check(true, true, true)], ['0:去程 非最低价 未提前', '1:返程 非最低价 未提前']],
   ['the second passenger only', [check(false, false), check(true, true)], ['0: 非最低价 未提前']],
-  ['no passenger', [check(false, true)], []],
+  ['no passenger if nothing is violated', [check(false, true)], []],
 ])('lists the policy violations of %s', (_name, checks, expected) => {
   const texts = overrunDetails(checks, []).map(
     ({ index, label, compareHours, warnings }) =>

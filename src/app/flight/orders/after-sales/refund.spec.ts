@@ -10,8 +10,13 @@ const common = { orderId: '7', ticketIds: 'a,b' };
 
 // Strict: a key without a value would make another request.
 it.each([
-  ['an order paid on credit', params('CorpCredit'), undefined, { ...common, returnReason: '行程取消' }],
-  ['an order paid on credit, without a reason', params('CorpCredit', ''), undefined, common],
+  [
+    'an order paid on credit names the reason but no refund method',
+    params('CorpCredit'),
+    undefined,
+    { ...common, returnReason: '行程取消' },
+  ],
+  ['an order paid on credit can leave out the reason', params('CorpCredit', ''), undefined, common],
   [
     'a personal payment names the original payment method, wherever the gateway lists it',
     params('Personally', ''),

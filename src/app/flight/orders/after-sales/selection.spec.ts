@@ -51,7 +51,7 @@ it.each([
   ['all passengers leaves no child alone', 'Adult Child', '01', false],
   ['one of two adults leaves no child alone', 'Adult Adult Child', '0', false],
   ['the child leaves no child alone', 'Adult Child', '1', false],
-  ['one of two children who already flew alone is no new problem', 'Child Child', '0', false],
+  ['one of two children without an adult is allowed', 'Child Child', '0', false],
   ['the adult of an infant leaves the infant alone', 'Infant Adult', '1', true],
   [
     "the only adult leaves no child alone if the child's ticket was refunded before",

@@ -112,28 +112,28 @@ function setup() {
 type Test = ReturnType<typeof setup>;
 
 it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]>([
-  ['nothing', ({ blocks }) => blocks(), [], []],
-  ['a guest', ({ blocks }) => blocks([lin, undefined]), ['请完善入住人信息'], ['guests']],
+  ['places the order if nothing is missing', ({ blocks }) => blocks(), [], []],
+  ['asks for a missing guest', ({ blocks }) => blocks([lin, undefined]), ['请完善入住人信息'], ['guests']],
   [
-    'the project of a guest',
+    'asks for the missing project of a guest',
     ({ blocks }) => blocks([{ ...lin, invalidMsg: '项目' }]),
     ['请完善入住人信息'],
     ['guests'],
   ],
   [
-    'the reason for a policy violation',
+    'asks for the missing reason for a policy violation',
     ({ blocks }) => blocks([lin], '请选择超标原因'),
     ['请选择超标原因'],
     ['overrun'],
   ],
   [
-    'the permission to violate the policy',
+    'shows that the policy forbids the order',
     ({ blocks }) => blocks([lin], '超标禁止下单'),
     ['超标禁止下单'],
     ['overrun'],
   ],
   [
-    'every text that the user types',
+    'asks for the custom field and the contact in one message',
     ({ blocks, store }) => {
       store.customForm.setValue({ customizeData: ' ' });
       store.contactForm.patchValue({ mobile: '1' });
@@ -142,7 +142,7 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
     ['请填写成本号；请完善联系人信息 '],
     ['customField'],
   ],
-])('a tap on the order button when %s is missing', async (_name, prepare, texts, places) => {
+])('a tap on the order button %s', async (_name, prepare, texts, places) => {
   const test = setup();
   const shown = prepare(test);
   expect(await test.done(shown)).toEqual(texts);

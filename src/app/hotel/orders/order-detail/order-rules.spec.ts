@@ -23,7 +23,7 @@ const pay = { canBePaid: true };
 
 it.each([
   ['payment if one room can be paid', { guests: [room(pay), room({})] }, 'isNormalOrder canBePaid'],
-  ['no cancellation if one room can not be cancelled', { guests: [room(cancel), room({})] }, 'isNormalOrder'],
+  ['no cancellation if one room cannot be cancelled', { guests: [room(cancel), room({})] }, 'isNormalOrder'],
   [
     'cancellation if all rooms can be cancelled',
     { guests: [room(cancel), room(cancel)] },
@@ -37,7 +37,7 @@ it.each([
   ],
   ['no refund if no night is booked', { guests: [room(back, 'WaitConfirm')] }, 'isNormalOrder'],
   [
-    'no refund if only a room that can not be refunded has a booked night',
+    'no refund if only a room that cannot be refunded has a booked night',
     { guests: [room(back, 'Returned'), room({}, 'TicketSuccess')] },
     'isNormalOrder',
   ],

@@ -328,7 +328,7 @@ it.each([
     [],
     undefined,
   ],
-  ['can not be checked opens the hotel list', null, [], ['list'], '成都'],
+  ['cannot be checked opens the hotel list', null, [], ['list'], '成都'],
 ])('a search in a city that %s', async (_case, cities, told, opened, left) => {
   const { form, toasts, pushed } = await openForm({ stored: { city: chengdu }, cities });
   await form.startSearch();

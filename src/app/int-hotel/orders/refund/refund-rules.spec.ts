@@ -30,22 +30,27 @@ function stay(first = '- - -', second = '- - -') {
 
 const whole = ['2027-01-20', '2027-01-23'];
 it.each([
-  ['the whole stay', stay(), whole, 'WholeReturn 1,2,3 (whole) 1,2,3 (whole)'],
-  ['the last two nights', stay(), ['2027-01-21', '2027-01-30'], 'PartReturn 2,3 2,3'],
+  ['the whole stay refunds it as a whole', stay(), whole, 'WholeReturn 1,2,3 (whole) 1,2,3 (whole)'],
   [
-    'the nights that are left after an earlier refund',
+    'the last two nights is a partial refund of both rooms',
+    stay(),
+    ['2027-01-21', '2027-01-30'],
+    'PartReturn 2,3 2,3',
+  ],
+  [
+    'the whole stay after an earlier refund contains only the nights that are left',
     stay('Returned - -'),
     whole,
     'PartReturn 2,3 1,2,3 (whole)',
   ],
   [
-    'the only room that is still booked',
+    'the whole stay contains only the room with confirmed nights',
     stay('Returned ReturnApply WaitConfirm'),
     whole,
     'PartReturn 1,2,3 (whole)',
   ],
-  ['dates after the stay, which contain no nights', stay(), ['2027-01-23', '2027-01-25'], 'PartReturn'],
-])('refund request for %s', (_, order, range, expected) => {
+  ['dates after the stay contains no nights', stay(), ['2027-01-23', '2027-01-25'], 'PartReturn'],
+])('a refund request for %s', (_, order, range, expected) => {
   const { mode, returnRooms } = processReturnInfo(order, refundableNightsOf(order, range));
   const texts = returnRooms.map(({ dayIds, wholeReturn }) => dayIds.join() + (wholeReturn ? ' (whole)' : ''));
   expect([mode, ...texts].join(' ')).toBe(expected);
@@ -75,9 +80,9 @@ it.each([
 });
 
 it.each([
-  ['for the whole stay', stay(), 10, { nightCount: 6, handlingFee: 100, total: 2840.6 }],
+  ['for the whole stay counts all nights', stay(), 10, { nightCount: 6, handlingFee: 100, total: 2840.6 }],
   [
-    'after an earlier refund of one night',
+    'after an earlier refund counts the nights that are left',
     stay('Returned - -'),
     10,
     { nightCount: 5, handlingFee: 0, total: 2450.5 },

@@ -71,9 +71,21 @@ it.each([
 });
 
 it.each<[name: string, options: CalendarOptions, taps: string[], shown: string, result: string[]]>([
-  ['start, then end', {}, ['01-05', '01-07'], '01-05入住 01-06- 01-07离店', ['01-05', '01-07']],
-  ['end, then start', {}, ['01-07', '01-05'], '01-05入住 01-06- 01-07离店', ['01-05', '01-07']],
-  ['one day twice', {}, ['01-05', '01-05'], '01-05离店', ['01-05', '01-05']],
+  [
+    'a range if the first day is tapped first',
+    {},
+    ['01-05', '01-07'],
+    '01-05入住 01-06- 01-07离店',
+    ['01-05', '01-07'],
+  ],
+  [
+    'a range if the last day is tapped first',
+    {},
+    ['01-07', '01-05'],
+    '01-05入住 01-06- 01-07离店',
+    ['01-05', '01-07'],
+  ],
+  ['a single day if it is tapped twice', {}, ['01-05', '01-05'], '01-05离店', ['01-05', '01-05']],
   [
     'only a start if one day is tapped twice and the page requires two',
     { canPickSameDay: false },

@@ -150,7 +150,7 @@ it.each<[string, Partial<TrainOrder>, number, boolean]>([
 
 it.each([
   ['waits for an authorisation', undefined, { authorizeStatus: 'WaitAuthorize' }],
-  ['can not be paid, although its deadline has not passed,', inSeconds(600), undefined],
+  ['cannot be paid, although its deadline has not passed,', inSeconds(600), undefined],
 ])(
   'an order that %s opens its detail page, unless it needs no payment',
   async (_, expirationDateTime, overrunInfo) => {

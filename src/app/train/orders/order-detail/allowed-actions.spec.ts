@@ -28,34 +28,49 @@ const late = '距发车不足30分钟，请到车站窗口或12306办理';
 const returned = { reasonForCannotReturn: '该车票已退改，或正在处理中' };
 const onPaper = { reasonForCannotReturn: '已换取纸质车票' };
 it.each<[string, Partial<TrainOrder>, object, number, string]>([
-  ['can be refunded', { paymentStatus: 'Paid' }, issued, 30, ''],
-  ['is for a train that leaves in 29 minutes', { paymentStatus: 'Paid' }, issued, 29, late],
+  ['shows no hint 30 minutes before the departure', { paymentStatus: 'Paid' }, issued, 30, ''],
   [
-    'is for a train that leaves in a minute, and has one ticket refunded',
+    'shows 29 minutes before the departure that refunds have ended',
+    { paymentStatus: 'Paid' },
+    issued,
+    29,
+    late,
+  ],
+  [
+    'shows that refunds have ended, also if another ticket was refunded',
     { paymentStatus: 'PartialRefund', passengers: [{ passengerName: '乙', operation: returned }] },
     issued,
     1,
     late,
   ],
-  ['has a printed ticket', { paymentStatus: 'PreBilled', ticketNo: 'E1' }, onPaper, 3000, '已换取纸质车票'],
-  ['has no ticket yet', { paymentStatus: 'Paid' }, onPaper, 3000, ''],
-  ['is for a train that has left', { paymentStatus: 'Paid', ticketNo: 'E1' }, onPaper, -1, ''],
-  ['customer service handles', { paymentStatus: 'Paid', ticketNo: 'E1', manualOrder: true }, onPaper, 9, ''],
-  ['waits for its payment', { paymentStatus: 'UnPaid' }, unpaid, 30, ''],
   [
-    'waits for its payment 29 minutes before the departure',
+    'shows that the ticket has been printed',
+    { paymentStatus: 'PreBilled', ticketNo: 'E1' },
+    onPaper,
+    3000,
+    '已换取纸质车票',
+  ],
+  ['shows no hint while no ticket is issued', { paymentStatus: 'Paid' }, onPaper, 3000, ''],
+  ['shows no hint after the departure', { paymentStatus: 'Paid', ticketNo: 'E1' }, onPaper, -1, ''],
+  [
+    'shows no hint if customer service handles the order',
+    { paymentStatus: 'Paid', ticketNo: 'E1', manualOrder: true },
+    onPaper,
+    9,
+    '',
+  ],
+  ['shows no hint while the order waits for its payment', { paymentStatus: 'UnPaid' }, unpaid, 30, ''],
+  [
+    'shows 29 minutes before the departure that the order can no longer be paid',
     { paymentStatus: 'UnPaid' },
     { ...unpaid, ...onPaper },
     29,
     late,
   ],
-  ['was cancelled', { paymentStatus: 'UnPaid' }, onPaper, 29, ''],
-  ['was refunded', { paymentStatus: 'Paid', orderFlag: 'Return' }, returned, 29, ''],
-])(
-  'the text that explains why the user can do nothing with an order that %s',
-  (_, more, operation, minutes, text) => {
-    const passengers = [...(more.passengers ?? []), { passengerName: '甲', operation }];
-    const order = { ...more, passengers } as TrainOrder;
-    expect(standstillOf(order, DefaultTrainRule, minutes)).toBe(text);
-  },
-);
+  ['shows no hint for a cancelled order', { paymentStatus: 'UnPaid' }, onPaper, 29, ''],
+  ['shows no hint for a refunded order', { paymentStatus: 'Paid', orderFlag: 'Return' }, returned, 29, ''],
+])('the train order page %s', (_, more, operation, minutes, text) => {
+  const passengers = [...(more.passengers ?? []), { passengerName: '甲', operation }];
+  const order = { ...more, passengers } as TrainOrder;
+  expect(standstillOf(order, DefaultTrainRule, minutes)).toBe(text);
+});

@@ -59,29 +59,39 @@ function open(result?: TrainLoginResult, { stored }: { stored?: object } = {}) {
 
 const byMessage = '根据铁路局规定，你的账号需要先完成短信核验。';
 it.each<[string, TrainLoginResult, boolean, string[]]>([
-  ['success', { success: true }, true, ['登录成功', 'for agents: false']],
+  ['succeeds shows a message', { success: true }, true, ['登录成功', 'for agents: false']],
   [
-    'a request for a code by text message',
+    'needs a code by text message opens the verification',
     { success: false, operationOnLoginFail: 'NeedCaptcha' },
     true,
     [byMessage, 'NeedCaptcha', 'for agents: false'],
   ],
   [
-    'a request to verify the phone number',
+    'needs a verified phone number opens the verification',
     { success: false, operationOnLoginFail: 'NeedVerifyMobile' },
     true,
     [byMessage, 'NeedVerifyMobile', 'for agents: false'],
   ],
-  ['a request to check the identity', { success: false, operationOnLoginFail: 'CheckIdentity' }, false, []],
   [
-    'a request to verify the identity at a station',
+    'needs an identity check keeps the login page open',
+    { success: false, operationOnLoginFail: 'CheckIdentity' },
+    false,
+    [],
+  ],
+  [
+    'needs an identity check at a station keeps the login page open',
     { success: false, operationOnLoginFail: 'VerifyInTrainStationWithDoc' },
     false,
     [],
   ],
-  ['any other error', { success: false, description: '维护中' }, true, ['维护中']],
-  ['an error without a message', { success: false }, true, ['12306登录失败']],
-])('a 12306 login that ends with %s', async (_name, result, goesOn, expected) => {
+  [
+    'fails with any other error shows its message',
+    { success: false, description: '维护中' },
+    true,
+    ['维护中'],
+  ],
+  ['fails without a message shows the default text', { success: false }, true, ['12306登录失败']],
+])('a 12306 login that %s', async (_name, result, goesOn, expected) => {
   const { service, asked } = open(result);
   expect(await service.login()).toBe(goesOn);
   expect(asked).toEqual(expected);
