@@ -30,14 +30,14 @@ const onPaper = { reasonForCannotReturn: '已换取纸质车票' };
 it.each<[string, Partial<TrainOrder>, object, number, string]>([
   ['shows no hint 30 minutes before the departure', { paymentStatus: 'Paid' }, issued, 30, ''],
   [
-    'shows 29 minutes before the departure that refunds have ended',
+    'refers to the station for a refund 29 minutes before the departure',
     { paymentStatus: 'Paid' },
     issued,
     29,
     late,
   ],
   [
-    'shows that refunds have ended, also if another ticket was refunded',
+    'refers to the station for a refund, also if another ticket was refunded before',
     { paymentStatus: 'PartialRefund', passengers: [{ passengerName: '乙', operation: returned }] },
     issued,
     1,
@@ -61,7 +61,7 @@ it.each<[string, Partial<TrainOrder>, object, number, string]>([
   ],
   ['shows no hint while the order waits for its payment', { paymentStatus: 'UnPaid' }, unpaid, 30, ''],
   [
-    'shows 29 minutes before the departure that the order can no longer be paid',
+    'refers to the station for an unpaid order 29 minutes before the departure',
     { paymentStatus: 'UnPaid' },
     { ...unpaid, ...onPaper },
     29,

@@ -59,38 +59,38 @@ function open(result?: TrainLoginResult, { stored }: { stored?: object } = {}) {
 
 const byMessage = '根据铁路局规定，你的账号需要先完成短信核验。';
 it.each<[string, TrainLoginResult, boolean, string[]]>([
-  ['succeeds shows a message', { success: true }, true, ['登录成功', 'for agents: false']],
+  ['succeeds continues the booking', { success: true }, true, ['登录成功', 'for agents: false']],
   [
-    'needs a code by text message opens the verification',
+    'needs a code by text message continues the booking after it',
     { success: false, operationOnLoginFail: 'NeedCaptcha' },
     true,
     [byMessage, 'NeedCaptcha', 'for agents: false'],
   ],
   [
-    'needs a verified phone number opens the verification',
+    'needs a verified phone number continues the booking after it',
     { success: false, operationOnLoginFail: 'NeedVerifyMobile' },
     true,
     [byMessage, 'NeedVerifyMobile', 'for agents: false'],
   ],
   [
-    'needs an identity check keeps the login page open',
+    'needs an identity check does not continue the booking',
     { success: false, operationOnLoginFail: 'CheckIdentity' },
     false,
     [],
   ],
   [
-    'needs an identity check at a station keeps the login page open',
+    'needs an identity check at a station does not continue the booking',
     { success: false, operationOnLoginFail: 'VerifyInTrainStationWithDoc' },
     false,
     [],
   ],
   [
-    'fails with any other error shows its message',
+    'fails with any other error offers a booking by agents',
     { success: false, description: '维护中' },
     true,
     ['维护中'],
   ],
-  ['fails without a message shows the default text', { success: false }, true, ['12306登录失败']],
+  ['fails without a message offers a booking by agents, too', { success: false }, true, ['12306登录失败']],
 ])('a 12306 login that %s', async (_name, result, goesOn, expected) => {
   const { service, asked } = open(result);
   expect(await service.login()).toBe(goesOn);
