@@ -112,10 +112,10 @@ it('does not give a passenger without a travel approval that of a namesake', () 
 });
 
 it.each([
-  ['corporate', 'names the user', OpenPassengers, [child, ann], ['安']],
-  ['corporate', 'names others', OpenPassengers, [child], []],
-  ['government', 'names the user', Passengers, [child, ann], []],
-])('in a %s booking for others, a travel approval that %s decides who is added first', async (...row) => {
+  ['corporate', 'that names the user adds the user first', OpenPassengers, [child, ann], ['安']],
+  ['corporate', 'that names only others adds no passenger', OpenPassengers, [child], []],
+  ['government', 'that names the user adds no passenger', Passengers, [child, ann], []],
+])('in a %s booking for others, a travel approval %s', async (...row) => {
   const [, , line, onSheet, expected] = row;
   const { passengers, names } = setup(true, line, onSheet);
   passengers.setup({ ...context, config: { canBookingForOthers: true }, useExternalParams: true });

@@ -204,7 +204,7 @@ it('takes city, dates and trip type from a travel approval, and nothing from the
   });
 });
 
-it.each(['an application', 'a position'])(
+it.each(['a travel approval', 'a position'])(
   '%s that loads late does not replace what the user has chosen',
   async late => {
     const answer = new Subject<object>();
