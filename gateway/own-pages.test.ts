@@ -7,18 +7,38 @@ const call = `${here}/__gateway/due?orderId=1`;
 const fromElsewhere = { 'sec-fetch-site': 'cross-site' };
 
 const cases: [name: string, url: string, headers: Record<string, string>, isForeign: boolean][] = [
-  ['a script without a browser', call, {}, false],
-  ['the app', call, { origin: here }, false],
-  ['the app by another name', 'http://[::1]:8100/front/x', { origin: 'http://localhost:4200' }, false],
-  ['the Android shell', call, { origin: 'https://localhost', ...fromElsewhere }, false],
-  ['the iOS shell', call, { origin: 'capacitor://localhost', ...fromElsewhere }, false],
-  ['a script of the shell', call, { referer: 'https://localhost/', ...fromElsewhere }, false],
-  ['a link to the app', `${here}/?token=1`, { referer: 'https://mail.example/', ...fromElsewhere }, false],
-  ['another site', call, { origin: 'https://site.example' }, true],
-  ['another site that looks like ours', call, { origin: 'http://localhost.site.example' }, true],
-  ['a page without an origin', call, { origin: 'null' }, true],
-  ['a picture on another site', call, fromElsewhere, true],
-  ['a name that leads here', 'http://site.example:8100/front/x', {}, true],
+  ['a request that no browser sent', call, {}, false],
+  ['a request from the app', call, { origin: here }, false],
+  [
+    'a request from the app at another local address',
+    'http://[::1]:8100/front/x',
+    { origin: 'http://localhost:4200' },
+    false,
+  ],
+  ['a request from the Android app', call, { origin: 'https://localhost', ...fromElsewhere }, false],
+  ['a request from the iOS app', call, { origin: 'capacitor://localhost', ...fromElsewhere }, false],
+  [
+    'a request without an origin from a page of the Android app',
+    call,
+    { referer: 'https://localhost/', ...fromElsewhere },
+    false,
+  ],
+  [
+    'a link from another site to the app',
+    `${here}/?token=1`,
+    { referer: 'https://mail.example/', ...fromElsewhere },
+    false,
+  ],
+  ['a request from another site', call, { origin: 'https://site.example' }, true],
+  [
+    'a request from a site whose name begins with "localhost"',
+    call,
+    { origin: 'http://localhost.site.example' },
+    true,
+  ],
+  ['a request from a page with the origin "null"', call, { origin: 'null' }, true],
+  ['an image request from another site', call, fromElsewhere, true],
+  ['a request to a foreign host name', 'http://site.example:8100/front/x', {}, true],
 ];
 for (const [name, url, headers, expected] of cases) {
   test(`${name} is ${expected ? 'refused' : 'served'}`, () => {

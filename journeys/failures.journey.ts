@@ -2,20 +2,24 @@ import { expect, storeSession, test } from './app.ts';
 
 const cases = [
   {
-    name: 'HTML in place of an answer',
+    name: 'a response with HTML instead of JSON',
     plan: { text: '<html>' },
     shown: '网络异常,请稍后重试',
     // The browser's own error text appears only in this log entry, not in the dialog.
     logged: ['请求错误'],
   },
-  { name: 'an empty answer', plan: { text: '' }, shown: '服务器响应异常,请稍后重试' },
+  { name: 'an empty response', plan: { text: '' }, shown: '服务器响应异常,请稍后重试' },
   {
-    name: 'a failing server',
+    name: 'a response with HTTP status 502',
     plan: { status: 502 },
     shown: '服务暂不可用',
     logged: ['status of 502', '服务暂不可用'],
   },
-  { name: 'maintenance', plan: { envelope: { code: 99, message: '系统维护中' } }, shown: '系统维护中' },
+  {
+    name: 'a gateway under maintenance',
+    plan: { envelope: { code: 99, message: '系统维护中' } },
+    shown: '系统维护中',
+  },
 ];
 for (const { name, plan, shown, logged = [shown] } of cases) {
   test(`${name}: one error dialog, and the app still works`, async ({ page, gateway, troubles }) => {

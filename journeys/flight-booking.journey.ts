@@ -160,8 +160,8 @@ test('the selected travellers return to the booking without a network', async ({
 });
 
 const trips = [
-  { name: 'one way on business', isRound: false, isOnBusiness: true },
-  { name: 'a round trip on business', isRound: true, isOnBusiness: true },
+  { name: 'a one-way business flight', isRound: false, isOnBusiness: true },
+  { name: 'a business round trip', isRound: true, isOnBusiness: true },
   { name: 'a private round trip with a child', isRound: true, isOnBusiness: false },
 ];
 for (const { name, isRound, isOnBusiness } of trips) {

@@ -133,7 +133,7 @@ test('a refund whose response was lost is not sent again, but a refused one can 
 });
 
 for (const [name, order] of [
-  ['at home', `hotel-detail/${stay}`],
+  ['in China', `hotel-detail/${stay}`],
   ['abroad', 'inthotel-detail/260100844'],
 ]) {
   test.describe('with animations', () => {

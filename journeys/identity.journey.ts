@@ -188,7 +188,7 @@ test.describe('a link with a token', () => {
     ['token=employee-emp-lin-linjiang', /^#\/tabs\/gp-sk/],
     ['token=employee-emp-lin-haiyue&initPage=PickupSearch', /^#\/tabs\/tmc\?isLinkLogin=false/],
   ] as const) {
-    test(`${query} opens ${address}`, async ({ page, gateway }) => {
+    test(`with ${query} opens ${address}`, async ({ page, gateway }) => {
       // A slow map script must not delay the start.
       await gateway.next({ path: 'getBaiduMapInitScript', delay: 20_000, times: 4 });
       await page.goto(`/#/auth/token-login?${query}`);

@@ -194,9 +194,9 @@ async function chooseOffer(page: Page, found: IntFlightSearchResult, flights: nu
 
 for (const [name, employee, flights, people, fee] of [
   ['a direct flight', user, [1], ['林知远'], 20],
-  ['a change of planes', user, [2], ['林知远'], 40],
-  ['both ways for two', user, [1, 2], ['林知远', 'guest'], 60],
-  ['a private trip', 'emp-lin-member', [1, 1], ['孙晓岚'], 0],
+  ['a flight with a change of planes', user, [2], ['林知远'], 40],
+  ['a round trip for two passengers', user, [1, 2], ['林知远', 'guest'], 60],
+  ['a private round trip', 'emp-lin-member', [1, 1], ['孙晓岚'], 0],
 ] as const) {
   test(`${name} costs the same in the list, the booking form and the order`, async ({ page }) => {
     // The screen is so high that the list renders all offers of a day.

@@ -50,7 +50,7 @@ test('the order centre lists each category, searches by name, and removes a canc
 });
 
 const endings: Record<string, (page: Page, gateway: Gateway) => Promise<void>> = {
-  'the user gives up at its price check': async (page, gateway) => {
+  'the user cancels it after a failed price check': async (page, gateway) => {
     await front(page)
       .getByRole('button', { name: /^去支付/ })
       .click();
@@ -60,7 +60,7 @@ const endings: Record<string, (page: Page, gateway: Gateway) => Promise<void>> =
     await sheet(page).getByRole('button', { name: '支付' }).click();
     await page.getByRole('button', { name: '取消订单' }).click();
   },
-  'its time runs out': async (page, gateway) => {
+  'its payment deadline has passed': async (page, gateway) => {
     await expect(front(page).getByRole('button', { name: /还剩/ })).toBeVisible();
     await gateway.due('260100921');
     await page.clock.fastForward(13 * 3_600_000);

@@ -61,7 +61,7 @@ test('the organisation pays only once despite double taps, also with open fee de
 });
 
 for (const [way, goBack] of Object.entries(waysBack)) {
-  test(`${way}: going back from the pay sheet asks first, and does nothing during the payment`, async ({
+  test(`the back button of the ${way} asks before the pay sheet closes, and does nothing during the payment`, async ({
     page,
     gateway,
   }) => {

@@ -43,7 +43,7 @@ const windows = [
 
 for (const [way, goBack] of Object.entries(waysBack)) {
   for (const [address, name, selector, fate] of windows) {
-    test(`${way}: a step back while "${name}" is open: ${fate}`, async ({ page }) => {
+    test(`the back button of the ${way} while the overlay "${name}" is open: ${fate}`, async ({ page }) => {
       await open(page, address);
       await front(page).getByText(name, { exact: true }).click();
       const window = page.locator(selector).first();

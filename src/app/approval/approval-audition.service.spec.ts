@@ -60,9 +60,9 @@ describe('decisions on travel approvals and authorisations', () => {
   });
 
   it.each([
-    ['nothing when the request fails', ErrorType.http, []],
-    ['the lists when the sheet is not as it is shown', ErrorType.business, [undefined]],
-  ])('a failed cancellation refreshes %s', (_name, type, expected) => {
+    ['a network error, the approval lists do not reload', ErrorType.http, []],
+    ['a business error, the approval lists reload', ErrorType.business, [undefined]],
+  ])('when a cancellation fails with %s', (_name, type, expected) => {
     http.cancelApproval.mockReturnValue(throwError(() => new AppError(type, 2103, '该单据已处理')));
     const service = TestBed.inject(ApprovalAuditionService);
     const refreshed: unknown[] = [];

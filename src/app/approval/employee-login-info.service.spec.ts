@@ -56,15 +56,30 @@ beforeEach(() => {
 });
 
 it.each<[string, object, BizType | undefined, string[] | null]>([
-  ['names two', sheet('1', ['Hotel', 'Flight'], ['a', 'b']), 'Flight', ['a', 'b']],
-  ['names nobody', sheet('1', ['Flight']), 'Flight', ['user']],
-  ['has an empty list of travellers', sheet('1', ['Flight'], []), 'Flight', ['user']],
-  ['is for another product', sheet('1', ['Hotel'], ['a']), 'Flight', null],
-  ['has no number', sheet('', ['Flight'], ['a']), 'Flight', null],
-  ['is for a product without approval', sheet('1', ['IntFlight'], ['a']), 'IntFlight', null],
-  ['is for any product', sheet('1', ['IntFlight'], ['a']), undefined, ['a']],
-  ['has no leg', sheet('1', [], ['a']), undefined, null],
-  ['is missing', {}, undefined, null],
+  ['lists two travellers returns both', sheet('1', ['Hotel', 'Flight'], ['a', 'b']), 'Flight', ['a', 'b']],
+  ['lists no travellers returns the signed-in user', sheet('1', ['Flight']), 'Flight', ['user']],
+  [
+    'has an empty list of travellers returns the signed-in user',
+    sheet('1', ['Flight'], []),
+    'Flight',
+    ['user'],
+  ],
+  ['is for another product returns no travellers', sheet('1', ['Hotel'], ['a']), 'Flight', null],
+  ['has no number returns no travellers', sheet('', ['Flight'], ['a']), 'Flight', null],
+  [
+    'is for a product that needs no approval returns no travellers',
+    sheet('1', ['IntFlight'], ['a']),
+    'IntFlight',
+    null,
+  ],
+  [
+    'is for another product returns its traveller if the request names no product',
+    sheet('1', ['IntFlight'], ['a']),
+    undefined,
+    ['a'],
+  ],
+  ['has no trips returns no travellers', sheet('1', [], ['a']), undefined, null],
+  ['is missing returns no travellers', {}, undefined, null],
 ])('a travel approval that %s', async (_case, info, bizType, expected) => {
   answer = of(info);
   expect(await travellers(bizType)).toEqual(expected);

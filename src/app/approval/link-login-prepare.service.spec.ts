@@ -59,10 +59,10 @@ function paramsFor(routes: object[]) {
 }
 
 it.each([
-  ['its own days', route(day(0), day(3)), [day(0), day(3)]],
-  ['today and tomorrow once it has begun', route(day(-1), day(3)), [day(0), day(1)]],
-  ['today and tomorrow without an end', route(day(2), ''), [day(0), day(1)]],
-])('takes the first flight from a travel approval with %s', async (_case, first, pickedDays) => {
+  ['with its own dates', route(day(0), day(3)), [day(0), day(3)]],
+  ['with today and tomorrow if the trip has already begun', route(day(-1), day(3)), [day(0), day(1)]],
+  ['with today and tomorrow if the trip has no end date', route(day(2), ''), [day(0), day(1)]],
+])('the first flight of the travel approval fills the flight search %s', async (_case, first, pickedDays) => {
   const train = route(day(5), day(6), '4403', ['Train']);
   expect(await paramsFor([train, first, route(day(8), day(9))])).toMatchObject({
     pickedDays,
@@ -89,11 +89,29 @@ it('without a connection the user can search, but a booking on business waits', 
 });
 
 it.each<[string, object | undefined, boolean, boolean, boolean]>([
-  ['a link', { isLinkLogin: true, approval: {} }, true, true, true],
-  ['a link that did not wait for it', undefined, true, true, true],
-  ['DingTalk', { isLinkLogin: true }, true, true, false],
-  ['an account', undefined, false, false, false],
-])('the travel approval after a sign-in by %s', async (_case, record, isLoginByToken, fillsSearch, binds) => {
+  [
+    'a link, the travel approval fills the search and binds the booking',
+    { isLinkLogin: true, approval: {} },
+    true,
+    true,
+    true,
+  ],
+  [
+    'a link whose stored record is missing, the travel approval also binds the booking',
+    undefined,
+    true,
+    true,
+    true,
+  ],
+  [
+    'DingTalk, the travel approval fills the search but leaves the travel type open',
+    { isLinkLogin: true },
+    true,
+    true,
+    false,
+  ],
+  ['password, no travel approval is used', undefined, false, false, false],
+])('after a sign-in by %s', async (_case, record, isLoginByToken, fillsSearch, binds) => {
   setup([route(day(1), day(2))], record, isLoginByToken);
   const service = TestBed.inject(FlightLinkLoginPrepareService);
   const params = await firstValueFrom(service.getLinkLoginParams('Flight'));
@@ -105,16 +123,28 @@ it.each<[string, object | undefined, boolean, boolean, boolean]>([
 });
 
 it.each([
-  ['its first leg', '1101', '3101', day(1), true],
-  ['another leg', '3101', '5101', day(6), true],
-  ['the way back', '3101', '1101', day(2), true],
-  ['a trip that starts before it', '1101', '3101', day(0), false],
-  ['a trip after it', '1101', '3101', day(3), false],
-  ['a trip between places of two legs', '1101', '5101', day(1), false],
-  ['another trip', '1101', '4403', day(1), false],
-  ['a leg from a town without an airport', '5101', '4403', day(8), true],
-  ['a flight elsewhere during that leg', '5101', '3101', day(8), false],
-])('in DingTalk the travel approval is offered for %s', async (_case, from, to, firstDay, isOffered) => {
+  ['offered for its first trip', '1101', '3101', day(1), true],
+  ['offered for its second trip', '3101', '5101', day(6), true],
+  ['offered for the way back of its first trip', '3101', '1101', day(2), true],
+  ['not offered for a flight that leaves before the trip starts', '1101', '3101', day(0), false],
+  ['not offered for a flight that leaves after the trip has ended', '1101', '3101', day(3), false],
+  [
+    'not offered for a flight from the start of one trip to the destination of another',
+    '1101',
+    '5101',
+    day(1),
+    false,
+  ],
+  [
+    'not offered for a flight to a city that its trips on that day do not name',
+    '1101',
+    '4403',
+    day(1),
+    false,
+  ],
+  ['offered for a trip that starts in a town without an airport', '5101', '4403', day(8), true],
+  ['not offered for a flight to another city during that trip', '5101', '3101', day(8), false],
+])('in DingTalk the travel approval is %s', async (_case, from, to, firstDay, isOffered) => {
   const second = { ...route(day(5), day(6), '5101'), innerCityCodeOfTravelFrom: '3101' };
   const third = { ...route(day(8), day(9), '4403'), innerCityCodeOfTravelFrom: '3205' };
   setup([route(day(1), day(2)), second, third], { isLinkLogin: true });

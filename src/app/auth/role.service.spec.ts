@@ -139,7 +139,7 @@ it('signing out cancels a running switch', async () => {
 });
 
 it.each([
-  ['the choice is refused', [['chooseEmployeeRole', undefined, 1004]], '身份已停用'],
+  ['the gateway refuses the new identity', [['chooseEmployeeRole', undefined, 1004]], '身份已停用'],
   [
     'the response holds another employee',
     [

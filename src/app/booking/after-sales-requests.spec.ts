@@ -103,10 +103,20 @@ it('an order that cannot be loaded shows that no refund request was sent', async
 });
 
 it.each([
-  ['the page of the outcome leads whoever has waited', {}, 1, ''],
-  ['a window tells whoever has left', { url: '/mine' }, 0, '退票申请已提交'],
-  ['the order itself tells whoever looks at it', { url: '/tabs/orders/1' }, 0, ''],
-  ['nobody else hears of it', { isNextUser: true }, 0, ''],
+  ['the result page opens if the user has waited for the refund request', {}, 1, ''],
+  [
+    'an alert about the sent refund request opens if the user is on another page',
+    { url: '/mine' },
+    0,
+    '退票申请已提交',
+  ],
+  [
+    'no alert opens if the user is on the order page, which shows the refund request',
+    { url: '/tabs/orders/1' },
+    0,
+    '',
+  ],
+  ['nothing about the refund request is shown after a change of identity', { isNextUser: true }, 0, ''],
 ])('%s', async (_, { url, isNextUser }: { url?: string; isNextUser?: boolean }, times, told) => {
   const { send, tap, message, overlays, request, answer, showOutcome, place, sessionChange$ } = setUp();
   const sent = send();
@@ -123,10 +133,20 @@ it.each([
 });
 
 it.each([
-  ['with the way to the order', {}, '您已离开申请页面，退票申请未提交', ['知道了', '查看订单']],
-  ['at the order', { url: '/tabs/orders/1' }, '您已离开申请页面，退票申请未提交', ['知道了']],
-  ['when the order has changed', { isOver: true }, '订单状态已变化，退票申请未提交', ['知道了', '查看订单']],
-  ['unless another user has come', { isNextUser: true }, '', undefined],
+  ['with a button to the order', {}, '您已离开申请页面，退票申请未提交', ['知道了', '查看订单']],
+  [
+    'without that button on the order page',
+    { url: '/tabs/orders/1' },
+    '您已离开申请页面，退票申请未提交',
+    ['知道了'],
+  ],
+  [
+    'and that the order has changed',
+    { isOver: true },
+    '订单状态已变化，退票申请未提交',
+    ['知道了', '查看订单'],
+  ],
+  ['unless the identity has changed', { isNextUser: true }, '', undefined],
 ])('a user who leaves during loading sees that nothing was sent, %s', async (_, left, told, buttons) => {
   const { url = '/mine', isOver, isNextUser } = left as { url?: string; isOver?: true; isNextUser?: true };
   const { send, tap, message, overlays, request, loadOrder, place, sessionChange$ } = setUp();

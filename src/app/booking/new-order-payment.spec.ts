@@ -10,12 +10,12 @@ const soon = { ...closed, canBePaidSoon: true };
 const open = { canBePaid: true };
 
 it.each<[string, Partial<PayableOrder>[], string | undefined, number]>([
-  ['can be paid', [open], undefined, 1],
-  ['opens a moment later', [soon, soon, open], undefined, 3],
-  ['waits for somebody', [closed, open], 'closed', 1],
-  ['costs nothing', [{ paymentStatus: 'Paid' }], 'settled', 1],
-  ['never opens', [soon], 'closed', 6],
-])('the payment of an order that %s', async (_, answers, kind, asked) => {
+  ['can be paid opens the pay sheet', [open], undefined, 1],
+  ['can be paid after a moment opens the pay sheet then', [soon, soon, open], undefined, 3],
+  ['cannot be paid yet opens no pay sheet', [closed, open], 'closed', 1],
+  ['is already paid opens no pay sheet', [{ paymentStatus: 'Paid' }], 'settled', 1],
+  ['does not become payable in time opens no pay sheet', [soon], 'closed', 6],
+])('a new order that %s', async (_, answers, kind, asked) => {
   vi.useFakeTimers();
   const showPayModal = vi.fn(() => NEVER);
   TestBed.configureTestingModule({

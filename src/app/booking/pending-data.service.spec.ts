@@ -7,9 +7,9 @@ import { InsuranceChoice } from './insurance-choice';
 import { PendingDataService } from './pending-data.service';
 
 it.each<[string, number | undefined, string[], boolean, string | undefined]>([
-  ['places it once all is known', 20, ['林'], true, undefined],
-  ['leaves it when the answer is lost', undefined, ['林'], false, undefined],
-  ['never places another order than the one in view', 20, [], false, '订单内容有更新，请核对后再提交'],
+  ['sends the order once the price has loaded', 20, ['林'], true, undefined],
+  ['sends no order if the price fails to load', undefined, ['林'], false, undefined],
+  ['sends no order if its content has changed meanwhile', 20, [], false, '订单内容有更新，请核对后再提交'],
 ])(
   'a tap on the submit button while the price is loading %s',
   async (_name, price, people, isPlaced, text) => {

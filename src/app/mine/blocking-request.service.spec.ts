@@ -46,20 +46,35 @@ it('runs one request at a time', async () => {
 });
 
 it.each([
-  ['finds out that a lost request worked', lost, of('done'), { answer: 'done' }, []],
-  ['tells a lost request that did nothing', lost, of(undefined), undefined, ['网络异常']],
-  ['tells a lost request of which nothing is known', lost, fail(lost)(), undefined, ['网络异常']],
-  ['takes a refusal at its word', refused, NEVER, undefined, ['验证码错误']],
-  ['leaves an expired login to its own window', expired, NEVER, undefined, []],
-])('%s', async (_, error, found$: Observable<string | undefined>, result, told) => {
-  vi.useFakeTimers();
-  const verifyOutcome = () => found$;
-  const sent = request.send<string>('提交中', fail(error), { verifyOutcome });
-  await vi.advanceTimersByTimeAsync(10_000);
-  expect(await sent).toEqual(result);
-  expect(alerts).toEqual(told);
-  expect(covers.at(-1)).toBe('closed');
-});
+  ['a lost response whose request has worked returns the result', lost, of('done'), { answer: 'done' }, []],
+  [
+    'a lost response whose request has done nothing shows the error',
+    lost,
+    of(undefined),
+    undefined,
+    ['网络异常'],
+  ],
+  [
+    'a lost response whose request has an unknown result shows the error',
+    lost,
+    fail(lost)(),
+    undefined,
+    ['网络异常'],
+  ],
+  ['a business error is shown without a check of the result', refused, NEVER, undefined, ['验证码错误']],
+  ['an expired login shows no second message', expired, NEVER, undefined, []],
+])(
+  'a request behind a blocking overlay: %s',
+  async (_, error, found$: Observable<string | undefined>, result, told) => {
+    vi.useFakeTimers();
+    const verifyOutcome = () => found$;
+    const sent = request.send<string>('提交中', fail(error), { verifyOutcome });
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(await sent).toEqual(result);
+    expect(alerts).toEqual(told);
+    expect(covers.at(-1)).toBe('closed');
+  },
+);
 
 it('does not repeat a request that has succeeded meanwhile', async () => {
   const answers = [of(undefined), of('done')];

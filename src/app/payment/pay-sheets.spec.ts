@@ -119,14 +119,17 @@ describe('credit payment', () => {
   });
 
   it.each([
-    ['says no', () => of(false)],
-    ['ends without an answer', () => EMPTY],
-  ])('the sheet closes without a charge if the check %s', async (_, beforePrePayFn) => {
-    const { tap } = await open(CreditPayComponent, { beforePrePayFn });
-    await tap('支付');
-    await vi.waitFor(() => expect(sheet.dismiss).toHaveBeenCalledWith(undefined));
-    expect(calls).toEqual([]);
-  });
+    ['fails', () => of(false)],
+    ['ends without a result', () => EMPTY],
+  ])(
+    'the pay sheet closes without a charge if the check before the payment %s',
+    async (_, beforePrePayFn) => {
+      const { tap } = await open(CreditPayComponent, { beforePrePayFn });
+      await tap('支付');
+      await vi.waitFor(() => expect(sheet.dismiss).toHaveBeenCalledWith(undefined));
+      expect(calls).toEqual([]);
+    },
+  );
 
   it('the user can try again if the check fails with an error', async () => {
     const beforePrePayFn = vi.fn(() => throwError(() => lost));
@@ -238,13 +241,13 @@ describe('personal payment', () => {
   }
 
   it.each([
-    ['paid', () => of(null), { success: true, status: 'PAID_SUCCESS', transactionId: 't1' }],
+    ['when it has succeeded', () => of(null), { success: true, status: 'PAID_SUCCESS', transactionId: 't1' }],
     [
-      'without an answer',
+      'when its response is lost, and its status is then polled',
       () => throwError(() => lost),
       { success: true, status: 'PAYING', transactionId: 't1' },
     ],
-  ])('a card payment closes the sheet when it is %s', async (_, answer, expected) => {
+  ])('a card payment closes the pay sheet %s', async (_, answer, expected) => {
     answers['smsPay'] = answer;
     const { tap } = await typeCode();
     await tap('银行卡支付');

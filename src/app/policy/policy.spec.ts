@@ -27,16 +27,26 @@ describe('merged booking configuration', () => {
     creditEnabled: true,
   };
   it.each([
-    ['everything on', all, { creditEnabled: true }, [true, true, true, true]],
-    ['green channel', all, { wasGreenChannel: true }, [false, false, true, false]],
     [
-      'switched off',
+      'approval, project and credit apply if the organisation has switched them on',
+      all,
+      { creditEnabled: true },
+      [true, true, true, true],
+    ],
+    [
+      'an employee in the green channel needs a project but no travel approval',
+      all,
+      { wasGreenChannel: true },
+      [false, false, true, false],
+    ],
+    [
+      'approval and project do not apply if the organisation has switched them off',
       { ...all, approvalEnabled: false, projectEnabled: false },
       {},
       [false, false, false, false],
     ],
     [
-      'no credit of the organisation',
+      'an employee cannot pay on credit if the organisation has switched it off',
       { creditEnabled: false },
       { creditEnabled: true },
       [false, false, false, false],
@@ -88,7 +98,7 @@ describe('approval settings of the organisation', () => {
 
   it.each<[string, ClusteredTravelPolicy | null, boolean[]]>([
     [
-      'own approvals',
+      'the organisation approves flights in this app: the approval tab is shown, hotels need no approval',
       {
         approvalPolicy: {
           approvalEnabled: true,
@@ -99,7 +109,7 @@ describe('approval settings of the organisation', () => {
       [true, false, true, false],
     ],
     [
-      "a customer's approvals, authorisation",
+      'the organisation approves in its own system, and authorises here: the approval tab is shown',
       {
         approvalPolicy: {
           approvalEnabled: true,
@@ -111,11 +121,11 @@ describe('approval settings of the organisation', () => {
       [false, true, true, true],
     ],
     [
-      'warnings only',
+      'a policy that only warns shows no approval tab',
       { authorizePolicy: { authorizeEnabled: true, overrunPolicyOption: 'WarningOnly' } },
       [false, false, false, false],
     ],
-    ['no policy at all', null, [false, false, false, false]],
+    ['an organisation without a policy has no approval tab', null, [false, false, false, false]],
   ])('%s', (_, policy, expected) => {
     const service = TestBed.inject(CorpPolicyService);
     const seen: boolean[] = [];
@@ -131,9 +141,9 @@ describe('approval settings of the organisation', () => {
   });
 
   it.each([
-    ['got lost', ErrorType.http],
-    ['met a fault of the gateway', ErrorType.system],
-  ])('retries the request for a policy that %s; until then approval is off', (_case, type) => {
+    ['a lost connection', ErrorType.http],
+    ['an error of the gateway', ErrorType.system],
+  ])('loads the travel policy again after %s, and does not block the pages meanwhile', (_case, type) => {
     vi.useFakeTimers();
     const service = TestBed.inject(CorpPolicyService);
     const seen: boolean[] = [];

@@ -4,10 +4,10 @@ import { DictionaryService } from '@app/shared/resources/dictionary.service';
 import { ApprovalItemComponent } from './approval-item.component';
 
 it.each([
-  ['that waits for the user', true, false, ['拒绝', '同意']],
-  ['that the user has agreed to, and that waits for the next approver', true, true, []],
-  ['of the user', false, false, ['撤销']],
-])('the buttons of a travel approval %s', async (_name, isManageMode, isHandled, expected) => {
+  ['that the user has to decide on has the buttons "拒绝" and "同意"', true, false, ['拒绝', '同意']],
+  ['that the user has already approved has no buttons', true, true, []],
+  ['that the user requested has the button "撤销"', false, false, ['撤销']],
+])('a travel approval %s', async (_name, isManageMode, isHandled, expected) => {
   TestBed.configureTestingModule({
     providers: [{ provide: DictionaryService, useValue: { getDictValueAsync: () => of(undefined) } }],
   });

@@ -5,7 +5,7 @@ const hotel = { employeeRankName: '经理', cityLevelName: '一线城市', dayMa
 
 it.each<[string, Partial<AuthorizeSheet>, string[], string]>([
   [
-    'flights warn of the price first and explain the early booking first',
+    'a flight shows the price warning first, and the reason for the late booking first',
     {
       bizType: 'Flight',
       flightBo: {
@@ -25,19 +25,19 @@ it.each<[string, Partial<AuthorizeSheet>, string[], string]>([
     '临时,同行,当日往返',
   ],
   [
-    'an excess is rounded for each night and room, as in the order',
+    'a hotel shows the excess per room and night, rounded as in the order',
     { bizType: 'Hotel', hotelBo: { ...hotel, days: 3, roomsCount: 1 } },
     ['经理:一线城市酒店差标600元/间夜,超出金额100元/间夜'],
     '',
   ],
   [
-    'without nights the whole excess is told',
+    'a hotel without a number of nights shows the whole excess',
     { bizType: 'Hotel', hotelBo: hotel },
     ['经理:一线城市酒店差标600元/间夜,超出金额301元/间夜'],
     '',
   ],
   [
-    'what the gateway leaves empty stays empty',
+    'a hotel leaves out the values that the gateway sends as null',
     {
       bizType: 'Hotel',
       hotelBo: {
@@ -48,7 +48,7 @@ it.each<[string, Partial<AuthorizeSheet>, string[], string]>([
     [':酒店差标元/间夜,超出金额301元/间夜'],
     '',
   ],
-  ['other products say nothing', { bizType: 'IntFlight', hotelBo: hotel }, [], ''],
+  ['an international flight shows no texts', { bizType: 'IntFlight', hotelBo: hotel }, [], ''],
 ])('policy violations: %s', (_name, sheet, warnings, reason) => {
   expect(overrunTexts(sheet as AuthorizeSheet)).toEqual({ warnings, reason });
 });

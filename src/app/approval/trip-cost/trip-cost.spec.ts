@@ -5,14 +5,24 @@ const rules = { policy, approvalNeeded: true, isLocked: false };
 const department = { departmentId: '1', departmentName: '财务部' };
 
 it.each([
-  ['nothing is chosen', {}, rules, 'department project approval'],
-  ['all is chosen', { ...department, projectId: '2', approvalId: '3' }, rules, ''],
-  ['a number without an id', { ...department, projectId: '2', approvalNo: 'SP1' }, rules, ''],
-  ['there are no departments', { projectId: '2', approvalId: '3' }, { ...rules, hasNoDepartments: true }, ''],
-  ['the traveller is exempt', department, { ...rules, approvalNeeded: false }, 'project'],
-  ['the sheet came with the login', department, { ...rules, isLocked: true }, 'project'],
+  ['the user has chosen nothing', {}, rules, 'department project approval'],
+  ['the user has chosen everything', { ...department, projectId: '2', approvalId: '3' }, rules, ''],
   [
-    'projects and approval are switched off',
+    'the travel approval has a number but no id',
+    { ...department, projectId: '2', approvalNo: 'SP1' },
+    rules,
+    '',
+  ],
+  [
+    'the organisation has no departments',
+    { projectId: '2', approvalId: '3' },
+    { ...rules, hasNoDepartments: true },
+    '',
+  ],
+  ['the traveller needs no travel approval', department, { ...rules, approvalNeeded: false }, 'project'],
+  ['the travel approval came with the login', department, { ...rules, isLocked: true }, 'project'],
+  [
+    'projects and travel approvals are switched off',
     department,
     { ...rules, policy: { ...policy, projectEnabled: false, approvalEnabled: false } },
     '',

@@ -9,9 +9,9 @@ afterEach(() => {
 });
 
 it.each([
-  ['answers', (done: () => void) => done(), 'c1'],
-  ['says nothing', () => undefined, '钉钉没有响应'],
-])('a DingTalk client that %s', async (_, ready, expected) => {
+  ['responds returns the code', (done: () => void) => done(), 'c1'],
+  ['never responds ends with an error message', () => undefined, '钉钉没有响应'],
+])('requesting a sign-in code from a DingTalk client that %s', async (_, ready, expected) => {
   vi.useFakeTimers();
   client.dd = { env: { platform: 'pc' }, ready, runtime: { permission: { requestAuthCode } } };
   const answer = new DingTalkBridge().requestAuthCode('corp').catch((error: Error) => error.message);

@@ -2,11 +2,11 @@ import { of } from 'rxjs';
 import { allRows } from './all-rows';
 
 it.each([
-  ['without any', 0, 1],
-  ['of a few', 7, 1],
-  ['of several pages', 45, 3],
-  ['whose last page is full', 40, 3],
-])('loads a list %s page by page', (_name, length, asked) => {
+  ['an empty list', 0, 1],
+  ['a list that fits on one page', 7, 1],
+  ['a list of several pages', 45, 3],
+  ['a list whose last page is full', 40, 3],
+])('loads all rows of %s', (_name, length, asked) => {
   const list = Array.from({ length }, (_, index) => index);
   const ask = vi.fn(({ pageNumber, pageSize }: { pageNumber: number; pageSize: number }) =>
     of({ content: list.slice((pageNumber - 1) * pageSize, pageNumber * pageSize) }),

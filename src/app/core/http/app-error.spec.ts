@@ -63,16 +63,32 @@ it('the business error handler ignores all other errors', async () => {
 });
 
 it.each<[string, unknown, boolean]>([
-  ['a business error', new AppError(ErrorType.business, 3, '满员'), false],
-  ['an expired login', new AppError(ErrorType.auth, 1120, ''), false],
-  ['wrong parameters', new AppError(ErrorType.system, ErrorCode.wrongParameter, ''), false],
-  ['a busy gateway', new AppError(ErrorType.system, ErrorCode.serverError, '系统繁忙'), true],
-  ['a fault of its data', new AppError(ErrorType.system, ErrorCode.databaseError, ''), true],
-  ['a fault of its business', new AppError(ErrorType.system, ErrorCode.businessError, ''), true],
-  ['a lost connection', new AppError(ErrorType.http, ErrorCode.offline, ''), true],
-  ['no answer in time', new AppError(ErrorType.http, ErrorType.timeout, ''), true],
-  ['an unreadable answer', new AppError(ErrorType.unknown, ErrorCode.empty, ''), true],
-  ['any other error', new Error('x'), true],
-])('after %s, the request may have succeeded or not', (_name, error, expected) => {
+  ['a business error has not succeeded', new AppError(ErrorType.business, 3, '满员'), false],
+  ['an expired login has not succeeded', new AppError(ErrorType.auth, 1120, ''), false],
+  [
+    'a wrong parameter has not succeeded',
+    new AppError(ErrorType.system, ErrorCode.wrongParameter, ''),
+    false,
+  ],
+  [
+    'the message that the gateway is busy may have succeeded',
+    new AppError(ErrorType.system, ErrorCode.serverError, '系统繁忙'),
+    true,
+  ],
+  [
+    'a database error of the gateway may have succeeded',
+    new AppError(ErrorType.system, ErrorCode.databaseError, ''),
+    true,
+  ],
+  [
+    'an internal business error of the gateway may have succeeded',
+    new AppError(ErrorType.system, ErrorCode.businessError, ''),
+    true,
+  ],
+  ['a lost connection may have succeeded', new AppError(ErrorType.http, ErrorCode.offline, ''), true],
+  ['a timeout may have succeeded', new AppError(ErrorType.http, ErrorType.timeout, ''), true],
+  ['an unreadable response may have succeeded', new AppError(ErrorType.unknown, ErrorCode.empty, ''), true],
+  ['any other error may have succeeded', new Error('x'), true],
+])('a request that fails with %s', (_name, error, expected) => {
   expect(mayHaveSucceeded(error)).toBe(expected);
 });

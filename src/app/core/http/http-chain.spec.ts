@@ -83,13 +83,48 @@ describe('each failure becomes an AppError with one reaction', () => {
   const offline = () => vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
   const lost = (request: TestRequest) => request.error(new ProgressEvent('error'));
   const cases: [string, (request: TestRequest) => unknown, ErrorType, number, string, string][] = [
-    ['business refusal', envelope(3, '余额不足'), ErrorType.business, 3, '余额不足', 'caller'],
-    ['system fault', envelope(80, '维护中'), ErrorType.system, 80, '维护中', 'window'],
-    ['system fault without words', envelope(99, ''), ErrorType.system, 99, '网络异常,请稍后重试', 'window'],
-    ['expired login', envelope(1120, '登录失效'), ErrorType.auth, 1120, '登录失效', 'sign-in'],
-    ['code that is no number', envelope('?'), ErrorType.unknown, 902, '服务器响应异常,请稍后重试', 'window'],
     [
-      'envelope without code',
+      'a business error is left to the caller',
+      envelope(3, '余额不足'),
+      ErrorType.business,
+      3,
+      '余额不足',
+      'caller',
+    ],
+    [
+      'a system error opens the error popup',
+      envelope(80, '维护中'),
+      ErrorType.system,
+      80,
+      '维护中',
+      'window',
+    ],
+    [
+      'a system error without a message opens the error popup with the default text',
+      envelope(99, ''),
+      ErrorType.system,
+      99,
+      '网络异常,请稍后重试',
+      'window',
+    ],
+    [
+      'an expired login opens the sign-in page',
+      envelope(1120, '登录失效'),
+      ErrorType.auth,
+      1120,
+      '登录失效',
+      'sign-in',
+    ],
+    [
+      'a response code that is not a number opens the error popup',
+      envelope('?'),
+      ErrorType.unknown,
+      902,
+      '服务器响应异常,请稍后重试',
+      'window',
+    ],
+    [
+      'a response without a code opens the error popup',
       r => r.flush({ message: '', data: [] }),
       ErrorType.unknown,
       902,
@@ -97,7 +132,7 @@ describe('each failure becomes an AppError with one reaction', () => {
       'window',
     ],
     [
-      'empty body',
+      'an empty response opens the error popup',
       r => r.flush(null, { status: 200, statusText: 'OK' }),
       ErrorType.unknown,
       902,
@@ -105,7 +140,7 @@ describe('each failure becomes an AppError with one reaction', () => {
       'window',
     ],
     [
-      'status in the body',
+      'an HTTP error with a message in its body shows that message',
       r => r.flush({ status: 404, message: '没有此接口' }, { status: 404, statusText: '' }),
       ErrorType.http,
       404,
@@ -113,16 +148,16 @@ describe('each failure becomes an AppError with one reaction', () => {
       'window',
     ],
     [
-      'HTTP 401 of a proxy',
+      'an HTTP 401 from a proxy is a network error, not an expired login',
       r => r.flush('<html>', { status: 401, statusText: '' }),
       ErrorType.http,
       901,
       '网络异常,请稍后重试',
       'window',
     ],
-    ['connection lost', lost, ErrorType.http, 901, '网络异常,请稍后重试', 'window'],
+    ['a lost connection opens the error popup', lost, ErrorType.http, 901, '网络异常,请稍后重试', 'window'],
     [
-      'device offline',
+      'a request from an offline device asks the user to check the network settings',
       r => {
         offline();
         lost(r);
@@ -132,7 +167,14 @@ describe('each failure becomes an AppError with one reaction', () => {
       '客户端网络错误,请检查网络设置! ',
       'window',
     ],
-    ['no answer', () => vi.advanceTimersByTimeAsync(60_000), ErrorType.http, 10005, '请求超时', 'window'],
+    [
+      'a request without a response fails with a timeout after 60 seconds',
+      () => vi.advanceTimersByTimeAsync(60_000),
+      ErrorType.http,
+      10005,
+      '请求超时',
+      'window',
+    ],
   ];
   it.each(cases)('%s', async (_name, answer, errorType, code, message, reaction) => {
     const error = await (await ask(answer)).result;
@@ -192,7 +234,7 @@ it('a message that is already on the screen does not open another window', async
 it.each([
   ['the previous user', session],
   ['a signed-out user', undefined],
-])('a late response to %s does not end the current session', async (_name, asked) => {
+])('a late "login expired" response to %s does not end the current session', async (_name, asked) => {
   if (!asked) await TestBed.inject(StorageService).clearUserToken();
   const late = ask(async request => {
     await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'b' });

@@ -55,11 +55,17 @@ describe('location', () => {
   });
 
   it.each([
-    ['granted before', async () => true, async () => false, true, 0],
-    ['granted now', async () => false, async () => true, true, 1],
-    ['refused', async () => false, async () => false, false, 1],
-    ['granted after a failed check', async () => Promise.reject(new Error()), async () => true, true, 0],
-    ['failed', async () => false, async () => Promise.reject(new Error()), false, 1],
+    ['granted earlier', async () => true, async () => false, true, 0],
+    ['granted when the app asks for it', async () => false, async () => true, true, 1],
+    ['refused by the user', async () => false, async () => false, false, 1],
+    [
+      'granted when the app asks for it after a failed check',
+      async () => Promise.reject(new Error()),
+      async () => true,
+      true,
+      0,
+    ],
+    ['denied when the request fails', async () => false, async () => Promise.reject(new Error()), false, 1],
   ])('location permission on Android: %s', async (_, check, request, result, explained) => {
     platform.name = 'android';
     permissions.checkCoarseLocation.mockImplementation(check);
@@ -73,9 +79,9 @@ describe('location', () => {
   });
 
   it.each([
-    ['granted before', [true], true, 0],
-    ['granted now, with the position too late', [false, true], true, 1],
-    ['refused', [false, false], false, 1],
+    ['granted earlier', [true], true, 0],
+    ['granted when the app asks for it, although the position takes too long', [false, true], true, 1],
+    ['refused by the user', [false, false], false, 1],
   ])('location permission on an iPhone: %s', async (_, allowed, result, asked) => {
     platform.name = 'ios';
     for (const answer of allowed) device.isAllowed.mockResolvedValueOnce(answer);

@@ -29,34 +29,44 @@ it.each([
 });
 
 it.each<[string, string, (service: RouterService) => unknown, unknown[]]>([
-  ['push', '/tabs/tmc/flight/list?x=1', s => s.push('bunk'), ['forward', '/tabs/tmc/flight/list/bunk']],
   [
-    'push in place of the page',
+    '`push` appends to the path and drops the query',
+    '/tabs/tmc/flight/list?x=1',
+    s => s.push('bunk'),
+    ['forward', '/tabs/tmc/flight/list/bunk'],
+  ],
+  [
+    '`push` with `replace` set replaces the last part of the path',
     '/tabs/tmc/flight/list?x=1',
     s => s.push('bunk-list', undefined, true),
     ['forward', '/tabs/tmc/flight/bunk-list'],
   ],
   [
-    'navigateForward, relative',
+    'a relative `navigateForward` replaces the last part of the path',
     '/tabs/tmc/flight/list',
     s => s.navigateForward('search', true),
     ['forward', '/tabs/tmc/flight/search'],
   ],
-  ['back without a page stack', '/tabs/tmc/flight/list', s => s.back(), ['back', '/tabs/tmc/flight']],
   [
-    'backToPath',
+    '`back` without a page stack opens the parent path',
+    '/tabs/tmc/flight/list',
+    s => s.back(),
+    ['back', '/tabs/tmc/flight'],
+  ],
+  [
+    '`backToPath` goes back to the named part of the path and appends the id',
     '/tabs/tmc/flight/list/detail',
     s => s.backToPath('flight', 5),
     ['back', '/tabs/tmc/flight/5'],
   ],
   [
-    'to the order above the page',
+    '`backToOrder` from below an order page opens the order in the same tab',
     '/tabs/tmc-route/flight-detail/41/list/change-order',
     s => s.backToOrder('/tabs/tmc/orders/flight-detail/42'),
     ['back', '/tabs/tmc-route/flight-detail/42'],
   ],
   [
-    'to an order without one above the page',
+    '`backToOrder` from any other page opens the order as the root page',
     '/tabs/tmc/flight/inner-flight/fill-order/pay',
     s => s.backToOrder('/tabs/tmc/orders/flight-detail/42'),
     ['root', '/tabs/tmc/orders/flight-detail/42'],

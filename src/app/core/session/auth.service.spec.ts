@@ -325,7 +325,7 @@ describe('WeChat binding', () => {
   });
 
   it.each<[string, () => unknown]>([
-    ['"不绑定"', () => alert.showCustomMessageAlert.mock.calls[0][0].noCallback()],
+    ['a tap on "不绑定"', () => alert.showCustomMessageAlert.mock.calls[0][0].noCallback()],
     ['the sign-out', () => auth.logout()],
     ['an expired login', () => auth.notifyAuthInvalid()],
   ])('is not offered again after %s', async (_name, happen) => {

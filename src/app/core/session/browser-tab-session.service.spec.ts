@@ -6,11 +6,11 @@ import { BrowserTabSessionService } from './browser-tab-session.service';
 const user = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corporation' } });
 
 it.each([
-  ['the same person has signed in again', 'b', 'lin', true],
-  ['a link with a travel approval has signed in the same person', '', 'lin', false],
-  ['another user has signed in', 'b', 'zhou', false],
-  ['the user has signed out', '', undefined, false],
-])('a tab continues only for its own user: %s', async (_name, accountToken, next, goesOn) => {
+  ['continues after the same user has signed in again in another tab', 'b', 'lin', true],
+  ['restarts after a link with a travel approval has signed in the same user', '', 'lin', false],
+  ['restarts after another user has signed in', 'b', 'zhou', false],
+  ['restarts after the user has signed out', '', undefined, false],
+])('an open browser tab %s', async (_name, accountToken, next, goesOn) => {
   const storage = TestBed.inject(StorageService);
   const tabs = TestBed.inject(BrowserTabSessionService);
   const startAnew = vi.spyOn(tabs as unknown as { startAnew(): void }, 'startAnew').mockReturnValue();

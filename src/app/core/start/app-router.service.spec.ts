@@ -55,20 +55,33 @@ async function start(options: {
 const login = 'account-login-result';
 
 it.each([
-  { name: 'nothing stored', address: '/', opens: '/auth/login' },
-  { name: 'a session', address: '/', stored: { [login]: session }, opens: 'tabs' },
-  { name: 'a deep hash alone', address: '/#/tabs/mine', stored: { [login]: session }, opens: 'tabs' },
+  { name: 'no stored login', address: '/', opens: '/auth/login' },
+  { name: 'a stored login', address: '/', stored: { [login]: session }, opens: 'tabs' },
   {
-    name: 'an account without an identity',
+    name: 'a stored login and the address of an inner page',
+    address: '/#/tabs/mine',
+    stored: { [login]: session },
+    opens: 'tabs',
+  },
+  {
+    name: 'a stored login that has no identity',
     stored: { [login]: { ...session, employeeToken: '' } },
     opens: '/auth/login',
   },
-  { name: 'a code without a hash', address: '/?code=1', opens: '/auth/login' },
-  { name: 'a code of WeChat', address: '/?code=1#/auth/wechat', opens: '/auth/wechat?code=1' },
-  { name: 'a code and a hash', address: '/?code=1#/auth/wechat/login', opens: 'the address' },
-  { name: 'DingTalk', address: '/?from=dingtalk#/auth/login', opens: 'the address' },
+  { name: 'a WeChat code but no page in its address', address: '/?code=1', opens: '/auth/login' },
   {
-    name: 'a token under way',
+    name: 'a WeChat code and the WeChat sign-in page in its address',
+    address: '/?code=1#/auth/wechat',
+    opens: '/auth/wechat?code=1',
+  },
+  {
+    name: 'a code and any other page in its address',
+    address: '/?code=1#/auth/wechat/login',
+    opens: 'the address',
+  },
+  { name: 'an address from DingTalk', address: '/?from=dingtalk#/auth/login', opens: 'the address' },
+  {
+    name: 'a stored login and a token link in its address',
     address: '/?a=1#/auth/token-login?token=T',
     stored: { [login]: session },
     opens: 'tabs',
@@ -83,15 +96,15 @@ it.each([
 
 it.each([
   [
-    'is still on the sign-in page',
+    'the home tab if the user is still on the sign-in page',
     '/auth/login',
     [
       ['root', '/auth/login'],
       ['root', 'tabs'],
     ],
   ],
-  ['has left the sign-in page', '/auth/register', [['root', '/auth/login']]],
-])('a login that the storage returns late opens the home tab if the user %s', async (_, url, steps) => {
+  ['no page if the user has left the sign-in page', '/auth/register', [['root', '/auth/login']]],
+])('a login that the storage returns late opens %s', async (_, url, steps) => {
   let answer = () => {};
   const answers = new Promise<void>(done => (answer = done));
   const { navigation, values } = await start({ answers });
@@ -117,10 +130,10 @@ it.each(['/?token=T&from=mail#/tabs/tmc', '/#/tabs/tmc?token=T&from=mail'])(
 );
 
 it.each([
-  ['a new shell', '8.2', { 'first-in8.1': true }, 'auth/welcome'],
-  ['a known shell', '8.2', { 'first-in8.2': true, [login]: session }, 'tabs'],
-  ['a shell that tells no version', new Error('absent'), {}, 'auth/welcome'],
-])('the phone app starts in %s (%s)', async (_name, shellVersion, stored, opens) => {
+  ['the welcome page at the first start of a version', '8.2', { 'first-in8.1': true }, 'auth/welcome'],
+  ['the home tab at a later start of a version', '8.2', { 'first-in8.2': true, [login]: session }, 'tabs'],
+  ['the welcome page if the version is unknown', new Error('absent'), {}, 'auth/welcome'],
+])('the phone app opens %s (version %s)', async (_name, shellVersion, stored, opens) => {
   const { navigation, values } = await start({ shellVersion, stored });
   expect(navigation.steps).toEqual([['root', opens]]);
   if (opens === 'auth/welcome') {

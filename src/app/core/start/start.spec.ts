@@ -86,10 +86,10 @@ it('page footers hide while the keyboard is open', () => {
 });
 
 it.each([
-  ['below the keyboard is lifted above it', 700, 812, [[0, 200, 0]]],
-  ['in a window that has made room already is lifted no further', 700, 500, [[0, 200, 0]]],
-  ['above it stays', 400, 812, []],
-])('a field %s', (_, bottom, innerHeight, scrolls) => {
+  ['behind the keyboard scrolls above it', 700, 812, [[0, 200, 0]]],
+  ['scrolls no further if the window has already shrunk for the keyboard', 700, 500, [[0, 200, 0]]],
+  ['above the keyboard does not scroll', 400, 812, []],
+])('a focused field %s', (_, bottom, innerHeight, scrolls) => {
   document.body.innerHTML = '<ion-content><input /></ion-content>';
   const scrollByPoint = vi.fn();
   Object.assign(document.querySelector('ion-content')!, { scrollByPoint });

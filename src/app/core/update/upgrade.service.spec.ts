@@ -63,10 +63,10 @@ describe('upgrade', () => {
   });
 
   it.each([
-    ['of an order', '/tabs/tmc/hotel/fill-order'],
-    ['of the registration', '/auth/register?entry=gp'],
-    ['of the sign-in, with a number in it,', '/auth/login'],
-  ])('does not reload a form %s: the new version waits for the next start', async (_form, url) => {
+    ['the booking form', '/tabs/tmc/hotel/fill-order'],
+    ['the registration form', '/auth/register?entry=gp'],
+    ['the sign-in form in which the user has typed a number', '/auth/login'],
+  ])('an update does not reload %s: the new version waits for the next start', async (_form, url) => {
     const field = document.body.appendChild(document.createElement('input'));
     field.value = url === '/auth/login' ? '138' : '';
     vi.spyOn(console, 'log').mockImplementation(() => undefined);

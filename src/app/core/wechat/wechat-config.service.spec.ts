@@ -67,9 +67,9 @@ it('drawsElements stays false once WeChat has reported that it cannot draw its e
 });
 
 it.each([
-  ['an iPhone', true, ''],
-  ['Android', false, '?later'],
-])('signs the address that WeChat checks on %s', async (_phone, isIos, query) => {
+  ['on an iPhone the one with which the app was opened', true, ''],
+  ['on Android the current one', false, '?later'],
+])('signs the address that WeChat checks: %s', async (_phone, isIos, query) => {
   const { sign, listen } = setUp('MicroMessenger', true, isIos);
   // The sign-in page removes its code from the address with which WeChat has opened the app.
   history.replaceState(null, '', '?later');

@@ -47,9 +47,9 @@ it('keeps polling while the gateway is still booking the seats', () => {
 });
 
 it.each<[string, number, Observable<string>?]>([
-  ['the order is refused', 1, throwError(() => refused)],
-  ['its answer is lost', 0, throwError(() => lost)],
-  ['only the question about its seats is refused', 0],
+  ['the gateway refuses the order', 1, throwError(() => refused)],
+  ['the response to the order is lost', 0, throwError(() => lost)],
+  ['the order is placed and only the query of its result is refused', 0],
 ])('when %s, `ifRefused` runs %i times', (_case, count, order$) => {
   expect(place([refused], order$).ifRefused).toHaveBeenCalledTimes(count);
 });

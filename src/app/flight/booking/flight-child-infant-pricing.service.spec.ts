@@ -6,9 +6,9 @@ import { FlightChildInfantPricingService } from './flight-child-infant-pricing.s
 const trip = { flightsId: 'S', flightId: 'F', bunkId: 'B' };
 
 it.each([
-  ['is sold at its fare', { bunkPrice: 800, factBunkPrice: 400 }, true],
-  ['is not sold without a fare', null, false],
-  ['is not sold with a fare of 0', { bunkPrice: 0, factBunkPrice: 0 }, false],
+  ['is sold at the child fare', { bunkPrice: 800, factBunkPrice: 400 }, true],
+  ['is not sold without a child fare', null, false],
+  ['is not sold with a child fare of 0', { bunkPrice: 0, factBunkPrice: 0 }, false],
 ])('a ticket for a child %s', async (_case, childPrice, isSold) => {
   const http = { post: () => of({ childPrice }) };
   TestBed.configureTestingModule({ providers: [{ provide: ApiHttpClient, useValue: http }] });

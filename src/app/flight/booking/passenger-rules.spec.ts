@@ -85,7 +85,7 @@ it.each([
     ['证件信息'],
   ],
   [
-    'tmc, with a passport that ends before the flight',
+    'tmc, with a passport that expires before the flight',
     tmcPassengerRequirements,
     {
       projectId: '1',

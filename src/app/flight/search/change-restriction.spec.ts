@@ -27,29 +27,29 @@ const mixed = [flight('MU1', 'Y 900 IbePlus'), flight('MU2', 'Y 900 qunar')];
 
 it.each<[string, FlightInfo[], string, boolean, string[]]>([
   [
-    "the ticket's own cabin and cheaper ones",
+    "hide the ticket's own cabin and cheaper ones",
     [flight('MU5101', 'K 800 IBEPLUS', 'L 800 IBEPLUS', 'V 700 IBEPLUS')],
     '2027-01-04',
     false,
     ['L 800 IBEPLUS'],
   ],
   [
-    'nothing of the same cabin on another day',
+    "show the ticket's own cabin on another day",
     [flight('MU5101', 'K 800 IBEPLUS')],
     '2027-01-05',
     false,
     ['K 800 IBEPLUS'],
   ],
-  ['other airlines', [flight('CA1', 'Y 2000 IBEPLUS')], '2027-01-04', false, []],
-  ["another agency's fares beside own ones of any flight", mixed, '2027-01-04', false, ['Y 900 IbePlus']],
+  ['hide other airlines', [flight('CA1', 'Y 2000 IBEPLUS')], '2027-01-04', false, []],
+  ['hide QUNAR fares if any flight has IBEPLUS fares', mixed, '2027-01-04', false, ['Y 900 IbePlus']],
   [
-    'them only beside own ones of the same flight',
+    'hide QUNAR fares only on flights that have IBEPLUS fares',
     mixed,
     '2027-01-04',
     true,
     ['Y 900 IbePlus', 'Y 900 qunar'],
   ],
-])('leaves out %s', (_name, flights, day, judgesAlone, cabins) => {
+])('the flights for a ticket change %s', (_name, flights, day, judgesAlone, cabins) => {
   const offered = filterForChange(flights, ticket, day, judgesAlone);
   expect(offered.flatMap(({ bunks }) => bunks?.map(({ id }) => id))).toEqual(cabins);
 });
@@ -61,10 +61,15 @@ const outAndBack = ['2027-01-04 08:00,2027-01-04 10:30', '2027-01-04 12:00,2027-
 
 // The new flight leaves at 08:00 and lands at 10:00.
 it.each<[string, number, string, boolean]>([
-  ['the flight back leaves while the other way is flown', 1, 'TicketSuccess', true],
-  ['the flight out lands in time for the way back', 0, 'TicketSuccess', false],
-  ['the other ticket was given back', 1, 'Returned', false],
-])('knows whether a change overlaps the other trip: %s', (_case, changed, status, expected) => {
+  ['a new return flight that leaves before the outbound flight lands overlaps it', 1, 'TicketSuccess', true],
+  [
+    'a new outbound flight that lands before the return flight leaves does not overlap it',
+    0,
+    'TicketSuccess',
+    false,
+  ],
+  ['a refunded outbound ticket does not overlap the new return flight', 1, 'Returned', false],
+])('a ticket change: %s', (_case, changed, status, expected) => {
   const passengers = [{ flightOrderTicketBos: [{ status }, { status }] }];
   const change = { order: { routes: outAndBack }, passengers, routeIndexs: [changed] };
   expect(overlapsOtherTrip(change as unknown as FlightOperationParams, flight('MU1'))).toBe(expected);

@@ -35,16 +35,20 @@ const flights = [
 ];
 
 it.each<[string, SearchFilterGroup[], string[]]>([
-  ['direct flights', [group(FilterName.onlyDirect, 'direct')], ['MU1', 'MU3']],
-  ['the unlimited choice of direct flights', [group(FilterName.onlyDirect, '')], ['MU1', 'CA2', 'MU3']],
-  ['a time at the end of a slot', [group(FilterName.flightDate, '1')], ['MU1']],
-  ['a time between two slots', [group(FilterName.flightDate, '3')], ['MU3']],
-  ['one of several airlines', [group(FilterName.airline, 'CA', 'ZH')], ['CA2']],
-  ['economy without its premium kind', [group(FilterName.bunkType, 'Y')], ['MU1', 'MU3']],
-  ['business and first', [group(FilterName.bunkType, 'C,F')], ['MU1', 'CA2']],
-  ['every group at once', [group(FilterName.airline, 'MU'), group(FilterName.planeType, '789')], ['MU3']],
-  ['an unknown group', [group('座位')], []],
-])('keeps the flights that pass %s', (_name, chosen, ids) => {
+  ['the filter for direct flights', [group(FilterName.onlyDirect, 'direct')], ['MU1', 'MU3']],
+  [
+    'the choice "no limit" in the filter for direct flights',
+    [group(FilterName.onlyDirect, '')],
+    ['MU1', 'CA2', 'MU3'],
+  ],
+  ['the departure time 00:00 to 06:00, including 06:00', [group(FilterName.flightDate, '1')], ['MU1']],
+  ['the departure time 12:00 to 18:00, including 18:00', [group(FilterName.flightDate, '3')], ['MU3']],
+  ['one of two chosen airlines', [group(FilterName.airline, 'CA', 'ZH')], ['CA2']],
+  ['economy class, without premium economy', [group(FilterName.bunkType, 'Y')], ['MU1', 'MU3']],
+  ['business or first class', [group(FilterName.bunkType, 'C,F')], ['MU1', 'CA2']],
+  ['two filters at once', [group(FilterName.airline, 'MU'), group(FilterName.planeType, '789')], ['MU3']],
+  ['an unknown filter, which no flight matches', [group('座位')], []],
+])('keeps the flights that match %s', (_name, chosen, ids) => {
   expect(applyListFilters(chosen, flights, -1).map(({ id }) => id)).toEqual(ids);
 });
 

@@ -43,10 +43,10 @@ it('requests the fees once for each passenger type, with the ticket of its last 
 });
 
 it.each([
-  ['on business', { adult, child }, true, 540],
-  ['on a private trip', { adult, child }, false, 480],
-  ['without a fare for the child', { adult, child: null }, true, 400],
-])('the total %s', (_name, balances, isOnBusiness, total) => {
+  ['on a business trip includes the service fees', { adult, child }, true, 540],
+  ['on a private trip has no service fees', { adult, child }, false, 480],
+  ['counts only the adults if the child has no fare', { adult, child: null }, true, 400],
+])('the total cost of a ticket change %s', (_name, balances, isOnBusiness, total) => {
   expect(changeTotal(balances, changePassengerCounts(family), [insurance], isOnBusiness)).toBe(total);
 });
 

@@ -18,20 +18,26 @@ const roundTrip: FlightBunkFares = {
 };
 
 it.each<[string, Partial<FlightBunkFares>, number, (number | string)[], number]>([
-  ['nobody', { adultCount: 0 }, 30, [20, 20], 0],
+  ['no passengers', { adultCount: 0 }, 30, [20, 20], 0],
   ['two adults', {}, 0, [], 2420],
-  ['with service fees, one of them as text', {}, 0, [20, '20'], 2500],
-  ['with an insurance on each route', {}, 30, [20, 20], 2620],
-  ['with a child', { child: [fare(250), fare(300)], childCount: 1 }, 0, [20, 20], 2500 + 550 + 5 + 40],
+  ['two adults with service fees, one of them sent as text', {}, 0, [20, '20'], 2500],
+  ['two adults with an insurance for each flight', {}, 30, [20, 20], 2620],
   [
-    'with a baby, whose service fee counts too',
+    'two adults and a child',
+    { child: [fare(250), fare(300)], childCount: 1 },
+    0,
+    [20, 20],
+    2500 + 550 + 5 + 40,
+  ],
+  [
+    'two adults and an infant, whose service fee counts too',
     { infant: [fare(50), fare(60)], infantCount: 1 },
     0,
     [20, 20],
     2650,
   ],
   [
-    'cents that plain numbers get wrong',
+    'fares in cents, without rounding errors',
     { adult: [fare(0.1), fare(0.2)], adultTax: [tax(0), tax(0)], adultCount: 1 },
     0,
     [],
@@ -42,10 +48,10 @@ it.each<[string, Partial<FlightBunkFares>, number, (number | string)[], number]>
 });
 
 it.each([
-  ['the flight', { adultTax: tax(50, 20) }, tax(60, 30), 570],
-  ['the cabin, where the flight has none', {}, tax(50, 40), 590],
-  ['the cabin, where those of the flight are 0', { adultTax: tax(0) }, tax(50, 40), 590],
-  ['nobody', {}, {}, 500],
+  ['the flight record', { adultTax: tax(50, 20) }, tax(60, 30), 570],
+  ['the cabin record, if the flight record has none', {}, tax(50, 40), 590],
+  ['the cabin record, if those of the flight record are 0', { adultTax: tax(0) }, tax(50, 40), 590],
+  ['neither record if both have none', {}, {}, 500],
 ])('an adult pays the taxes of %s', (_who, flightInfo, taxes, total) => {
   const trip = { flightInfo, bunk: { adultPrice: { ...fare(500), ...taxes } } } as FlightRouteInfo;
   expect(totalFeeOf({ ...faresOf([trip]), adultCount: 1 }, 0)).toBe(total);

@@ -6,11 +6,11 @@ const capitalAirport: FlightPlace = { isCity: false, name: '首都机场', cityN
 const daxing: FlightPlace = { isCity: false, name: '大兴机场', cityName: '北京', code: 'PKX' };
 
 it.each([
-  ['the same city', beijing, beijing, true],
-  ['an airport that the city record names', capitalAirport, beijing, true],
-  ['another airport of the city', daxing, beijing, false],
-  ['an end that is still empty', beijing, undefined, false],
-])('compares a departure with %s', (_case, place, arrival, isDuplicate) => {
+  ['are the same place if they are the same city', beijing, beijing, true],
+  ['are the same place if the city record names the airport', capitalAirport, beijing, true],
+  ['are different places if the city record does not name the airport', daxing, beijing, false],
+  ['are different places while the arrival is empty', beijing, undefined, false],
+])('departure and arrival %s', (_case, place, arrival, isDuplicate) => {
   expect(isCityDuplicate(place, shanghai, arrival, true)).toBe(isDuplicate);
 });
 
@@ -24,13 +24,13 @@ it.each([
 
 const defaults = [shenzhen, beijing];
 it.each([
-  ['nothing is known', {}, undefined, '深圳 北京'],
-  ['the device is elsewhere', {}, shanghai, '上海 深圳'],
-  ['the device is in the first default', {}, shenzhen, '深圳 北京'],
-  ['a departure was chosen meanwhile', { departure: beijing }, shanghai, '北京 深圳'],
-  ['the arrival is where the device is', { arrival: shanghai }, shanghai, '深圳 上海'],
-  ['both were chosen', { departure: beijing, arrival: shanghai }, shenzhen, '北京 上海'],
-])('fills the empty places when %s', (_case, chosen, located, expected) => {
+  ['the position of the device is unknown', {}, undefined, '深圳 北京'],
+  ['the device is in neither of the default cities', {}, shanghai, '上海 深圳'],
+  ['the device is in the first default city', {}, shenzhen, '深圳 北京'],
+  ['the user has chosen a departure meanwhile', { departure: beijing }, shanghai, '北京 深圳'],
+  ['the device is in the chosen arrival city', { arrival: shanghai }, shanghai, '深圳 上海'],
+  ['the user has chosen both', { departure: beijing, arrival: shanghai }, shenzhen, '北京 上海'],
+])('fills empty departure and arrival fields when %s', (_case, chosen, located, expected) => {
   const { departure, arrival } = fillPlaces(chosen, located, defaults);
   expect(`${departure?.cityName} ${arrival?.cityName}`).toBe(expected);
 });

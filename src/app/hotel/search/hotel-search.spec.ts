@@ -40,13 +40,13 @@ function setUp(params?: HotelSearchParams) {
 
 it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => unknown, unknown]>([
   [
-    'a keyword takes the place of a point of interest',
+    'a keyword replaces a point of interest',
     poi,
     search => search.updateKeyWord('软件园'),
     { keyWord: '软件园' },
   ],
   [
-    'a district drops the point, but neither brands nor price',
+    'a district replaces a point of interest and keeps brands and price',
     poi,
     search => search.updateLocationParams({ name: '武侯区', code: '510107' }, 'District'),
     {
@@ -68,7 +68,7 @@ it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => 
     { condition: { position: '塔', tipWordType: 'Poi', coordinates: { lon: 104.1, lat: 30.6 } } },
   ],
   [
-    'brands take the place of a point of interest that was typed over, and leave the price',
+    'brands replace a point of interest that the user has typed over, and keep the price',
     poi,
     search => {
       search.forgetKeyWord();
@@ -84,19 +84,19 @@ it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => 
     },
   ],
   [
-    'brands alone are a condition of brands',
+    'brands alone make it a search by brand',
     undefined,
     search => search.updateBrands(['澜庭']),
     { condition: { brands: ['澜庭'], tipWordType: 'Brand' } },
   ],
   [
-    'no brands leave no kind behind',
+    'without brands it is no longer a search by brand',
     { condition: { brands: ['澜庭'], tipWordType: 'Brand' } },
     search => search.updateBrands([]),
     { condition: {} },
   ],
   [
-    'a sight that was taken back leaves no kind behind either',
+    'removing a point of interest and then the brands leaves no search type behind',
     poi,
     search => {
       void search.updateLocationParams({ name: '环球中心' }, 'Poi', { longitude: 104, latitude: 30 });
@@ -107,25 +107,25 @@ it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => 
     { condition: {} },
   ],
   [
-    'brands go on alone when their place is taken back',
+    'removing a district keeps the brands',
     { condition: { brands: ['澜庭'], position: '武侯区', code: '510107', tipWordType: 'District' } },
     search => search.updateLocationParams(),
     { condition: { brands: ['澜庭'], tipWordType: 'Brand' } },
   ],
   [
-    'the spot of the user takes the place of a district',
+    'the position of the user replaces a district',
     { condition: { brands: ['澜庭'], position: '武侯区', code: '510107', tipWordType: 'District' } },
     search => search.updateCurrentLocation({ longitude: 104, latitude: 30, isManual: true }),
     { condition: { brands: ['澜庭'], coordinates: { lon: 104, lat: 30 }, tipWordType: 'CurrentLocation' } },
   ],
   [
-    'another city keeps the price only',
+    'another city keeps only the price',
     poi,
     search => search.clearKeyWords(),
     { condition: { priceRanges: [{ priceFrom: 150, priceTo: 300 }] } },
   ],
   [
-    'the clear icon keeps hotels around the user',
+    'the clear icon keeps the search around the user',
     poi,
     search => {
       void search.updateCurrentLocation({ longitude: 104, latitude: 30, isManual: true });
@@ -140,7 +140,7 @@ it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => 
     },
   ],
   [
-    'the radius of one request is gone with the next change',
+    'the next change removes the radius that was set for one request',
     { condition: { coordinates: { lon: 1, lat: 2 }, radius: 10, position: '', brands: [] } },
     () => undefined,
     { condition: { coordinates: { lon: 1, lat: 2 } } },

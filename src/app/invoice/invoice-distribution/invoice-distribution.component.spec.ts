@@ -12,9 +12,9 @@ import { InvoiceDistributionComponent } from './invoice-distribution.component';
 const address = { id: '1', consignee: '林知远' } as DeliveryAddress;
 
 it.each([
-  ['an invoice', true, [address], '请选择发票信息'],
-  ['an address', false, [], '请选择配送地址'],
-])('requires %s only if the page asks for it', async (_name, needInvoiceInfo, book, told) => {
+  ['an invoice if it was opened for an invoice', true, [address], '请选择发票信息'],
+  ['only an address if it was opened without an invoice', false, [], '请选择配送地址'],
+])('the invoice and delivery page requires %s', async (_name, needInvoiceInfo, book, told) => {
   const showToast = vi.fn();
   const back = vi.fn();
   const invoices = new Subject<OrderInvoice>();

@@ -40,11 +40,11 @@ const created = entry('new', '文三路 9 号');
 const foreign = entry('foreign', '世纪大道 1 号');
 
 it.each<[string, boolean, DeliveryAddress[], string]>([
-  ['stands first', true, [created, old, twin], 'new'],
-  ['stands behind another new one', true, [old, created, foreign, twin], 'new'],
-  ['is only known by its texts', false, [created, old], 'new'],
-  ['had its texts changed by the gateway', true, [{ ...created, area: '西湖' }, twin, old], 'new'],
-])('selects the created address when it %s', (_, isBookKnown, after, expected) => {
+  ['is the first in the list', true, [created, old, twin], 'new'],
+  ['follows another new address in the list', true, [old, created, foreign, twin], 'new'],
+  ['can be recognised only by its texts', false, [created, old], 'new'],
+  ['was changed by the gateway', true, [{ ...created, area: '西湖' }, twin, old], 'new'],
+])('selects the created address when the address %s', (_, isBookKnown, after, expected) => {
   const { service, gateway, selected } = setUp([old, twin]);
   if (isBookKnown) service.queryAll();
   service.create(entry(null, '文三路 9 号')).subscribe();

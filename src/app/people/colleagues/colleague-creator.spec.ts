@@ -25,14 +25,39 @@ const recordOf = (request: AddEmployeeRequest, other?: Partial<TravelEmployee>):
 });
 
 it.each<[string, AddEmployeeRequest, TravelEmployee | undefined, string]>([
-  ['was put on record', inChinese, recordOf(inChinese, { surnameCn: '欧阳', givenNameCn: '明' }), 'known'],
-  ['got a Chinese name, too', inEnglish, recordOf(inEnglish, { surnameEn: 'LI', surnameCn: '李' }), 'known'],
-  ['never arrived', inChinese, undefined, 'new'],
-  ['has a namesake elsewhere', inChinese, recordOf(inChinese, { departmentId: 'e' }), 'new'],
-  ['has a namesake with a document', inChinese, recordOf(inChinese, { employeeDocs: [doc] }), 'new'],
-  ['has a namesake with another document', inEnglish, recordOf(inEnglish, { employeeDocs: [] }), 'new'],
+  [
+    'uses the colleague who is on record by now',
+    inChinese,
+    recordOf(inChinese, { surnameCn: '欧阳', givenNameCn: '明' }),
+    'known',
+  ],
+  [
+    'uses the colleague on record who has a Chinese name, too',
+    inEnglish,
+    recordOf(inEnglish, { surnameEn: 'LI', surnameCn: '李' }),
+    'known',
+  ],
+  ['creates the colleague if none is on record', inChinese, undefined, 'new'],
+  [
+    'creates the colleague if only another department has one of that name',
+    inChinese,
+    recordOf(inChinese, { departmentId: 'e' }),
+    'new',
+  ],
+  [
+    'creates the colleague if the one on record has a document and the new one has none',
+    inChinese,
+    recordOf(inChinese, { employeeDocs: [doc] }),
+    'new',
+  ],
+  [
+    'creates the colleague if the one on record lacks the document',
+    inEnglish,
+    recordOf(inEnglish, { employeeDocs: [] }),
+    'new',
+  ],
 ])(
-  'after a lost response, a retry returns the right id for a colleague who %s',
+  'after a lost response to the request for a new colleague, the next attempt %s',
   async (_case, request, known, expected) => {
     const lost = new AppError(ErrorType.http, ErrorCode.offline, '');
     const answers = [throwError(() => lost), of('new')];

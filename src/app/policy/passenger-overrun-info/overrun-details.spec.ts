@@ -42,12 +42,12 @@ it('names the passengers where they violate different rules', () => {
 });
 
 it.each([
-  ['one way', [check(true, true)], ['0: 非最低价 未提前']],
-  ['only the way back', [check(true, false, true)], ['1:返程 非最低价 未提前']],
-  ['both ways', [check(true, true, true)], ['0:去程 非最低价 未提前', '1:返程 非最低价 未提前']],
+  ['a one-way flight', [check(true, true)], ['0: 非最低价 未提前']],
+  ['the return flight only', [check(true, false, true)], ['1:返程 非最低价 未提前']],
+  ['both flights', [check(true, true, true)], ['0:去程 非最低价 未提前', '1:返程 非最低价 未提前']],
   ['the second passenger only', [check(false, false), check(true, true)], ['0: 非最低价 未提前']],
-  ['nobody', [check(false, true)], []],
-])('lists the violations: %s', (_name, checks, expected) => {
+  ['no passenger if nothing is violated', [check(false, true)], []],
+])('lists the policy violations of %s', (_name, checks, expected) => {
   const texts = overrunDetails(checks, []).map(
     ({ index, label, compareHours, warnings }) =>
       `${index}:${label} ${[compareHours, ...warnings].join(' ')}`,

@@ -6,9 +6,9 @@ const preDaysInfo = { preDaysOverrun: true, preDaysWarningMsg: '未提前预订'
 const routeOverruns = [{ overrun: true, segmentOverruns: [{ preDaysInfo }] }];
 
 it.each<[string, Partial<FlightTravellerPolicyCheck>]>([
-  ['an empty name', { passenger: { travellerName: '' } }],
+  ['an empty passenger name', { passenger: { travellerName: '' } }],
   ['no passenger', {}],
-])('offers the reasons also if the policy check returns %s', (_name, answer) => {
+])('asks for reasons also when the policy check returns %s', (_name, answer) => {
   const fixture = TestBed.createComponent(PassengerOverrunInfoComponent);
   fixture.componentRef.setInput('overrunInfo', [{ overrun: true, routeOverruns, ...answer }]);
   fixture.detectChanges();

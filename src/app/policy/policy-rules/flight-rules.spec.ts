@@ -7,9 +7,9 @@ const weekday = [
 ];
 
 it.each<[string, FlightPolicyConfig, string[]]>([
-  ['nothing for rules that are off', { preDays: 3, discountLimit: 8 }, []],
+  ['none for rules that are switched off', { preDays: 3, discountLimit: 8 }, []],
   [
-    'only weekdays',
+    'departure times for weekdays only',
     {
       departureTimeLimitEnabled: true,
       limitedDepartureTimeInWeekday: weekday,
@@ -18,7 +18,7 @@ it.each<[string, FlightPolicyConfig, string[]]>([
     ['仅可预订07:00-12:00/14:00-22:00(周一至周五);时段内的航班'],
   ],
   [
-    'an empty list of weekdays and a weekend',
+    'departure times for weekends and an empty list for weekdays',
     {
       departureTimeLimitEnabled: true,
       limitedDepartureTimeInWeekday: [],
@@ -27,10 +27,10 @@ it.each<[string, FlightPolicyConfig, string[]]>([
     ['仅可预订(周一至周五);09:00-20:00(周六周日)时段内的航班'],
   ],
   [
-    'the order of the table',
+    'several rules in the order of the policy page',
     { discountLimitEnabled: true, discountLimit: 8, preDaysEnabled: true, preDays: 3 },
     ['需提前3天预订', '国内机票不能超过8折'],
   ],
-])('describes %s', (_name, policy, texts) => {
+])('the text of the flight policy: %s', (_name, policy, texts) => {
   expect(flightRules(policy).map(rule => rule.text)).toEqual(texts);
 });

@@ -31,32 +31,32 @@ cases('masks the document number', maskDocNo, [
   ['123', '****123'],
 ]);
 
-cases('groups the card number', cardNoText, [
+cases('groups the digits of a card number', cardNoText, [
   ['6222 0212-3456 7890', false, '6222 0212 3456 7890'],
   ['6222021234567890123', false, '6222 0212 3456 7890 123'],
   ['7890', true, '******** 7890'],
 ]);
 
-cases('cuts a text', cutText, [
+cases('cuts a long text', cutText, [
   ['八个字符刚好不切', 8, true, '八个字符刚好不切'],
   ['九个字符就要被切掉', 8, false, '九个字符就要被切'],
   ['九个字符就要被切掉', 8, true, '九个字符就要被切...'],
 ]);
 
-cases('writes numerals', chineseNumeral, [
+cases('writes a number as a Chinese numeral', chineseNumeral, [
   [10, '十'],
   [0, ''],
   [11, ''],
 ]);
 
-cases('counts down', countdownText, [
+cases('formats the remaining time', countdownText, [
   [65.9, '01:05'],
   [3600, '1:00:00'],
   [3725, '1:02:05'],
   [0, '00:00'],
 ]);
 
-cases('counts down to the end of payment', payCountdownText, [
+cases('formats the remaining time for a payment', payCountdownText, [
   [59, '00:59 '],
   [3599, '59:59 '],
   [3600, '01:00:00 '],
@@ -68,7 +68,7 @@ cases('names the cabin', bunkName, [
   ['B', 'B'],
 ]);
 
-cases('warns of the last seats', seatsLeftText, [
+cases('shows how many seats are left', seatsLeftText, [
   [5, undefined, '剩5张'],
   [6, undefined, null],
   [9, 9, '剩9张'],
@@ -85,31 +85,31 @@ cases('names the discount', discountText, [
   ['特惠', '特惠'],
 ]);
 
-cases('names the trip', tripTypeText, [
+cases('names the direction of a flight', tripTypeText, [
   [false, 1, '第一程', '单程'],
   [true, 0, undefined, '去程'],
   [true, 1, '改签', '改签返程'],
 ]);
 
-cases('takes a city from a route', cityOfRoute, [
+cases('reads a city from a route', cityOfRoute, [
   ['上海-东京', 'arrival', '东京'],
   ['上海', 'departure', '上海'],
   ['上海', 'arrival', ''],
 ]);
 
-cases('names the state of a verification', verifyStateOf, [
+cases('shows the state of a passenger verification', verifyStateOf, [
   [undefined, { text: '核验中...', type: 'WaitVerify' }],
   [{ verifyStatus: 'None' }, { text: '核验超时', type: 'TimeOut' }],
   [{ verifyStatus: 'Else' }, { text: '核验中...', type: 'Else' }],
 ]);
 
-cases('names the kind of a suggestion', suggestionKindName, [
+cases('names the type of a hotel search suggestion', suggestionKindName, [
   ['MetroStation', '地铁'],
   ['Island', 'Island'],
 ]);
 
 const breakfast = { code: '1', nameCn: '早餐' };
-cases('names the meal', mealText, [
+cases('names the meals of a room', mealText, [
   [{ mealAmountKnown: true, mealAmount: 2 }, breakfast, '早餐 x 2 份'],
   [{ mealAmountKnown: true, mealAmount: 0 }, breakfast, '早餐'],
   [{ mealAmount: 2 }, breakfast, '早餐'],

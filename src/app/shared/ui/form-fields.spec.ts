@@ -105,10 +105,10 @@ it.each([
 });
 
 it.each([
-  ['a blank', '138 00138000', 4, '13800138000', 3],
-  ['one digit too many', '138500138000', 4, '13800138000', 3],
+  ['a space typed', '138 00138000', 4, '13800138000', 3],
+  ['a surplus digit typed', '138500138000', 4, '13800138000', 3],
 ])(
-  '%s typed in the middle of a number changes neither caret nor digits',
+  '%s in the middle of a phone number is removed, and the cursor keeps its place',
   async (_, typed, caret, text, place) => {
     const { root, send } = await setUp();
     const field = root.querySelector<HTMLInputElement>('app-orvo-input input')!;

@@ -21,9 +21,9 @@ function serviceWith(answers: { accounts?: object | null; travelers?: object; se
 }
 
 it.each([
-  ['the last one', { lastLoginValid: true, lastLoginAccountId: 'b' }, 'b', 'b'],
-  ['none when its login expired', { lastLoginValid: false, lastLoginAccountId: 'b' }, undefined, 'b'],
-  ['none when it was deleted', { lastLoginValid: true, lastLoginAccountId: 'x' }, undefined, undefined],
+  ['the one used last', { lastLoginValid: true, lastLoginAccountId: 'b' }, 'b', 'b'],
+  ['none if its login has expired', { lastLoginValid: false, lastLoginAccountId: 'b' }, undefined, 'b'],
+  ['none if it was deleted', { lastLoginValid: true, lastLoginAccountId: 'x' }, undefined, undefined],
 ])('the current 12306 account is %s', async (_name, last, current, preset) => {
   const service = serviceWith({ accounts: { accounts: [{ id: 'a' }, { id: 'b' }], ...last } });
   expect((await firstValueFrom(service.getTrainCurrentAccountInfo()))?.id).toBe(current);
@@ -55,20 +55,30 @@ const waiting = { passengerName: '乙', docNo: '2', needSendCaptcha: true, captc
 const good = { passengerName: '丙', docNo: '3', matchOperationSuccess: true };
 it.each<[string, Partial<SelfBuyVerifyAnswer>, string | undefined, string | undefined]>([
   [
-    'a full account, whatever else',
+    'a full 12306 account, whatever else the response holds',
     { deleteTravelerNeeded: true, passengers: [blocked] },
     'LIMIT',
     undefined,
   ],
   [
-    'refused passengers',
+    'the passengers who are not verified',
     { passengers: [blocked, waiting, blocked] },
     'ERROR',
     '甲（1）：未核验\n；甲（1）：未核验\n',
   ],
-  ['a message without its code', { passengers: [{ ...waiting, captcha: '' }] }, 'ERROR', '乙（2）：\n'],
-  ['a text message to be sent', { passengers: [good, waiting] as SelfBuyPassenger[] }, 'UNVERIFIED', ''],
-  ['nothing that is named', { passengers: [good] }, undefined, ''],
+  [
+    'an error if the verification code for a text message is missing',
+    { passengers: [{ ...waiting, captcha: '' }] },
+    'ERROR',
+    '乙（2）：\n',
+  ],
+  [
+    'that a passenger has to send a text message',
+    { passengers: [good, waiting] as SelfBuyPassenger[] },
+    'UNVERIFIED',
+    '',
+  ],
+  ['no reason if the response names none', { passengers: [good] }, undefined, ''],
 ])('the verification before an order reports %s', async (_name, selfBuy, verifyFaildType, verifyFaildMsg) => {
   const service = serviceWith({ selfBuy: { success: false, ...selfBuy } });
   const result = await firstValueFrom(

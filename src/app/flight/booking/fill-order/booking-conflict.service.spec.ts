@@ -25,11 +25,15 @@ const broken = () => {
 };
 
 it.each([
-  ['a refusal', throwError(() => new AppError(ErrorType.business, 3, '乘机人证件有误')), '乘机人证件有误'],
-  ['an answer that cannot be read', of({}), '订单检查失败，请稍后重试'],
+  [
+    'a business error in the conflict check',
+    throwError(() => new AppError(ErrorType.business, 3, '乘机人证件有误')),
+    '乘机人证件有误',
+  ],
+  ['an unreadable response to the conflict check', of({}), '订单检查失败，请稍后重试'],
   // The HTTP interceptors have already shown this error, so no toast is expected.
   [
-    'a broken connection',
+    'a lost connection in the conflict check',
     throwError(() => new AppError(ErrorType.http, ErrorCode.timeout, '超时')),
     undefined,
   ],
@@ -50,14 +54,30 @@ it.each([
 const nothing = { blockBookingMessages: [], warningMessages: [] };
 const blocked = { blockBookingMessages: ['同一时间已有机票'] };
 it.each([
-  ['nothing found', { canBook: true, hasRepeat: false }, undefined],
-  ['nothing found, as an empty record', {}, undefined],
-  ['nothing found, as a record of defaults', { canBook: false, hasRepeat: false, ...nothing }, undefined],
-  ['nothing found, as no record at all', null, undefined],
-  ['a ban', { canBook: false, ...blocked }, { tips: blocked.blockBookingMessages, canBook: false }],
-  ['a ban that leaves out what is false', blocked, { tips: blocked.blockBookingMessages, canBook: false }],
-  ['a warning', { canBook: true, hasRepeat: true, warningMessages: ['a'] }, { tips: ['a'], canBook: true }],
-])('%s', async (_name, answer, shown) => {
+  ['a response without conflicts opens no warning', { canBook: true, hasRepeat: false }, undefined],
+  ['an empty response opens no warning', {}, undefined],
+  [
+    'a response with only default values opens no warning',
+    { canBook: false, hasRepeat: false, ...nothing },
+    undefined,
+  ],
+  ['a response of null opens no warning', null, undefined],
+  [
+    'a conflict that forbids the booking opens a warning',
+    { canBook: false, ...blocked },
+    { tips: blocked.blockBookingMessages, canBook: false },
+  ],
+  [
+    'a conflict without the field `canBook` forbids the booking',
+    blocked,
+    { tips: blocked.blockBookingMessages, canBook: false },
+  ],
+  [
+    'a conflict that allows the booking opens a warning',
+    { canBook: true, hasRepeat: true, warningMessages: ['a'] },
+    { tips: ['a'], canBook: true },
+  ],
+])('the check for other bookings at the same time: %s', async (_name, answer, shown) => {
   const { conflicts, overlays } = setup(() => of(answer));
   const submission = { request: { passengers: [] }, trips: [] } as unknown as OrderSubmission;
   const free = firstValueFrom(conflicts.askConflicts(submission));

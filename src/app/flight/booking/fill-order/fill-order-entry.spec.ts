@@ -27,62 +27,67 @@ const again = (arrivalCityName: string, minutesAgo: number, day = '2026-12-28', 
 };
 
 it.each<[string, FlightListPageData | undefined, ResearchPageData | undefined, unknown[]]>([
-  ['a round trip', search(true, '2026-12-28', '2026-12-31'), undefined, ['2026-12-28', 2, true, false, true]],
   [
-    'a new search after a lost fare',
+    'starts with both flights of a round trip',
+    search(true, '2026-12-28', '2026-12-31'),
+    undefined,
+    ['2026-12-28', 2, true, false, true],
+  ],
+  [
+    'after a new search for the same day replaces the booking whose fare was gone',
     search(false, '2026-12-28'),
     again('北京', 5),
     ['2026-12-28', 1, false, true, false],
   ],
   [
-    'another day of the search that lost its fare',
+    'after the repeated search replaces the booking whose fare was gone, also on another day',
     search(true, '2026-12-29'),
     again('北京', 5, '2026-12-28', startedAt),
     ['2026-12-29', 1, true, true, true],
   ],
   [
-    'another day, from the form that an order has opened',
+    'after a later search for another day replaces the booking whose fare was gone',
     { ...search(true, '2026-12-29'), startedAt: Date.now() },
     { ...again('北京', 5), searchedAt: undefined },
     ['2026-12-29', 1, true, true, true],
   ],
   [
-    'an older search for another day',
+    'after an earlier search for another day replaces no booking',
     search(true, '2026-12-29'),
     { ...again('北京', 5), searchedAt: undefined },
     ['2026-12-29', 1, true, false, true],
   ],
   [
-    'a search for another day after a lost fare',
+    'after an unrelated search for another day replaces no booking',
     search(true, '2027-01-08'),
     again('北京', 5),
     ['2027-01-08', 1, true, false, true],
   ],
   [
-    'another trip after a lost fare',
+    'after a search for another destination replaces no booking',
     search(true, '2026-12-28'),
     again('广州', 5),
     ['2026-12-28', 1, true, false, true],
   ],
   [
-    'the same way long after a lost fare',
+    'replaces no booking if its fare was gone more than an hour ago',
     search(true, '2026-12-28'),
     again('北京', 90),
     ['2026-12-28', 1, true, false, true],
   ],
   [
-    'another flight for an order, whatever was searched last',
+    'starts with the replacement flight of an order, not with the flights searched last',
     search(false, '2026-12-28', '2026-12-31'),
     instead('2027-01-05', 'OnBusiness'),
     ['2027-01-05', 1, true, true, false],
   ],
   [
-    'the same on a device without a search',
+    'starts with the replacement flight of an order on a device without a search',
     undefined,
     instead('2027-01-05', 'OnPrivate'),
     ['2027-01-05', 1, false, true, false],
   ],
-])('the booking form starts with %s', (_name, found, research, expected) => {
+])('the booking form %s', (_name, found, research, expected) => {
   const { trips, isOnBusiness, replaced, canUseApplication } = entryOf(found, research)!;
   const entry = [departureDateOf(trips), trips.length, isOnBusiness, !!replaced, canUseApplication];
   expect(entry).toEqual(expected);

@@ -133,9 +133,9 @@ it.each([
 });
 
 it.each<[string, AppError, boolean]>([
-  ['a lost connection, with no order to be found', new AppError(ErrorType.http, 901, ''), false],
-  ['a busy gateway, with an order', new AppError(ErrorType.system, 99, '系统繁忙'), true],
-  ['a time-out, when the request may still be at work', timedOut, false],
+  ['a lost connection, with no order in the order list,', new AppError(ErrorType.http, 901, ''), false],
+  ['a "busy" error, with the order in the order list,', new AppError(ErrorType.system, 99, '系统繁忙'), true],
+  ['a timeout, with no order in the order list,', timedOut, false],
 ])('after %s the order is not sent again without asking the user', async (_name, error, isListed) => {
   const bookingTime = chineseTimeOf(Date.now());
   const { overlays, placeOrder, centre, left, order } = setup(

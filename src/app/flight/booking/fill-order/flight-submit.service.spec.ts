@@ -28,8 +28,8 @@ const form = {
 } as unknown as FilledForm;
 
 it.each([
-  ['the fee asks for an invoice', 20, [], ['voucher']],
-  ['an insurance comes with its offer', 0, [{ insuranceProductCode: 'A' }], []],
+  ['a new service fee asks for the invoice section', 20, [], ['voucher']],
+  ['an added insurance stops the order', 0, [{ insuranceProductCode: 'A' }], []],
   ['nothing changes', 0, [], []],
 ])('while the order waits for the total price, %s', async (name, fee, insurances, places) => {
   const overlays = new FakeOverlays();

@@ -93,8 +93,8 @@ it('a user who books only for themselves travels on the number of the travel app
 });
 
 it.each([
-  ['brings another one', true],
-  ['has nothing to do with it', false],
+  ['brings another travel approval', true],
+  ['brings no travel approval', false],
 ])('keeps the travel approval of the replaced booking when the login %s', async (_, useExternalParams) => {
   const { passengers } = setup();
   const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
@@ -112,10 +112,10 @@ it('does not give a passenger without a travel approval that of a namesake', () 
 });
 
 it.each([
-  ['corporate', 'names the user', OpenPassengers, [child, ann], ['安']],
-  ['corporate', 'names others', OpenPassengers, [child], []],
-  ['government', 'names the user', Passengers, [child, ann], []],
-])('in a %s booking for others, a travel approval that %s decides who is added first', async (...row) => {
+  ['corporate', 'that names the user adds the user first', OpenPassengers, [child, ann], ['安']],
+  ['corporate', 'that names only others adds no passenger', OpenPassengers, [child], []],
+  ['government', 'that names the user adds no passenger', Passengers, [child, ann], []],
+])('in a %s booking for others, a travel approval %s', async (...row) => {
   const [, , line, onSheet, expected] = row;
   const { passengers, names } = setup(true, line, onSheet);
   passengers.setup({ ...context, config: { canBookingForOthers: true }, useExternalParams: true });

@@ -9,10 +9,20 @@ import { PassengerBlock } from './passenger-block';
 class Block extends PassengerBlock {}
 
 it.each([
-  ['a baby takes no seat', 2, { adultCount: 1, childCount: 0, infantCount: 1 }, undefined],
-  ['the seats are taken', 2, { adultCount: 1, childCount: 1, infantCount: 0 }, '余票不足'],
-  ['babies count among the nine', 10, { adultCount: 5, childCount: 0, infantCount: 4 }, '最多添加9个乘客'],
-])('%s', (_, seats, counts, refusal) => {
+  ['an infant needs no free seat', 2, { adultCount: 1, childCount: 0, infantCount: 1 }, undefined],
+  [
+    'no passenger can be added once all seats are taken',
+    2,
+    { adultCount: 1, childCount: 1, infantCount: 0 },
+    '余票不足',
+  ],
+  [
+    'infants count towards the limit of nine passengers',
+    10,
+    { adultCount: 5, childCount: 0, infantCount: 4 },
+    '最多添加9个乘客',
+  ],
+])('the passenger section: %s', (_, seats, counts, refusal) => {
   const showToast = vi.fn();
   const selectedPassengers = signal(Object.values(counts).flatMap(count => Array(count).fill({})));
   TestBed.configureTestingModule({

@@ -77,8 +77,8 @@ it('keeps a nationality that the document does not ask for', () => {
 it.each<[string, PassengerDoc, boolean, boolean]>([
   ['on file', passport, false, false],
   ['on file, for a booking by link', passport, true, true],
-  ['typed before', { ...passport, isAdd: true }, false, true],
-  ['that has run out', expired, false, true],
+  ['that the user typed earlier', { ...passport, isAdd: true }, false, true],
+  ['on file that has expired', expired, false, true],
   ['on file without a number', { docType: 'Passport' }, false, true],
 ])(
   'the number of a passport %s (%o) with canCorrect %s can be edited: %s',
@@ -122,11 +122,15 @@ it('shows that a passenger is too young only where the birthday field is visible
 });
 
 it.each<[string, PassengerDoc[], PassengerDoc[]]>([
-  ['is added', [], [{ ...passport, isAdd: true }]],
-  ['follows later corrections', [{ ...expired, docNo: 'E1', isAdd: true }], [{ ...passport, isAdd: true }]],
-  ['leaves the one on file alone', [passport], [passport]],
-  ['follows one that has run out', [expired], [{ ...passport, isAdd: true }]],
-])('a typed document %s', (_name, docs, expected) => {
+  ['is added if the passenger has none', [], [{ ...passport, isAdd: true }]],
+  [
+    'replaces the one that the user typed earlier',
+    [{ ...expired, docNo: 'E1', isAdd: true }],
+    [{ ...passport, isAdd: true }],
+  ],
+  ['does not replace a valid one on file', [passport], [passport]],
+  ['replaces an expired one on file', [expired], [{ ...passport, isAdd: true }]],
+])('a typed passport %s', (_name, docs, expected) => {
   const { docType, docNo, expiredDate } = passport;
   expect(withTypedDocument(docs, { docType, docNo, docExpiredDate: expiredDate! }, day)).toEqual(expected);
 });

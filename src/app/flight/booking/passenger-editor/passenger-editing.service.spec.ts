@@ -75,7 +75,7 @@ it.each<[string, string, string | undefined]>([
   ['李', '李', undefined],
   ['Chen龑', 'Chen龑', undefined],
   ['', '', undefined],
-])('takes the Chinese name "%s" of a private trip', (_, name, expected) => {
+])('checks the Chinese name "%s" of a passenger on a private trip', (_, name, expected) => {
   const { editing } = open(typed, false);
   editing.names.patchValue({ chinese: { name } });
   expect(editing.finish('')?.passengerName).toBe(expected);

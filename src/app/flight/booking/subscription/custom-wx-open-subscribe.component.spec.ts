@@ -59,9 +59,9 @@ it.each([
 );
 
 it.each([
-  ['without scenes', () => setUp(throwError(() => new Error('offline')))],
+  ['if its message types fail to load', () => setUp(throwError(() => new Error('offline')))],
   ['in other browsers', () => setUp(undefined, false)],
-])('does not cover the button %s', (_, start) => {
+])('the WeChat subscription does not cover the pay button %s', (_, start) => {
   const { isDrawn, tag } = start();
   isDrawn.next(true);
   expect(tag()).toBeNull();

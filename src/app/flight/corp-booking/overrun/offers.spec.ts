@@ -34,16 +34,22 @@ it('keeps the last offer for each trip', () => {
 });
 
 it.each<[string, Offers, string[], boolean[], boolean]>([
-  ['nothing was decided', [cheaper('A'), undefined], ['there', 'back'], [false, false], false],
   [
-    'one was taken, the other trip had no offer',
+    'the user has accepted no cheaper flight',
+    [cheaper('A'), undefined],
+    ['there', 'back'],
+    [false, false],
+    false,
+  ],
+  [
+    'the user has accepted a cheaper flight for one trip, and the other trip has no offer',
     [{ ...cheaper('A'), selected: true, ignore: true }, undefined],
     ['flight A', 'back'],
     [true, false],
     false,
   ],
   [
-    'one was taken, the other sold out',
+    'the user has accepted a cheaper flight for one trip, and the offer for the other is sold out',
     [
       { ...cheaper('A'), selected: true, ignore: true },
       { ...cheaper('B'), selected: false, ignore: true },

@@ -46,11 +46,18 @@ it.each([[null], [{}], [{ passengerName: '' }]])(
 );
 
 it.each([
-  ['the same flight, however its time is written', 'MU5101', '2027-01-08 07:15:00', '确定', false, 0],
-  ['another flight, to be changed', 'MU5103', '2027-01-08 07:15:00', '前往改签', false, 1],
-  ['the same number on another day', 'MU5101', '2027-01-09 07:15:00', '继续下单', true, 0],
+  ['the same flight is not sent', 'MU5101', '2027-01-08 07:15:00', '确定', false, 0],
+  [
+    'another flight on the same day offers to change that ticket',
+    'MU5103',
+    '2027-01-08 07:15:00',
+    '前往改签',
+    false,
+    1,
+  ],
+  ['the same flight number on another day can be sent', 'MU5101', '2027-01-09 07:15:00', '继续下单', true, 0],
 ])(
-  'offers the right action for an unused ticket for %s',
+  'if a passenger has an unused ticket, an order for %s',
   async (_name, flightNo, departureDateTime, button, goesOn, opened) => {
     const alert = ({ buttons }: AlertWindowOptions) => {
       const chosen = buttons?.find(({ title }) => title === button);

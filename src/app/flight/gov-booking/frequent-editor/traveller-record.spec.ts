@@ -33,10 +33,10 @@ it('sends back unchanged fields as they were', () => {
 });
 
 it.each([
-  ['another number', 'E7654321', undefined, ['E1', 'E7654321']],
-  ['the number of the old one', 'E1', 'E1234567', ['E1', 'E1234567']],
-  ['another number, typed over that of the old one', 'E7654321', 'E1', ['E7654321', 'E1234567']],
-])('one of two passports gets %s', (_name, docNo, changedNo, expected) => {
+  ['a new number replaces that of the valid one', 'E7654321', undefined, ['E1', 'E7654321']],
+  ['the number of the expired one changes neither', 'E1', 'E1234567', ['E1', 'E1234567']],
+  ['a new number typed over that of the expired one replaces it', 'E7654321', 'E1', ['E7654321', 'E1234567']],
+])('with an expired and a valid passport on file, %s', (_name, docNo, changedNo, expected) => {
   const [, current] = stored.docs!;
   const docs = [{ docType: 'Passport', docNo: 'E1', expiredDate: '2026-01-01' }, current];
   const edited = travellerWith({ ...stored, docs }, names, { ...passport, docNo }, '621661', day, changedNo);
@@ -44,19 +44,25 @@ it.each([
 });
 
 it.each<[string, object, object, string, boolean]>([
-  ['the mobile number', {}, { mobile: '13800138000' }, '621661', false],
+  ['needs no new check after a change of the mobile number', {}, { mobile: '13800138000' }, '621661', false],
   [
-    'the ID card without an end',
+    'needs no new check after a switch to the ID card on file, which has no expiry date',
     {},
     { docType: 'IdCard', docNo: '1', docExpiredDate: undefined },
     '621661',
     false,
   ],
-  ['the passport', {}, { docNo: 'E7654321' }, '621661', true],
-  ['the document', {}, { docType: 'HomeReturnCard' }, '621661', true],
-  ['the name', { givenNameEn: 'HIULAM' }, {}, '621661', true],
-  ['the bank', {}, {}, '1', true],
-])('knows whether the card has to be checked after a change of %s', (_name, name, document, bank, isDue) => {
+  ['needs a new check after a change of the passport number', {}, { docNo: 'E7654321' }, '621661', true],
+  [
+    'needs a new check after a change of the document type',
+    {},
+    { docType: 'HomeReturnCard' },
+    '621661',
+    true,
+  ],
+  ['needs a new check after a change of the name', { givenNameEn: 'HIULAM' }, {}, '621661', true],
+  ['needs a new check after a change of the bank', {}, {}, '1', true],
+])('the official card %s', (_name, name, document, bank, isDue) => {
   const edited = travellerWith(stored, { ...names, ...name }, { ...passport, ...document }, bank, day);
   expect(needsCheck(edited, stored)).toBe(isDue);
   expect(edited.email).toBe('sun@mail.example');

@@ -21,17 +21,23 @@ const lastDay = '2027-01-10';
 const context = { departureDate: lastDay, lastDay, priceSources: ['QUNAR'], config: {} };
 
 it.each<[string, Partial<FrequentTraveller>, string, string | undefined, string]>([
-  ['both documents', {}, 'LIN/ZHIYUAN', 'Passport', ''],
-  ['an ID card', { docs: [idCard] }, '林知远', 'IdCard', ''],
-  ['a passport that has run out', { docs: [old, idCard] }, '林知远', 'IdCard', ''],
-  ['a new passport beside the old one', { docs: [old, passport] }, 'LIN/ZHIYUAN', 'Passport', ''],
-  ['an old passport alone', { docs: [old] }, 'LIN/ZHIYUAN', 'Passport', '证件信息'],
+  ['a passport and an ID card', {}, 'LIN/ZHIYUAN', 'Passport', ''],
+  ['only an ID card', { docs: [idCard] }, '林知远', 'IdCard', ''],
+  ['an expired passport and an ID card', { docs: [old, idCard] }, '林知远', 'IdCard', ''],
+  ['an expired and a valid passport', { docs: [old, passport] }, 'LIN/ZHIYUAN', 'Passport', ''],
+  ['only an expired passport', { docs: [old] }, 'LIN/ZHIYUAN', 'Passport', '证件信息'],
   ['no document', { docs: [] }, '林知远', undefined, '证件信息'],
-  ['no Chinese name', { docs: [], surnameCn: '' }, 'LIN/ZHIYUAN', undefined, '证件信息'],
-  ['no official card', { verifyIdentityBankCode: null }, 'LIN/ZHIYUAN', 'Passport', '发卡行'],
-  ['no country', { nationality: '' }, 'LIN/ZHIYUAN', 'Passport', '证件信息'],
   [
-    'five years of age',
+    'neither a document nor a Chinese name',
+    { docs: [], surnameCn: '' },
+    'LIN/ZHIYUAN',
+    undefined,
+    '证件信息',
+  ],
+  ['no official card', { verifyIdentityBankCode: null }, 'LIN/ZHIYUAN', 'Passport', '发卡行'],
+  ['no nationality', { nationality: '' }, 'LIN/ZHIYUAN', 'Passport', '证件信息'],
+  [
+    'an age of five years',
     { birthday: '2021-06-01' },
     'LIN/ZHIYUAN',
     'Passport',

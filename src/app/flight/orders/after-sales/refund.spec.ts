@@ -10,22 +10,32 @@ const common = { orderId: '7', ticketIds: 'a,b' };
 
 // `toStrictEqual`, since the gateway would read a key without a value as a choice.
 it.each([
-  ['on credit', params('CorpCredit'), undefined, { ...common, returnReason: '行程取消' }],
-  ['without a reason', params('CorpCredit', ''), undefined, common],
   [
-    'the way it was paid, wherever that is listed',
+    'an order paid on credit names the reason but no refund method',
+    params('CorpCredit'),
+    undefined,
+    { ...common, returnReason: '行程取消' },
+  ],
+  ['an order paid on credit can leave out the reason', params('CorpCredit', ''), undefined, common],
+  [
+    'a personal payment names the original payment method, wherever the gateway lists it',
     params('Personally', ''),
     [deposit, back],
     { ...common, refundMode: back, withdrawFromPreDepositAccount: false },
   ],
   [
-    'to the only account on offer',
+    'a personal payment names the only refund method that the gateway offers',
     params('Personally', ''),
     [deposit],
     { ...common, refundMode: deposit, withdrawFromPreDepositAccount: false },
   ],
-  ['with no way on offer', params('Personally', ''), [], { ...common, withdrawFromPreDepositAccount: false }],
-])('builds the refund request: %s', (_case, selection, refundableModes, request) => {
+  [
+    'a personal payment names no refund method if the gateway offers none',
+    params('Personally', ''),
+    [],
+    { ...common, withdrawFromPreDepositAccount: false },
+  ],
+])('the refund request for %s', (_case, selection, refundableModes, request) => {
   expect(returnRequest(selection, refundableModes && { refundableModes })).toStrictEqual(request);
 });
 

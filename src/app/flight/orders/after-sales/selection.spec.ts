@@ -47,14 +47,19 @@ it.each([
 );
 
 it.each([
-  ['the only adult', 'Adult Child', '0', true],
-  ['everybody', 'Adult Child', '01', false],
-  ['one of two adults', 'Adult Adult Child', '0', false],
-  ['a child', 'Adult Child', '1', false],
-  ['one of two children who flew alone before', 'Child Child', '0', false],
-  ['the adult of a baby', 'Infant Adult', '1', true],
-  ['the only adult, after the child has left', 'Adult Child-', '0', false],
-])('knows whether a child flies alone without %s', (_case, kinds, leaving, isAlone) => {
+  ['the only adult leaves a child alone', 'Adult Child', '0', true],
+  ['all passengers leaves no child alone', 'Adult Child', '01', false],
+  ['one of two adults leaves no child alone', 'Adult Adult Child', '0', false],
+  ['the child leaves no child alone', 'Adult Child', '1', false],
+  ['one of two children without an adult is allowed', 'Child Child', '0', false],
+  ['the adult of an infant leaves the infant alone', 'Infant Adult', '1', true],
+  [
+    "the only adult leaves no child alone if the child's ticket was refunded before",
+    'Adult Child-',
+    '0',
+    false,
+  ],
+])('a refund for %s', (_case, kinds, leaving, isAlone) => {
   const everybody = kinds.split(' ').map(kind => ({
     passengerType: kind.replace('-', ''),
     flightOrderTicketBos: [{ status: kind.endsWith('-') ? 'Returned' : 'TicketSuccess' }],

@@ -11,19 +11,37 @@ const order = (operation: object, ...tickets: object[]) =>
 const open = { departureTimeOk: true, orderOk: true, airlineOk: true, timeOk: true, passengerOk: true };
 
 it.each([
-  ['paid in time', order({ canBePaid: true, canBeCanceled: true }), 9, null, 'canBeCanceled,canBePaid'],
-  ['without a deadline', order({ canBePaid: true }), Infinity, null, 'canBePaid'],
-  ['too late to pay', order({ canBePaid: true }), 0, null, ''],
   [
-    'one ticket of many',
+    'payment and cancellation before the payment deadline',
+    order({ canBePaid: true, canBeCanceled: true }),
+    9,
+    null,
+    'canBeCanceled,canBePaid',
+  ],
+  ['payment if it has no payment deadline', order({ canBePaid: true }), Infinity, null, 'canBePaid'],
+  ['no payment after the payment deadline', order({ canBePaid: true }), 0, null, ''],
+  [
+    'refund and change if one ticket allows each of them',
     order({}, {}, { ticketOperation: { canBeReturned: true } }, { ticketOperation: { canBeChanged: true } }),
     0,
     null,
     'canBeReturned,canBeChanged',
   ],
-  ['check-in on the way back', order({}), 0, { returnTripNetCheckInStatus: open }, 'canNetCheckIn'],
-  ['check-in not open yet', order({}), 0, { goingTripNetCheckInStatus: { ...open, timeOk: false } }, ''],
-])('offers the possible actions: %s', (_, record, restPayTime, checkIn, expected) => {
+  [
+    'check-in if it is open for the return flight',
+    order({}),
+    0,
+    { returnTripNetCheckInStatus: open },
+    'canNetCheckIn',
+  ],
+  [
+    'no check-in before it opens',
+    order({}),
+    0,
+    { goingTripNetCheckInStatus: { ...open, timeOk: false } },
+    '',
+  ],
+])('an order offers %s', (_, record, restPayTime, checkIn, expected) => {
   const flags = allowedActionsOf(record, restPayTime, checkIn);
   const set = Object.entries(flags).filter(([, isSet]) => isSet);
   expect(set.map(([name]) => name).join()).toBe(expected);

@@ -32,21 +32,63 @@ const back = trip([ticket('a', '2'), ticket('b', '2')]);
 const later = trip([ticket('a', '2'), ticket('b', '2')], { timeOk: false });
 
 it.each([
-  ['one for all', going, back, { common: ['靠窗'], byTicket: {}, isForBoth: true }, 'ab', 'a1 b1 a2 b2'],
-  ['nothing for all', going, null, { common: [], byTicket: {}, isForBoth: false }, '', ''],
-  ['none for a', going, null, { byTicket: { a1: [] }, isForBoth: false }, 'b', 'b1'],
-  ['none for a, both ways', going, back, { byTicket: { a1: [] }, isForBoth: true }, 'b', 'b1 b2'],
-  ['two ways apart', going, back, { byTicket: { a1: [] }, isForBoth: false }, 'ba', 'b1 a2 b2'],
-  ['the way back is closed', going, later, { byTicket: {}, isForBoth: false }, 'ab', 'a1 b1'],
   [
-    'b has a seat',
+    'all passengers on both flights if one wish applies to all',
+    going,
+    back,
+    { common: ['靠窗'], byTicket: {}, isForBoth: true },
+    'ab',
+    'a1 b1 a2 b2',
+  ],
+  [
+    'no passenger if the common wish is empty',
+    going,
+    null,
+    { common: [], byTicket: {}, isForBoth: false },
+    '',
+    '',
+  ],
+  [
+    'all passengers except the one without wishes',
+    going,
+    null,
+    { byTicket: { a1: [] }, isForBoth: false },
+    'b',
+    'b1',
+  ],
+  [
+    'all passengers except the one without wishes, on both flights',
+    going,
+    back,
+    { byTicket: { a1: [] }, isForBoth: true },
+    'b',
+    'b1 b2',
+  ],
+  [
+    'a passenger without wishes for the outbound flight on the return flight only',
+    going,
+    back,
+    { byTicket: { a1: [] }, isForBoth: false },
+    'ba',
+    'b1 a2 b2',
+  ],
+  [
+    'the outbound flight only while seats for the return flight are not open',
+    going,
+    later,
+    { byTicket: {}, isForBoth: false },
+    'ab',
+    'a1 b1',
+  ],
+  [
+    'the passengers who have no seat yet',
     trip([ticket('a', '1'), ticket('b', '1', seated)]),
     null,
     { byTicket: {}, isForBoth: false },
     'a',
     'a1',
   ],
-])('requests seats with %s', (_case, out, home, choice, names, tickets) => {
+])('requests seats for %s', (_case, out, home, choice, names, tickets) => {
   const sent = seatApplication(out, home, choice);
   expect([sent.names.join(''), sent.ticketRequirements.map(one => one.ticketId).join(' ')]).toEqual([
     names,

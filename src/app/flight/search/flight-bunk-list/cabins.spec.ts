@@ -11,15 +11,15 @@ const shown = (groups: ReturnType<typeof governmentGroups>) =>
 
 it.each([
   [
-    'both classes',
+    'economy and business class',
     'Y900 F3000 Y700 W1200 C2000',
     'Y,W,C,F',
     -1,
     '经济舱:Y700 Y900 | 公务舱/头等舱:C2000 F3000',
   ],
-  ['no business class', 'Y900 W800', 'Y,W,C,F', -1, ':W800 Y900'],
-  ['a search for economy', 'Y900 C2000', 'Y', -1, ':Y900'],
-  ['a change of a ticket for 800', 'Y799 Y800 Y900', 'Y,W,C,F', 800, ':Y800 Y900'],
+  ['one group without a title if there is no business class', 'Y900 W800', 'Y,W,C,F', -1, ':W800 Y900'],
+  ['only economy class after a search for it', 'Y900 C2000', 'Y', -1, ':Y900'],
+  ['no cheaper cabins for the change of a ticket for 800', 'Y799 Y800 Y900', 'Y,W,C,F', 800, ':Y800 Y900'],
 ])('groups corporate cabins: %s', (_case, bunks, option, minPrice, expected) => {
   expect(shown(corporateGroups(bunks.split(' ').map(cabin), option, minPrice))).toBe(expected);
 });

@@ -62,10 +62,10 @@ function openForm(cabin = { key: 'Y', value: '经济舱' }) {
 }
 
 it.each([
-  ['opens the list', form, ['inner-flight']],
-  ['leaves alone who has gone back', '/tabs/tmc', []],
-  ['leaves alone who picks another city', `${form}/airports`, []],
-])('%s when the permission arrives', async (_case, addressThen, opened) => {
+  ['opens the flight list', form, ['inner-flight']],
+  ['opens no page if the user has gone back', '/tabs/tmc', []],
+  ['opens no page if the user is choosing another city', `${form}/airports`, []],
+])('when the booking permission arrives late, the flight search %s', async (_case, addressThen, opened) => {
   const { home, permission, pushed, place } = openForm();
   const searched = home.searchFlight();
   await Promise.resolve();

@@ -100,9 +100,9 @@ it('searches the picked date, also after the list was reset', () => {
 });
 
 it.each([
-  ['a return before the outbound flight', pageData(1, '2027-01-09', '2027-01-08'), '2027-01-09'],
-  ['a return after it', pageData(1, '2027-01-04', '2027-01-08'), '2027-01-08'],
-  ['a day that has passed', pageData(0, '2026-12-30', '2027-01-08'), '2027-01-01'],
+  ['a return date before the outbound flight', pageData(1, '2027-01-09', '2027-01-08'), '2027-01-09'],
+  ['a return date after the outbound flight', pageData(1, '2027-01-04', '2027-01-08'), '2027-01-08'],
+  ['a date in the past', pageData(0, '2026-12-30', '2027-01-08'), '2027-01-01'],
 ])('for %s, searches a date that can be booked', (_name, record, day) => {
   const { list, days } = openList(record);
   expect(days()).toEqual([day]);

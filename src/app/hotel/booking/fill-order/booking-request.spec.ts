@@ -34,12 +34,16 @@ it.each([
 });
 
 it.each<[string, Partial<HotelBookingForm>, object]>([
-  ['nothing more', {}, { needInvoice: false }],
-  ['an empty field', { customizeData: '' }, { needInvoice: false }],
-  ['a field', { customizeData: 'A-7' }, { needInvoice: false, customizeData: 'A-7' }],
-  ['an invoice', { invoice }, { needInvoice: true, invoice }],
-  ['a time', { latestArrivalTime: '18:00' }, { needInvoice: false, latestArrivalTime: '18:00' }],
-])('the order request of a form with %s', (_name, more, expected) => {
+  ['no optional values if the form has none', {}, { needInvoice: false }],
+  ['no custom field if the user has left it empty', { customizeData: '' }, { needInvoice: false }],
+  ['the custom field', { customizeData: 'A-7' }, { needInvoice: false, customizeData: 'A-7' }],
+  ['the invoice', { invoice }, { needInvoice: true, invoice }],
+  [
+    'the latest arrival time',
+    { latestArrivalTime: '18:00' },
+    { needInvoice: false, latestArrivalTime: '18:00' },
+  ],
+])('the order request of a hotel contains %s', (_name, more, expected) => {
   const request = placeOrderRequestOf({ ...form, ...more });
   const { needInvoice, invoice, customizeData, latestArrivalTime } = request;
   const extras = { needInvoice, invoice, customizeData, latestArrivalTime };

@@ -10,11 +10,23 @@ import { HotelPriceCheckService } from './hotel-price-check.service';
 const { business, timeout } = ErrorType;
 
 it.each([
-  ['a price that is gone', business, ErrorCode.normal, '房价已变', undefined],
-  ['too few rooms', business, 4, '没有那么多房间啦，请重新选择', undefined],
-  ['any other refusal', business, ErrorCode.wrongParameter, undefined, '房价已变'],
-  ['no answer, which the HTTP chain has told', timeout, ErrorCode.timeout, undefined, undefined],
-])('price check: %s', (_name, type, code, lost, toast) => {
+  [
+    'a price that is no longer available makes the room unavailable',
+    business,
+    ErrorCode.normal,
+    '房价已变',
+    undefined,
+  ],
+  ['too few free rooms make the room unavailable', business, 4, '没有那么多房间啦，请重新选择', undefined],
+  ['any other business error shows a toast', business, ErrorCode.wrongParameter, undefined, '房价已变'],
+  [
+    'a timeout shows no second message after that of the HTTP interceptors',
+    timeout,
+    ErrorCode.timeout,
+    undefined,
+    undefined,
+  ],
+])('the price check of a hotel room: %s', (_name, type, code, lost, toast) => {
   const showToast = vi.fn();
   const checkPrice = () => throwError(() => new AppError(type, code, '房价已变'));
   TestBed.configureTestingModule({

@@ -112,13 +112,28 @@ function setup() {
 type Test = ReturnType<typeof setup>;
 
 it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]>([
-  ['nothing', ({ blocks }) => blocks(), [], []],
-  ['a guest', ({ blocks }) => blocks([lin, undefined]), ['请完善入住人信息'], ['guests']],
-  ['a project', ({ blocks }) => blocks([{ ...lin, invalidMsg: '项目' }]), ['请完善入住人信息'], ['guests']],
-  ['a reason', ({ blocks }) => blocks([lin], '请选择超标原因'), ['请选择超标原因'], ['overrun']],
-  ['the right', ({ blocks }) => blocks([lin], '超标禁止下单'), ['超标禁止下单'], ['overrun']],
+  ['places the order if nothing is missing', ({ blocks }) => blocks(), [], []],
+  ['asks for a missing guest', ({ blocks }) => blocks([lin, undefined]), ['请完善入住人信息'], ['guests']],
   [
-    'all that the user writes',
+    'asks for the missing project of a guest',
+    ({ blocks }) => blocks([{ ...lin, invalidMsg: '项目' }]),
+    ['请完善入住人信息'],
+    ['guests'],
+  ],
+  [
+    'asks for the missing reason for a policy violation',
+    ({ blocks }) => blocks([lin], '请选择超标原因'),
+    ['请选择超标原因'],
+    ['overrun'],
+  ],
+  [
+    'shows that the policy forbids the order',
+    ({ blocks }) => blocks([lin], '超标禁止下单'),
+    ['超标禁止下单'],
+    ['overrun'],
+  ],
+  [
+    'asks for the custom field and the contact in one message',
     ({ blocks, store }) => {
       store.customForm.setValue({ customizeData: ' ' });
       store.contactForm.patchValue({ mobile: '1' });
@@ -127,7 +142,7 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
     ['请填写成本号；请完善联系人信息 '],
     ['customField'],
   ],
-])('the booking form when %s is missing', async (_name, prepare, texts, places) => {
+])('a tap on the order button %s', async (_name, prepare, texts, places) => {
   const test = setup();
   const shown = prepare(test);
   expect(await test.done(shown)).toEqual(texts);
@@ -136,11 +151,11 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
 });
 
 it.each<[string, boolean, string | undefined, string[]]>([
-  ['a price and a verdict that let it go out', true, undefined, []],
-  ['a verdict that asks for a reason', true, '请选择超标原因', ['请选择超标原因']],
-  // No message here: the price check has already shown its error.
-  ['a price that fails', false, undefined, []],
-])('an order waits for %s', async (_name, hasPrice, breach, texts) => {
+  ['is placed once the price and policy checks pass', true, undefined, []],
+  ['is not placed if the policy check requires a reason', true, '请选择超标原因', ['请选择超标原因']],
+  // The price check has already shown its error.
+  ['is not placed if the price check fails', false, undefined, []],
+])('an order that was sent before the checks ended %s', async (_name, hasPrice, breach, texts) => {
   const { price, blocks, done, placeOrder } = setup();
   const shown = blocks([lin], undefined, false);
   price.pricingResultId.set(undefined);

@@ -99,9 +99,9 @@ it('shows the total of a refund as far as the order has it', () => {
 });
 
 it.each([
-  ['its own sum', { totalBookFee: '900' }, '900'],
-  ['the amount of the order for an empty record', { totalBookFee: 0 }, 876],
-  ['the amount of the order without a record', undefined, 876],
+  ['the sum of its fee record', { totalBookFee: '900' }, '900'],
+  ['its payment amount if the fee record is empty', { totalBookFee: 0 }, 876],
+  ['its payment amount if there is no fee record', undefined, 876],
 ])('the total of an order shows %s', (_case, fee, expected) => {
   expect(feeOf({ fee, paymentAmount: 876 }, 'totalBookFee')).toBe(expected);
 });

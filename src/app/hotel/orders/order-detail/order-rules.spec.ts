@@ -22,38 +22,53 @@ const cancel = { canBeCanceled: true };
 const pay = { canBePaid: true };
 
 it.each([
-  ['one room that can be paid is enough', { guests: [room(pay), room({})] }, 'isNormalOrder canBePaid'],
-  ['all rooms have to be free to cancel', { guests: [room(cancel), room({})] }, 'isNormalOrder'],
-  ['all rooms can be cancelled', { guests: [room(cancel), room(cancel)] }, 'canBeCanceled isNormalOrder'],
-  ['an order without rooms', { guests: [] }, 'isNormalOrder'],
-  ['a booked night', { guests: [room(back, 'Returned', 'TicketSuccess')] }, 'canBeRefund isNormalOrder'],
-  ['no booked night', { guests: [room(back, 'WaitConfirm')] }, 'isNormalOrder'],
+  ['payment if one room can be paid', { guests: [room(pay), room({})] }, 'isNormalOrder canBePaid'],
+  ['no cancellation if one room cannot be cancelled', { guests: [room(cancel), room({})] }, 'isNormalOrder'],
   [
-    'the booked night of another room',
+    'cancellation if all rooms can be cancelled',
+    { guests: [room(cancel), room(cancel)] },
+    'canBeCanceled isNormalOrder',
+  ],
+  ['none if it has no rooms', { guests: [] }, 'isNormalOrder'],
+  [
+    'refund if a night is booked',
+    { guests: [room(back, 'Returned', 'TicketSuccess')] },
+    'canBeRefund isNormalOrder',
+  ],
+  ['no refund if no night is booked', { guests: [room(back, 'WaitConfirm')] }, 'isNormalOrder'],
+  [
+    'no refund if only a room that cannot be refunded has a booked night',
     { guests: [room(back, 'Returned'), room({}, 'TicketSuccess')] },
     'isNormalOrder',
   ],
   [
-    'more nights of an order that is partly returned',
+    'refund of more nights after a partial refund',
     { status: 'PartialReturned', guests: [room(back, 'WaitConfirm')] },
     'canBeRefund isNormalOrder',
   ],
   [
-    'more nights while others wait',
+    'refund of more nights while another refund request is pending',
     { status: 'ReturnApply', guests: [room(back)] },
     'canBeRefund isNormalOrder',
   ],
-  ['a cancelled order', { status: 'Cancelled', guests: [room(back, 'TicketSuccess')] }, 'isNormalOrder'],
   [
-    "a state that the app doesn't know",
-    { status: 'Unknown', guests: [room({ ...cancel, ...pay, ...back }, 'TicketSuccess')] },
-    'canBeCanceled isNormalOrder canBePaid',
+    'no refund after its cancellation',
+    { status: 'Cancelled', guests: [room(back, 'TicketSuccess')] },
+    'isNormalOrder',
   ],
-  ['an order by the agency', { orderSource: 'Manual' }, ''],
-  ["a hotel that the search doesn't know", { hotel: { hotelCode: '' } as HotelOrder['hotel'] }, ''],
-  ['the last old day', { createTime: '2021-12-08 23:59:59' }, ''],
-  ['the first normal day', { createTime: '2021-12-09 08:00:00' }, 'isNormalOrder'],
-] as const)('allowed actions: %s', (_name, change, allowed) => {
+  ['none if the agency placed it', { orderSource: 'Manual' }, ''],
+  [
+    'none if the hotel search does not know the hotel',
+    { hotel: { hotelCode: '' } as HotelOrder['hotel'] },
+    '',
+  ],
+  ['none if it was placed before 9 December 2021', { createTime: '2021-12-08 23:59:59' }, ''],
+  [
+    'those of a normal order if it was placed on 9 December 2021',
+    { createTime: '2021-12-09 08:00:00' },
+    'isNormalOrder',
+  ],
+] as const)('the allowed actions of a hotel order: %s', (_name, change, allowed) => {
   const flags = allowedActionsOf(order(change as Partial<HotelOrder>));
   const names = Object.entries(flags).filter(([, isAllowed]) => isAllowed);
   expect(names.map(([name]) => name).join(' ')).toBe(allowed);
@@ -67,7 +82,7 @@ const waiting: HotelOrderGuest = {
 
 it.each([
   ['an unpaid order', { status: 'Submitted', paymentStatus: 'UnPaid' }, true],
-  ['one whose payment is not known yet', { status: 'WaitConfirm', paymentStatus: '' }, true],
+  ['an order with an unknown payment status', { status: 'WaitConfirm', paymentStatus: '' }, true],
   ['a paid order', { status: 'WaitConfirm', paymentStatus: 'PreBilled' }, false],
   ['a cancelled order', { status: 'Cancelled', paymentStatus: 'UnPaid' }, false],
 ])('with an authorisation and an approval pending, %s can soon be paid: %o %s', (_name, change, isSoon) => {

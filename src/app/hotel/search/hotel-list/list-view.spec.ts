@@ -3,9 +3,9 @@ import { nextRadius } from './hotel-query.service';
 import { filterTabs, rowsInView } from './list-view';
 
 it.each<[string, HotelSearchContext, (string | undefined)[]]>([
-  ['nothing', {}, ['智能排序', '', undefined, undefined]],
+  ['the default texts without filters', {}, ['智能排序', '', undefined, undefined]],
   [
-    'all four',
+    'all four filters',
     {
       locationType: 'MetroStation',
       searchParams: {
@@ -21,11 +21,11 @@ it.each<[string, HotelSearchContext, (string | undefined)[]]>([
     ['低价优先', '五星/钻,三星/钻,￥300以上', '春熙路', '澜庭,云栖'],
   ],
   [
-    'a point of interest, which stands in the search bar',
+    'no point of interest, which the search bar shows',
     { locationType: 'Poi', searchParams: { condition: { position: '环球中心' } } },
     ['智能排序', '', undefined, undefined],
   ],
-])('the filter texts for %s', (_case, context, texts) => {
+])('the filter bar of the hotel list shows %s', (_case, context, texts) => {
   expect(filterTabs(context).map(({ desc }) => desc)).toEqual(texts);
 });
 

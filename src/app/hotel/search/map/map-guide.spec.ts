@@ -13,15 +13,25 @@ it('escapes names in the map URL', () => {
 });
 
 it.each([
-  ['the app', async () => true, /^baidumap:\/\/map\/marker\?location=.*&src=com\.movari\.TMC$/, '_system'],
-  ['the web page without the app', async () => false, /^https:.*\/marker\?.*&output=html$/, place.title],
   [
-    'the web page in a browser',
+    'the map app',
+    async () => true,
+    /^baidumap:\/\/map\/marker\?location=.*&src=com\.movari\.TMC$/,
+    '_system',
+  ],
+  [
+    'the in-app browser if the map app is not installed',
+    async () => false,
+    /^https:.*\/marker\?.*&output=html$/,
+    place.title,
+  ],
+  [
+    'the browser if the app runs there',
     () => Promise.reject(new Error('no plugin')),
     /^https:.*&output=html$/,
     place.title,
   ],
-])('opens %s', async (_name, has, address, kind) => {
+])('opens the position of a hotel in %s', async (_name, has, address, kind) => {
   const open = vi.fn();
   TestBed.configureTestingModule({
     providers: [

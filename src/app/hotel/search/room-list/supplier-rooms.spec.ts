@@ -20,17 +20,32 @@ const soldOut = { roomCount: 0 };
 
 it.each<[string, HotelRoom[], string[], string]>([
   [
-    'two suppliers',
+    'a tab for each of two suppliers',
     [room('MeiTuan', [300]), room('Wjs', [200])],
     ['Recommend', 'Wjs', 'MeiTuan'],
     'Recommend',
   ],
-  ['agreed prices', [room('Wjs', [300], [200, agreed])], ['Recommend', 'Protocol', 'Wjs'], 'Recommend'],
-  ['one supplier', [room('Wjs', [300], [400])], [], 'Wjs'],
-  ['a cheaper one without rooms', [room('MeiTuan', [100, soldOut]), room('Wjs', [300])], [], 'Wjs'],
-  ['no room left', [room('MeiTuan', [300, soldOut]), room('Wjs', [200, soldOut])], [], 'Wjs'],
-  ['no rooms at all', [], [], 'Recommend'],
-])('the supplier tabs with %s', (_name, rooms, tabs, first) => {
+  [
+    'a tab for agreed prices',
+    [room('Wjs', [300], [200, agreed])],
+    ['Recommend', 'Protocol', 'Wjs'],
+    'Recommend',
+  ],
+  ['no tabs if there is one supplier', [room('Wjs', [300], [400])], [], 'Wjs'],
+  [
+    'no tabs if the second supplier is sold out',
+    [room('MeiTuan', [100, soldOut]), room('Wjs', [300])],
+    [],
+    'Wjs',
+  ],
+  [
+    'no tabs if all rooms are sold out',
+    [room('MeiTuan', [300, soldOut]), room('Wjs', [200, soldOut])],
+    [],
+    'Wjs',
+  ],
+  ['no tabs if there are no rooms', [], [], 'Recommend'],
+])('the room list of a hotel has %s', (_name, rooms, tabs, first) => {
   const choice = supplierGroupsOf(rooms);
   expect([choice.tabs.map(({ type }) => type), choice.first]).toEqual([tabs, first]);
 });

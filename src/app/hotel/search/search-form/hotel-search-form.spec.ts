@@ -160,21 +160,24 @@ it('a closed form does not change the city of the next one', async () => {
 });
 
 it.each([
-  ['has left', { url: '/tabs/tmc/train' }],
-  ['has set off for a page that still loads', { next: { extractedUrl: '/tabs/tmc/train' } }],
-])('if the user %s while the form waits, their city stays and no page opens', async (_case, place) => {
-  const answer = new Subject<object>();
-  const external$ = new Subject();
-  const { form, search, pushed, settle, address } = await openForm({ address$: answer, external$ });
-  void search.selectCity(beijing);
-  const waiting = [form.locate(), form.pickKeyword()];
-  await settle();
-  Object.assign(address, place);
-  answer.next({ city: '成都', longitude: 104, latitude: 30, locationDescribe: '天府软件园' });
-  external$.next(null);
-  await Promise.all(waiting);
-  expect([search.currentCity?.name, search.searchParams?.condition, pushed]).toEqual(['北京', {}, []]);
-});
+  ['leaves the page', { url: '/tabs/tmc/train' }],
+  ['starts to open another page', { next: { extractedUrl: '/tabs/tmc/train' } }],
+])(
+  'if the user %s while the search form loads, the chosen city stays and no page opens',
+  async (_case, place) => {
+    const answer = new Subject<object>();
+    const external$ = new Subject();
+    const { form, search, pushed, settle, address } = await openForm({ address$: answer, external$ });
+    void search.selectCity(beijing);
+    const waiting = [form.locate(), form.pickKeyword()];
+    await settle();
+    Object.assign(address, place);
+    answer.next({ city: '成都', longitude: 104, latitude: 30, locationDescribe: '天府软件园' });
+    external$.next(null);
+    await Promise.all(waiting);
+    expect([search.currentCity?.name, search.searchParams?.condition, pushed]).toEqual(['北京', {}, []]);
+  },
+);
 
 it('a city chosen earlier stays when the device reports another one', async () => {
   const { search } = await openForm({ city: beijing, address$: of({ city: '成都' }) });
@@ -201,7 +204,7 @@ it('takes city, dates and trip type from a travel approval, and nothing from the
   });
 });
 
-it.each(['an application', 'a position'])(
+it.each(['a travel approval', 'a position'])(
   '%s that loads late does not replace what the user has chosen',
   async late => {
     const answer = new Subject<object>();
@@ -318,8 +321,14 @@ it('searches around the user if the device can name the position', async () => {
 });
 
 it.each([
-  ['is gone from the list', [beijing], ['缓存的城市【成都】已失效，请重新选择！'], [], undefined],
-  ['can not be looked up', null, [], ['list'], '成都'],
+  [
+    'the city list no longer contains asks for another city',
+    [beijing],
+    ['缓存的城市【成都】已失效，请重新选择！'],
+    [],
+    undefined,
+  ],
+  ['cannot be checked opens the hotel list', null, [], ['list'], '成都'],
 ])('a search in a city that %s', async (_case, cities, told, opened, left) => {
   const { form, toasts, pushed } = await openForm({ stored: { city: chengdu }, cities });
   await form.startSearch();

@@ -9,8 +9,13 @@ const offer = (ticketFee: number, taxFee: number, flights: number) =>
 
 it.each([
   ['one flight', [offer(300, 50, 1)], 1, 370],
-  ['one flight for two', [offer(300, 50, 1)], 2, 740],
-  ['three flights there and back', [offer(300, 50, 2), offer(200.1, 20.2, 1)], 3, 1890.9],
+  ['one flight for two passengers', [offer(300, 50, 1)], 2, 740],
+  [
+    'a round trip with three flights for three passengers',
+    [offer(300, 50, 2), offer(200.1, 20.2, 1)],
+    3,
+    1890.9,
+  ],
 ])('the total of %s', (_, offers, count, total) => {
   const serviceFee = serviceFeeOfOne(20, offers);
   const price = priceOfOne(offers);

@@ -29,11 +29,15 @@ const trips = (...trips: string[]) =>
   trips.map(ids => ({ segments: [...ids].map(segmentId => ({ segmentId })) }) as IntFlightOrderRoute);
 
 it.each<[string, IntFlightTicket[] | undefined, string]>([
-  ['no ticket', undefined, 'Success'],
-  ['a ticket for another flight', [ticket(['b', 'Returned'])], 'Success'],
-  ['an unknown state', [ticket(['a'])], ''],
-  ['a newer ticket', [ticket(['a', 'Changed']), ticket(['a', 'Success'])], 'Success'],
-])('a flight with %s has the ticket status %j', (_, tickets, expected) => {
+  ['without a ticket record is "Success"', undefined, 'Success'],
+  [
+    'whose passenger has a ticket only for another flight is "Success"',
+    [ticket(['b', 'Returned'])],
+    'Success',
+  ],
+  ['is empty if the ticket has none', [ticket(['a'])], ''],
+  ['is that of the newer of two tickets', [ticket(['a', 'Changed']), ticket(['a', 'Success'])], 'Success'],
+])('the ticket status of a flight %s', (_, tickets, expected) => {
   expect(getSegmentTicketStatus(tickets, { segmentId: 'a' })).toBe(expected);
 });
 

@@ -74,22 +74,22 @@ const emptyField = { form: { invalid: true } } as unknown as FormBlocks['customF
 const oneRoomEmpty = { rooms: () => [[lin], [undefined]] };
 
 it.each<[string, Partial<FormBlocks>, string[], string[]]>([
-  ['nothing', {}, [], []],
-  ['an invoice that nobody wants', { invoice: invoiceBlock(false) }, [], []],
-  ['the guest of a room', { guests: oneRoomEmpty }, ['请完善入住人信息\n'], ['guests']],
+  ['places the order if nothing is missing', {}, [], []],
+  ['places the order without an invoice if the user needs none', { invoice: invoiceBlock(false) }, [], []],
+  ['asks for the missing guest of a room', { guests: oneRoomEmpty }, ['请完善入住人信息\n'], ['guests']],
   [
-    'what is asked about a guest',
+    'asks for a missing detail of a guest',
     { guests: { rooms: () => [[lin]], isComplete: () => false } },
     ['请完善入住人信息\n'],
     ['guests'],
   ],
   [
-    'the rest of the form',
+    'asks for the custom field and the invoice in one message',
     { customField: emptyField, invoice: invoiceBlock(true) },
     ['请填写自定义信息\n请填写开票信息\n'],
     ['customField'],
   ],
-])('the booking form when %s is missing', async (_name, blocks, texts, places) => {
+])('a tap on the order button %s', async (_name, blocks, texts, places) => {
   const { order, gaps, placeOrder } = await setup();
   expect(await order(blocks)).toEqual(texts);
   expect(gaps).toEqual(places);

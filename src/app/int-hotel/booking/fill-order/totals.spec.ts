@@ -4,11 +4,11 @@ const nights = (...prices: (string | number)[]) =>
   prices.map((price, index) => ({ stayDate: `2027-01-0${index + 1}`, price }));
 
 it.each([
-  ['one night on business', nights('592.76'), 1, 20, 612.76],
-  ['the fee counts for each room and night', nights('592.76', '591.86'), 2, 20, 2449.24],
-  ['a private trip', nights('592.76', '591.86'), 2, 0, 2369.24],
-  ['cents add up', nights('0.1', '0.2', 0.07), 3, 0, 1.11],
-  ['no prices', [], 2, 20, 0],
+  ['a business trip includes the service fee', nights('592.76'), 1, 20, 612.76],
+  ['the service fee counts for each room and night', nights('592.76', '591.86'), 2, 20, 2449.24],
+  ['a private trip has no service fee', nights('592.76', '591.86'), 2, 0, 2369.24],
+  ['cents add up without rounding errors', nights('0.1', '0.2', 0.07), 3, 0, 1.11],
+  ['a stay without prices costs nothing', [], 2, 20, 0],
 ])('the total of a stay: %s', (_, prices, roomCount, serviceFee, total) => {
   const stay = { prices, roomCount, serviceFee };
   expect(totalFeeOf(stay)).toBe(total);
@@ -17,15 +17,27 @@ it.each([
 });
 
 it.each([
-  ['as listed', { prices: nights('500', 0), averagePrice: 250 }, ['2027-01-01 500', '2027-01-02 0']],
-  ['the average without a list', { averagePrice: '250.5' }, ['2027-01-30 250.5', '2027-01-31 250.5']],
-  ['the average for an empty list', { prices: [], averagePrice: 250 }, ['2027-01-30 250', '2027-01-31 250']],
   [
-    'the average for a list of zeros',
+    'the one in the price list',
+    { prices: nights('500', 0), averagePrice: 250 },
+    ['2027-01-01 500', '2027-01-02 0'],
+  ],
+  [
+    'the average price if there is no price list',
+    { averagePrice: '250.5' },
+    ['2027-01-30 250.5', '2027-01-31 250.5'],
+  ],
+  [
+    'the average price if the price list is empty',
+    { prices: [], averagePrice: 250 },
+    ['2027-01-30 250', '2027-01-31 250'],
+  ],
+  [
+    'the average price if the price list holds only zeros',
     { prices: nights(0), averagePrice: 250 },
     ['2027-01-30 250', '2027-01-31 250'],
   ],
-  ['unknown', { prices: nights(0), averagePrice: '0' }, []],
+  ['unknown if the average price is 0, too', { prices: nights(0), averagePrice: '0' }, []],
 ])('the price of each night is %s', (_, plan, expected) => {
   const stay = { checkInDate: '2027-01-30', checkOutDate: '2027-02-01' };
   expect(nightPricesOf(plan, stay).map(({ stayDate, price }) => `${stayDate} ${price}`)).toEqual(expected);

@@ -126,9 +126,9 @@ it('travellers fill the tapped room; one created in the list takes the tapped pl
 });
 
 it.each([
-  ['stays beside those who are', [b], 'ab'],
-  ['gives way where they need the place', [b, c], 'bc'],
-])('a traveller who was created in the list and then not ticked %s', async (_, ticked, room) => {
+  ['stays in the room if there is space beside the ticked one', [b], 'ab'],
+  ['leaves the room if the ticked travellers fill it', [b, c], 'bc'],
+])('a traveller who was just created but not ticked %s', async (_, ticked, room) => {
   const { tap, ids } = await grid(IntHotelFrequentTravellersComponent);
   const travellers = TestBed.inject(TravellerService);
   await tap(0);

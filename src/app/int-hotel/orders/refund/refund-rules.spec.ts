@@ -31,12 +31,27 @@ function stay(first = '- - -', second = '- - -') {
 
 const whole = ['2027-01-20', '2027-01-23'];
 it.each([
-  ['all that is left', stay(), whole, 'WholeReturn 1,2,3 (whole) 1,2,3 (whole)'],
-  ['the last two nights', stay(), ['2027-01-21', '2027-01-30'], 'PartReturn 2,3 2,3'],
-  ['what an earlier refund has left', stay('Returned - -'), whole, 'PartReturn 2,3 1,2,3 (whole)'],
-  ['one room', stay('Returned ReturnApply WaitConfirm'), whole, 'PartReturn 1,2,3 (whole)'],
-  ['days after the stay', stay(), ['2027-01-23', '2027-01-25'], 'PartReturn'],
-])('refund request for %s', (_, order, range, expected) => {
+  ['the whole stay refunds it as a whole', stay(), whole, 'WholeReturn 1,2,3 (whole) 1,2,3 (whole)'],
+  [
+    'the last two nights is a partial refund of both rooms',
+    stay(),
+    ['2027-01-21', '2027-01-30'],
+    'PartReturn 2,3 2,3',
+  ],
+  [
+    'the whole stay after an earlier refund contains only the nights that are left',
+    stay('Returned - -'),
+    whole,
+    'PartReturn 2,3 1,2,3 (whole)',
+  ],
+  [
+    'the whole stay contains only the room with confirmed nights',
+    stay('Returned ReturnApply WaitConfirm'),
+    whole,
+    'PartReturn 1,2,3 (whole)',
+  ],
+  ['dates after the stay contains no nights', stay(), ['2027-01-23', '2027-01-25'], 'PartReturn'],
+])('a refund request for %s', (_, order, range, expected) => {
   const { mode, returnRooms } = processReturnInfo(order, refundableNightsOf(order, range));
   const texts = returnRooms.map(({ dayIds, wholeReturn }) => dayIds.join() + (wholeReturn ? ' (whole)' : ''));
   expect([mode, ...texts].join(' ')).toBe(expected);
@@ -66,16 +81,21 @@ it.each([
 });
 
 it.each([
-  ['whole', stay(), 10, { nightCount: 6, handlingFee: 100, total: 2840.6 }],
-  ['in part', stay('Returned - -'), 10, { nightCount: 5, handlingFee: 0, total: 2450.5 }],
-  ['for more than it brings', stay(), 600, { nightCount: 6, handlingFee: 100, total: 0 }],
+  ['for the whole stay counts all nights', stay(), 10, { nightCount: 6, handlingFee: 100, total: 2840.6 }],
   [
-    'without an answer about the fee',
+    'after an earlier refund counts the nights that are left',
+    stay('Returned - -'),
+    10,
+    { nightCount: 5, handlingFee: 0, total: 2450.5 },
+  ],
+  ['is 0 if the fees exceed the price', stay(), 600, { nightCount: 6, handlingFee: 100, total: 0 }],
+  [
+    'has no total if the service fee is unknown',
     stay(),
     undefined,
     { nightCount: 6, handlingFee: 100, total: undefined },
   ],
-])('the estimate for a stay refunded %s', (_, order, fee, expected) => {
+])('the refund estimate %s', (_, order, fee, expected) => {
   const { days, ...sums } = refundEstimateOf(
     { order: order as unknown as IntHotelOrder, serviceFee: fee, now: Date.parse('2027-01-10') },
     refundableNightsOf(order),

@@ -43,35 +43,45 @@ const costsOf = (one: StayToReturn) =>
     .join(' ');
 
 it.each([
-  ['free', stay(0), '退还费用 ￥1980'],
-  ['past the deadline', stay(500, 7), '退还费用 ￥1480 预估退订手续费 ￥500'],
-  ['free in part', stay(0, 0, 'Returned'), '退还费用 ￥990'],
+  ['of the whole stay before the deadline', stay(0), '退还费用 ￥1980'],
+  ['of the whole stay after the deadline', stay(500, 7), '退还费用 ￥1480 预估退订手续费 ￥500'],
+  ['of some nights before the deadline', stay(0, 0, 'Returned'), '退还费用 ￥990'],
   [
-    'past the deadline in part',
+    'of some nights after the deadline',
     stay(500, 7, 'Returned'),
     '退还费用 以酒店确认为准 退订政策 2027-01-02 18:00起扣取￥500',
   ],
   [
-    'past the next step, which the estimate does not know yet',
+    'after a second deadline that the estimate does not know yet',
     stay(500, 25),
     '退还费用 以酒店确认为准 退订政策 2027-01-03 12:00起扣取￥2000',
   ],
   [
-    'refused by the hotel, whatever else its record says',
+    'that the hotel does not allow, although its record names no fee',
     stay(0, 0, undefined, false),
     '退还费用 以酒店确认为准 退订政策 不可退订',
   ],
   ['of nights without a price', withoutPrice(stay(0)), '退还费用 以酒店确认为准'],
-  ['without an answer about the fee', { ...stay(0), serviceFee: undefined }, '退还费用 以酒店确认为准'],
-])('the confirmation shows the costs of a refund that is %s', (_, one, expected) => {
+  ['whose service fee is unknown', { ...stay(0), serviceFee: undefined }, '退还费用 以酒店确认为准'],
+])('the confirmation shows the costs of a refund %s', (_, one, expected) => {
   expect(costsOf(one)).toBe(expected);
 });
 
 it.each([
-  ['nothing has changed', stay(0), stay(0, 5), true],
-  ['the deadline has passed', stay(0), stay(500, 7), false],
-  ['only the clock knows that it has', stay(0), stay(0, 7), false],
-  ['the next step has come for a part', stay(500, 7, 'Returned'), stay(2000, 25, 'Returned'), false],
-])('whether a confirmation is still valid when %s', (_, shown, now, holds) => {
+  ['stays valid while the fees are the same', stay(0), stay(0, 5), true],
+  ['is no longer valid after the deadline has raised the fee', stay(0), stay(500, 7), false],
+  [
+    'is no longer valid after the deadline, even if the record still shows the old fee',
+    stay(0),
+    stay(0, 7),
+    false,
+  ],
+  [
+    'is no longer valid after the next deadline of a partial refund',
+    stay(500, 7, 'Returned'),
+    stay(2000, 25, 'Returned'),
+    false,
+  ],
+])("the user's confirmation of a refund %s", (_, shown, now, holds) => {
   expect(areSameTerms(termsOf(shown), termsOf(now))).toBe(holds);
 });

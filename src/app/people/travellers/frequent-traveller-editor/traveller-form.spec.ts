@@ -25,10 +25,10 @@ const sun: FrequentTraveller = {
 };
 
 it.each<[string, Partial<FrequentTraveller>]>([
-  ['a corrected surname', {}],
+  ['surname and given name', {}],
   ['a compound surname', { surnameCn: '欧阳', givenNameCn: '一' }],
-  ['only a surname', { surnameCn: '孙', givenNameCn: '' }],
-])('sends %s back unchanged', (_, names) => {
+  ['a surname only', { surnameCn: '孙', givenNameCn: '' }],
+])('saves an unchanged traveller with %s as the gateway sent it', (_, names) => {
   const stored = { ...sun, ...names };
   const form = newTravellerForm();
   fillForm(form, stored);

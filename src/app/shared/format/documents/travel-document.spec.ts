@@ -22,13 +22,13 @@ it.each<[string, DocHolder, Paper[], Paper, string]>([
   ['a mainlander', mainlander, ['endsOnTheWay', 'card'], 'card', ''],
   ['a mainlander', mainlander, ['endsOnTheWay', 'endsOnReturn'], 'endsOnReturn', ''],
   ['a mainlander', mainlander, ['booklet', 'endsOnTheWay'], 'endsOnTheWay', 'over'],
-  ['somebody from Hong Kong', hongkonger, ['passport', 'permit'], 'permit', ''],
-  ['somebody from Hong Kong', hongkonger, ['passport', 'residence'], 'residence', ''],
-  ['somebody from Hong Kong', hongkonger, ['passport', 'oldPermit'], 'oldPermit', 'over'],
-  ['somebody from Hong Kong', hongkonger, ['passport'], 'passport', 'kind'],
+  ['a Hong Kong resident', hongkonger, ['passport', 'permit'], 'permit', ''],
+  ['a Hong Kong resident', hongkonger, ['passport', 'residence'], 'residence', ''],
+  ['a Hong Kong resident', hongkonger, ['passport', 'oldPermit'], 'oldPermit', 'over'],
+  ['a Hong Kong resident', hongkonger, ['passport'], 'passport', 'kind'],
   ['a child', child, ['booklet'], 'booklet', ''],
 ])(
-  '%s (%o) with %j takes the %s for a domestic flight, with the problem "%s"',
+  '%s (%o) with %j uses the %s on a domestic flight, and its fault is "%s"',
   (_, holder, held, chosen, fault) => {
     const terms = domesticFlightDocRequirements(lastDay);
     const docs = held.map(name => papers[name]);

@@ -103,7 +103,7 @@ describe('a form with a list of passengers', () => {
   it.each([
     ['validate', (form: FormGroup) => FormValidationUtils.validate(form)],
     ['markFormAsTouched', (form: FormGroup) => FormUtils.markFormAsTouched(form)],
-  ])('%s marks only the invalid fields', (_name, show) => {
+  ])('%s marks only the invalid fields as touched', (_name, show) => {
     const log = vi.spyOn(console, 'log').mockReturnValue();
     const form = createForm('王明', '');
     show(form);

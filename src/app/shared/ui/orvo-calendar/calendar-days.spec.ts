@@ -73,25 +73,43 @@ it.each([
 });
 
 it.each<[name: string, options: CalendarOptions, taps: string[], shown: string, result: string[]]>([
-  ['start, then end', {}, ['01-05', '01-07'], '01-05入住 01-06- 01-07离店', ['01-05', '01-07']],
-  ['end, then start', {}, ['01-07', '01-05'], '01-05入住 01-06- 01-07离店', ['01-05', '01-07']],
-  ['one day twice', {}, ['01-05', '01-05'], '01-05离店', ['01-05', '01-05']],
-  ['one day twice, not allowed', { canPickSameDay: false }, ['01-05', '01-05'], '01-05入住', []],
   [
-    'a new range over a shown one',
+    'a range if the first day is tapped first',
+    {},
+    ['01-05', '01-07'],
+    '01-05入住 01-06- 01-07离店',
+    ['01-05', '01-07'],
+  ],
+  [
+    'a range if the last day is tapped first',
+    {},
+    ['01-07', '01-05'],
+    '01-05入住 01-06- 01-07离店',
+    ['01-05', '01-07'],
+  ],
+  ['a single day if it is tapped twice', {}, ['01-05', '01-05'], '01-05离店', ['01-05', '01-05']],
+  [
+    'only a start if one day is tapped twice and the page requires two',
+    { canPickSameDay: false },
+    ['01-05', '01-05'],
+    '01-05入住',
+    [],
+  ],
+  [
+    'a new start if a range is already shown',
     { selectedRange: { from: '2026-01-10', to: '2026-01-20' } },
     ['01-15'],
     '01-15入住',
     [],
   ],
   [
-    'the end of a shown single day',
+    'the end of a range that starts with the shown day',
     { selectedRange: { from: '2026-01-10', to: '2026-01-10' } },
     ['01-11'],
     '01-10入住 01-11离店',
     ['01-10', '01-11'],
   ],
-])('picks %s', (_, extra, taps, shown, result) => {
+])('taps on the calendar pick %s', (_, extra, taps, shown, result) => {
   const options = stay({ outputFormat: 'MM-DD', ...extra });
   const months = calendar.createCalendar('2026-01-01', 1, options);
   const pick = taps.map(date => pickRangeDay(months, dayOf(months, `2026-${date}`), options)).at(-1)!;

@@ -11,10 +11,10 @@ const keyValues = [
 ];
 
 it.each([
-  ['the tapped option, also the current one', keyValues, 'ion-radio:last-of-type', 'PASSPORT'],
-  ['nothing beside the panel', keyValues, '.outside', undefined],
-  ['nothing without options', [], 'app-sheet-head button', undefined],
-])('closes with %s', async (_, options, target, answer) => {
+  ['the tapped option, even if it is the current one', keyValues, 'ion-radio:last-of-type', 'PASSPORT'],
+  ['nothing after a tap outside the panel', keyValues, '.outside', undefined],
+  ['nothing if there are no options', [], 'app-sheet-head button', undefined],
+])('the picker returns %s', async (_, options, target, answer) => {
   const dismiss = vi.fn();
   TestBed.configureTestingModule({
     providers: [

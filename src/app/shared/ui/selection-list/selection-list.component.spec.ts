@@ -40,8 +40,8 @@ it('with several choices allowed, ticks the default one without an event', async
 });
 
 it.each([
-  ['nobody asked for one', { options, selectDefault: false }],
-  ['none is possible', { options: options.slice(0, 2) }],
-])('chooses nothing when %s', async (_, inputs) => {
+  ['the page asks for no default', { options, selectDefault: false }],
+  ['no option can be selected', { options: options.slice(0, 2) }],
+])('selects no option when %s', async (_, inputs) => {
   expect((await show(inputs)).changes).toEqual([]);
 });

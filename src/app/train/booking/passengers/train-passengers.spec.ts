@@ -31,45 +31,45 @@ const terms: PassengerTerms = {
 const foreigner = { surnameCn: '', givenNameCn: '' };
 
 it.each<[string, Partial<TravelEmployee>, PassengerTerms['policy'], unknown[]]>([
-  ['the number of an ID card decides', {}, {}, ['林远', '1949-12-31', 'Female', '']],
+  ['birthday and gender come from the ID card number', {}, {}, ['林远', '1949-12-31', 'Female', '']],
   [
-    'a passport bears the English name',
+    'with a passport the English name is used',
     { ...foreigner, employeeDocs: [passport] },
     {},
     ['LIN/YUAN', '1990-01-01', 'Male', ''],
   ],
   [
-    'a passport is nothing for somebody with a Chinese name',
+    'with a Chinese name a passport is not accepted',
     { employeeDocs: [passport] },
     {},
     ['林远', '1990-01-01', 'Male', '林远: 证件信息'],
   ],
   [
-    'a passport that ends before the journey counts as missing',
+    'a passport that expires before the journey counts as missing',
     { ...foreigner, employeeDocs: [{ ...passport, expiredDate: '2027-01-09' }] },
     {},
     ['LIN/YUAN', '1990-01-01', 'Male', 'LIN/YUAN: 证件信息'],
   ],
   [
-    'the new one of two passports is taken',
+    'the valid one of two passports is used',
     { ...foreigner, employeeDocs: [{ ...passport, expiredDate: '2027-01-09' }, passport] },
     {},
     ['LIN/YUAN', '1990-01-01', 'Male', ''],
   ],
   [
-    'nothing is known',
+    'an empty record lists every missing field',
     { ...foreigner, surnameEn: '', gender: '', birthday: '', mobile: '', employeeDocs: [] },
     {},
     ['', '', '', ' 乘机人姓名,证件信息,性别,手机号,出生日期'],
   ],
   [
-    'a project and an application are wanted',
+    'project and travel approval are missing if the policy requires them',
     { inApprovalWhiteList: false },
     { projectRequired: true, approvalRequired: true },
     ['林远', '1949-12-31', 'Female', '林远: 所属项目,审批单'],
   ],
   [
-    'nobody says whether an application is needed',
+    'no travel approval is missing if the employee record does not ask for one',
     {},
     { approvalRequired: true },
     ['林远', '1949-12-31', 'Female', ''],

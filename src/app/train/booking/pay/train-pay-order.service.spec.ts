@@ -73,32 +73,32 @@ const passengers = [{ passengerName: '甲', operation: { canBePaid: false } }];
 const free = { payMode: 'Personally', orderFlag: 'Change', paymentAmount: 0 } as const;
 
 it.each<[string, Partial<TrainOrder>, PayModalResult | undefined, object | undefined]>([
-  ['left open', {}, undefined, undefined],
+  ['stays open if the user has not paid', {}, undefined, undefined],
   [
-    'paid on credit',
+    'opens the payment result after a payment on credit',
     {},
     { success: true, status: 'PAID_SUCCESS' },
     { operation: '支付', status: 'PAID_SUCCESS', success: true },
   ],
   [
-    'a change on credit',
+    'opens the change result after a free ticket change',
     { orderFlag: 'Change', paymentAmount: 0 },
     { success: true, status: 'PAID_SUCCESS' },
     { operation: '改签', status: 'CHANGE_SUCCESS', success: true },
   ],
   [
-    'refused',
+    'opens the payment result after a refused payment',
     {},
     { success: false, status: 'PAID_FAIL', error: refused },
     { status: 'PAID_FAIL', success: false },
   ],
   [
-    'paid personally',
+    'opens the payment result with the transaction after a personal payment',
     { payMode: 'Personally' },
     { success: true, status: 'PAID_POLLING', transactionId: 't' },
     { status: 'PAID_POLLING', success: true, transactionId: 't' },
   ],
-])('the payment of an order that is %s', async (_, more, result, expected) => {
+])('when the pay sheet closes, the pay page %s', async (_, more, result, expected) => {
   const { payment, outcome, confirmChange } = await setUp(more, result);
   await payment.pay();
   if (expected) expect(outcome()).toMatchObject({ orderId: '7', ...expected });
@@ -114,14 +114,34 @@ it('a change that costs nothing is confirmed once, without a pay sheet', async (
 });
 
 it.each<[string, Partial<TrainOrder>, number, boolean]>([
-  ['whose time is up', { expirationDateTime: inSeconds(-1) }, 0, false],
-  ['without a deadline', { expirationDateTime: undefined }, 0, false],
-  ['that is paid', { paymentStatus: 'PreBilled', passengers }, 0, false],
-  ['that can be paid, whatever its payment status', { paymentStatus: 'Billed' }, 0, true],
-  ['that is free, too late', { ...free, expirationDateTime: inSeconds(-1) }, 0, false],
-  ['on a phone that is an hour ahead', { expirationDateTime: inSeconds(-3500) }, 3_600_000, true],
-  ['on a phone that is an hour late', { expirationDateTime: inSeconds(3500) }, -3_600_000, false],
-])('the pay button for an order %s', async (_, more, lead, canBePaid) => {
+  ['the order after the payment deadline', { expirationDateTime: inSeconds(-1) }, 0, false],
+  ['the order if there is no payment deadline', { expirationDateTime: undefined }, 0, false],
+  ['the order if it is already paid', { paymentStatus: 'PreBilled', passengers }, 0, false],
+  [
+    'the pay sheet if the order can be paid, whatever its payment status',
+    { paymentStatus: 'Billed' },
+    0,
+    true,
+  ],
+  [
+    'the order if it is free but its deadline has passed',
+    { ...free, expirationDateTime: inSeconds(-1) },
+    0,
+    false,
+  ],
+  [
+    'the pay sheet before the deadline on a phone whose clock is an hour ahead',
+    { expirationDateTime: inSeconds(-3500) },
+    3_600_000,
+    true,
+  ],
+  [
+    'the order after the deadline on a phone whose clock is an hour late',
+    { expirationDateTime: inSeconds(3500) },
+    -3_600_000,
+    false,
+  ],
+])('the pay button opens %s', async (_, more, lead, canBePaid) => {
   const { payment, showPayModal, showOrder } = await setUp(more, undefined, lead);
   expect(payment.canBePaid()).toBe(canBePaid);
   await payment.pay();
@@ -129,8 +149,8 @@ it.each<[string, Partial<TrainOrder>, number, boolean]>([
 });
 
 it.each([
-  ['waits for somebody', undefined, { authorizeStatus: 'WaitAuthorize' }],
-  ["says that it can't be paid, though there is time", inSeconds(600), undefined],
+  ['waits for an authorisation', undefined, { authorizeStatus: 'WaitAuthorize' }],
+  ['cannot be paid, although its deadline has not passed,', inSeconds(600), undefined],
 ])(
   'an order that %s opens its detail page, unless it needs no payment',
   async (_, expirationDateTime, overrunInfo) => {

@@ -133,7 +133,7 @@ type Ending = [
 
 it.each<Ending>([
   [
-    'the policy gives its reasons',
+    'the policy check forbids the booking',
     () => ({ policy: answers({ canBooking: false, cannotBookingReason: '甲；<b>' }) }),
     '甲<b>',
     0,
@@ -141,7 +141,7 @@ it.each<Ending>([
     { travelType: 'OnBusiness' },
   ],
   [
-    'the policy can not be asked',
+    'the policy check fails',
     () => ({ policy: answers(refused(5, '系统升级')) }),
     '系统升级',
     0,
@@ -149,7 +149,7 @@ it.each<Ending>([
     { travelType: 'OnBusiness' },
   ],
   [
-    'an identity fails',
+    'the identity of a passenger is not verified',
     () => ({
       verify: answers({
         passengers: [
@@ -163,14 +163,14 @@ it.each<Ending>([
     0,
   ],
   [
-    'a number fails',
+    'the phone number of a passenger is not verified',
     () => ({ verify: answers({ passengers: [{ passengerName: '乙', mobileStatus: 'failed' }] }) }),
     `“乙”手机号核验失败，请稍后重试；${agents}`,
     0,
     0,
   ],
   [
-    'the rail account refuses somebody',
+    'the 12306 account rejects a passenger',
     () => ({ verifySelf: answers({ success: false, verifyFaildType: 'ERROR' }) }),
     `核验失败；${agents}`,
     0,
@@ -178,32 +178,32 @@ it.each<Ending>([
     { placeBySelf: true, loginUsername: '138' },
   ],
   [
-    'the rail account gives no reason',
+    'the 12306 account rejects the order without a reason',
     () => ({ verifySelf: answers({ success: false }) }),
     '核验失败',
     0,
     0,
     { placeBySelf: true, loginUsername: '138' },
   ],
-  ['the order is refused', () => ({ place: answers(refused(8, '余票不足')) }), '余票不足', 1, 1],
+  ['the gateway refuses the order', () => ({ place: answers(refused(8, '余票不足')) }), '余票不足', 1, 1],
   [
-    'only agents can order',
+    'the order request returns that only agents can book',
     () => ({ place: answers(refused(999, '无法受理')) }),
     `无法受理；${agents}`,
     1,
     1,
   ],
   [
-    'only agents can order, says the check before',
+    'the verification before the order returns that only agents can book',
     () => ({ verify: answers(refused(999, '无法核验')) }),
     `无法核验；${agents}`,
     0,
     0,
   ],
-  ['the answer to the order is lost', () => ({ place: answers(lost) }), '订单可能已提交', 1, 0],
+  ['the response to the order request is lost', () => ({ place: answers(lost) }), '订单可能已提交', 1, 0],
   ['no seat is left', () => ({ seats: answers({ bookingStatus: 'Fail' }) }), `占座失败；${agents}`, 1, 1],
   [
-    'the rail account is in doubt',
+    'the 12306 account has to be verified',
     () => ({ seats: answers({ bookingStatus: 'Fail', result: '账号待核验' }) }),
     '账号待核验',
     1,
@@ -218,25 +218,25 @@ it.each<Ending>([
     1,
     1,
   ],
-  ['the seats take too long', () => ({ seats: answers(looking) }), '订座超时', 1, 0],
+  ['the seat reservation takes too long', () => ({ seats: answers(looking) }), '订座超时', 1, 0],
   [
-    'our agents take longer than anybody waits',
+    'the agents take longer to book than the page waits',
     () => ({ seats: answers(looking) }),
     '客服正在代订，请在订单中查看结果',
     1,
     0,
     { turnToManualBooking: true },
   ],
-  ['every answer about the seats is lost', () => ({ seats: answers(lost) }), '订座超时', 1, 0],
+  ['every response about the seat reservation is lost', () => ({ seats: answers(lost) }), '订座超时', 1, 0],
   [
-    'the gateway loses the question',
+    'the gateway times out during the query of the seat reservation',
     () => ({ seats: answers(refused(800, '查询超时')) }),
     '查询超时,是否重新查询',
     1,
     0,
   ],
   [
-    'the seats can not be asked for',
+    'the gateway refuses the query of the seat reservation',
     () => ({ seats: answers(refused(5, '订单不存在')) }),
     '订单不存在',
     1,

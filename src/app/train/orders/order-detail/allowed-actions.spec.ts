@@ -28,24 +28,48 @@ const late = '距发车不足30分钟，请到车站窗口或12306办理';
 const returned = { reasonForCannotReturn: '该车票已退改，或正在处理中' };
 const onPaper = { reasonForCannotReturn: '已换取纸质车票' };
 it.each<[string, Partial<TrainOrder>, object, number, string]>([
-  ['can be given back', { paymentStatus: 'Paid' }, issued, 30, ''],
-  ['leaves soon', { paymentStatus: 'Paid' }, issued, 29, late],
+  ['shows no hint 30 minutes before the departure', { paymentStatus: 'Paid' }, issued, 30, ''],
   [
-    'leaves soon, with one ticket less',
+    'refers to the station for a refund 29 minutes before the departure',
+    { paymentStatus: 'Paid' },
+    issued,
+    29,
+    late,
+  ],
+  [
+    'refers to the station for a refund, also if another ticket was refunded before',
     { paymentStatus: 'PartialRefund', passengers: [{ passengerName: '乙', operation: returned }] },
     issued,
     1,
     late,
   ],
-  ['was collected', { paymentStatus: 'PreBilled', ticketNo: 'E1' }, onPaper, 3000, '已换取纸质车票'],
-  ['is not issued yet', { paymentStatus: 'Paid' }, onPaper, 3000, ''],
-  ['has left', { paymentStatus: 'Paid', ticketNo: 'E1' }, onPaper, -1, ''],
-  ['is with customer service', { paymentStatus: 'Paid', ticketNo: 'E1', manualOrder: true }, onPaper, 9, ''],
-  ['waits for its payment', { paymentStatus: 'UnPaid' }, unpaid, 30, ''],
-  ['waits for its payment too late', { paymentStatus: 'UnPaid' }, { ...unpaid, ...onPaper }, 29, late],
-  ['was cancelled', { paymentStatus: 'UnPaid' }, onPaper, 29, ''],
-  ['was given back', { paymentStatus: 'Paid', orderFlag: 'Return' }, returned, 29, ''],
-])('why the user can do nothing with an order that %s', (_, more, operation, minutes, text) => {
+  [
+    'shows that the ticket has been printed',
+    { paymentStatus: 'PreBilled', ticketNo: 'E1' },
+    onPaper,
+    3000,
+    '已换取纸质车票',
+  ],
+  ['shows no hint while no ticket is issued', { paymentStatus: 'Paid' }, onPaper, 3000, ''],
+  ['shows no hint after the departure', { paymentStatus: 'Paid', ticketNo: 'E1' }, onPaper, -1, ''],
+  [
+    'shows no hint if customer service handles the order',
+    { paymentStatus: 'Paid', ticketNo: 'E1', manualOrder: true },
+    onPaper,
+    9,
+    '',
+  ],
+  ['shows no hint while the order waits for its payment', { paymentStatus: 'UnPaid' }, unpaid, 30, ''],
+  [
+    'refers to the station for an unpaid order 29 minutes before the departure',
+    { paymentStatus: 'UnPaid' },
+    { ...unpaid, ...onPaper },
+    29,
+    late,
+  ],
+  ['shows no hint for a cancelled order', { paymentStatus: 'UnPaid' }, onPaper, 29, ''],
+  ['shows no hint for a refunded order', { paymentStatus: 'Paid', orderFlag: 'Return' }, returned, 29, ''],
+])('the train order page %s', (_, more, operation, minutes, text) => {
   const passengers = [...(more.passengers ?? []), { passengerName: '甲', operation }];
   const order = { ...more, passengers } as TrainOrder;
   expect(standstillOf(order, DefaultTrainRule, minutes)).toBe(text);

@@ -59,29 +59,39 @@ function open(result?: TrainLoginResult, { stored }: { stored?: object } = {}) {
 
 const byMessage = '根据铁路局规定，你的账号需要先完成短信核验。';
 it.each<[string, TrainLoginResult, boolean, string[]]>([
-  ['a login', { success: true }, true, ['登录成功', 'for agents: false']],
+  ['succeeds continues the booking', { success: true }, true, ['登录成功', 'for agents: false']],
   [
-    'a code',
+    'needs a code by text message continues the booking after it',
     { success: false, operationOnLoginFail: 'NeedCaptcha' },
     true,
     [byMessage, 'NeedCaptcha', 'for agents: false'],
   ],
   [
-    'a number to prove',
+    'needs a verified phone number continues the booking after it',
     { success: false, operationOnLoginFail: 'NeedVerifyMobile' },
     true,
     [byMessage, 'NeedVerifyMobile', 'for agents: false'],
   ],
-  ['a wrong identity', { success: false, operationOnLoginFail: 'CheckIdentity' }, false, []],
   [
-    'a way to the station',
+    'needs an identity check does not continue the booking',
+    { success: false, operationOnLoginFail: 'CheckIdentity' },
+    false,
+    [],
+  ],
+  [
+    'needs an identity check at a station does not continue the booking',
     { success: false, operationOnLoginFail: 'VerifyInTrainStationWithDoc' },
     false,
     [],
   ],
-  ['any other failure', { success: false, description: '维护中' }, true, ['维护中']],
-  ['a failure without words', { success: false }, true, ['12306登录失败']],
-])('a login that ends with %s', async (_name, result, goesOn, expected) => {
+  [
+    'fails with any other error offers a booking by agents',
+    { success: false, description: '维护中' },
+    true,
+    ['维护中'],
+  ],
+  ['fails without a message offers a booking by agents, too', { success: false }, true, ['12306登录失败']],
+])('a 12306 login that %s', async (_name, result, goesOn, expected) => {
   const { service, asked } = open(result);
   expect(await service.login()).toBe(goesOn);
   expect(asked).toEqual(expected);
@@ -107,10 +117,10 @@ it('only one login request is sent at a time', () => {
 });
 
 it.each([
-  ['the account that it was opened for', lin, undefined, lin],
-  ['the one that a page has left', zhou, lin, lin],
-  ['the last one', undefined, undefined, zhou],
-])('the form starts with %s', async (_name, options, stored, expected) => {
+  ['the account that the page passes to it', lin, undefined, lin],
+  ['the account that another page has stored', zhou, lin, lin],
+  ['the account used last', undefined, undefined, zhou],
+])('the 12306 login form starts with %s', async (_name, options, stored, expected) => {
   const { service } = open(undefined, { stored });
   await service.start(options);
   expect(service.form.value.identity).toBe(expected.loginUsername);

@@ -34,18 +34,18 @@ describe('the time for booking', () => {
   const endorseRule = { ...DefaultTrainRule.endorseRule, endTime: '22:00:00' };
 
   it.each<[string, Partial<TrainSearchContext>, string]>([
-    ['is now', {}, ''],
+    ['allows a booking at 22:45 for the next day', {}, ''],
     [
-      'is over near the departure',
+      'rejects a booking less than 30 minutes before the departure',
       { trainDate: '2027-03-01', trainInfo: { fromTime: '23:14' } as never },
       '发车30分钟以内无法订票',
     ],
     [
-      'ends earlier for a change',
+      'rejects a ticket change after 22:00',
       { isChangeOrder: true, trainRule: { endorseRule } },
       '不在预订时间(06:00:00-22:00:00)范围内',
     ],
-    ['is that of a booking in a booking', { trainRule: { endorseRule } }, ''],
-    ['is not limited without rules', { trainRule: undefined }, ''],
+    ['allows a new booking while ticket changes are closed', { trainRule: { endorseRule } }, ''],
+    ['allows every booking if there are no rules', { trainRule: undefined }, ''],
   ])('%s', (_name, more, message) => expect(whyClosed(context(more))).toBe(message));
 });

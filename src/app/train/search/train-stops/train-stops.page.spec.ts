@@ -60,8 +60,8 @@ it.each([
 });
 
 it.each([
-  ['no stops', of([]), '无车站信息'],
-  ['no network', throwError(() => new AppError(ErrorType.http, ErrorCode.offline, '')), '请检查网络'],
+  ['a train without stops', of([]), '无车站信息'],
+  ['a lost connection', throwError(() => new AppError(ErrorType.http, ErrorCode.offline, '')), '请检查网络'],
 ])('the page shows a message for %s', (_name, answer, text) => {
   expect(open('B', 'C', answer).textContent).toContain(text);
 });

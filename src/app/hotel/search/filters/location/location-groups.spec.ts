@@ -27,11 +27,26 @@ it('every city has the three main groups, and only hub types that the app knows'
 });
 
 it.each([
-  ['no place', undefined, undefined, ['District', undefined, undefined]],
-  ['a station of the second line', 'MetroStation', '春熙路', ['MetroStation', '2号线', '春熙路']],
-  ['a railway station', 'RailwayStation', '成都站', ['RailwayStation', undefined, '成都站']],
-  ['a point of interest', 'Poi', '环球中心', ['District', undefined, undefined]],
-])('opens the panel with %s in the search', (_case, type, name, expected) => {
+  ['at the districts if the search has no place', undefined, undefined, ['District', undefined, undefined]],
+  [
+    'at the metro line of the station in the search',
+    'MetroStation',
+    '春熙路',
+    ['MetroStation', '2号线', '春熙路'],
+  ],
+  [
+    'at the railway station in the search',
+    'RailwayStation',
+    '成都站',
+    ['RailwayStation', undefined, '成都站'],
+  ],
+  [
+    'at the districts if the search has a point of interest',
+    'Poi',
+    '环球中心',
+    ['District', undefined, undefined],
+  ],
+])('the location filter opens %s', (_case, type, name, expected) => {
   expect(shown(openPlace(groups, type, name))).toEqual(expected);
 });
 
