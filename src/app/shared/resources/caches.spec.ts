@@ -331,7 +331,9 @@ describe('train cities', () => {
       ],
       version: 1,
     });
-    for (let run = 0; run < 2; run++) {
+    for (let run = 0; run < 3; run++) {
+      // At the third start the gateway names no versions: the stored cities are all there is.
+      if (run === 2) outside.answers.set('/v1/resource-version/all', []);
       outside.startApp();
       const group = await firstValueFrom(get(CitiesService).getCityGroup());
       expect(group.hotCities.map(city => city.name)).toEqual(['上海', '朝阳']);

@@ -84,7 +84,7 @@ export class CitiesService {
       const version = await firstValueFrom(this.versions.getVersionInfoByName('trainCity'));
       const moved = Number(version) >= 0 && Number(version) !== stored.version;
       if (!moved) {
-        if (version && stored.keysMap) this.groups.next(restore(stored));
+        if (stored.keysMap) this.groups.next(restore(stored));
         return;
       }
     }
