@@ -47,14 +47,17 @@ it.each([
   expect(showToast.mock.calls).toEqual(told ? [[told]] : []);
 });
 
-const nothing = { blockBookingMessages: [], warningMessages: [] };
 const blocked = { blockBookingMessages: ['同一时间已有机票'] };
 it.each([
   ['nothing found', { canBook: true, hasRepeat: false }, undefined],
   ['nothing found, as an empty record', {}, undefined],
-  ['nothing found, as a record of defaults', { canBook: false, hasRepeat: false, ...nothing }, undefined],
   ['nothing found, as no record at all', null, undefined],
   ['a ban', { canBook: false, ...blocked }, { tips: blocked.blockBookingMessages, canBook: false }],
+  [
+    'a ban without a message',
+    { canBook: false, hasRepeat: false, blockBookingMessages: [] },
+    { tips: ['该行程无法预订'], canBook: false },
+  ],
   ['a ban that leaves out what is false', blocked, { tips: blocked.blockBookingMessages, canBook: false }],
   ['a warning', { canBook: true, hasRepeat: true, warningMessages: ['a'] }, { tips: ['a'], canBook: true }],
 ])('%s', async (_name, answer, shown) => {

@@ -23,11 +23,9 @@ export interface OrderSubmission {
   readonly searchedAt: number | undefined;
 }
 
-/** Nothing found may come as an empty record, or as one of `false` and empty lists: neither forbids anything. */
-const mayBook = (answer: RepeatFlightBookingResult | null): boolean => {
-  const { canBook, hasRepeat, blockBookingMessages } = answer ?? {};
-  return canBook || (!blockBookingMessages?.length && (canBook === undefined || !hasRepeat));
-};
+/** Nothing found may come as an empty record. An explicit `false` is a refusal, also without a message. */
+const mayBook = (answer: RepeatFlightBookingResult | null): boolean =>
+  answer?.canBook ?? !answer?.blockBookingMessages?.length;
 
 /** Asks what else the passengers of an order have booked. */
 @Injectable()
@@ -48,7 +46,8 @@ export class BookingConflictService {
       answer => mayBook(answer) && !answer?.hasRepeat,
       async answer => {
         const canBook = mayBook(answer);
-        const tips = (canBook ? answer.warningMessages : answer.blockBookingMessages) ?? [];
+        const messages = canBook ? answer.warningMessages : answer.blockBookingMessages;
+        const tips = messages?.length ? messages : [canBook ? '乘机人已有冲突的行程' : '该行程无法预订'];
         const isWanted = await this.confirmConflicts({ tips, canBook });
         if (isWanted) this.confirmed.add(submission);
         return isWanted;
