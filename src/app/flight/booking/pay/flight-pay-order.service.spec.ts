@@ -151,6 +151,22 @@ it('tells that the user has seen the order once its page is left', async () => {
   expect(endSeen).toHaveBeenCalledExactlyOnceWith('261');
 });
 
+it.each([
+  ['PAID_SUCCESS', true],
+  ['PAID_FAIL', false],
+] as const)(
+  'after %s, with the result page still open, the order counts as seen: %s',
+  async (status, isSeen) => {
+    const { payment, end, set, endSeen } = await setUp('Personally');
+    void payment.confirmAskOrder();
+    await settle();
+    end({ success: isSeen, status });
+    await vi.waitFor(() => expect(set).toHaveBeenCalledOnce());
+    await settle();
+    expect(endSeen.mock.calls).toEqual(isSeen ? [['261']] : []);
+  },
+);
+
 it('keeps quiet when it learns of a payment after the user has moved on', async () => {
   const { pageLeave, order, alert, returned$, getFlightOrderDetail } = await setUp();
   const late = new Subject<typeof order>();

@@ -143,22 +143,27 @@ it.each([
   },
 );
 
-it('an order that was placed just now is no longer in doubt once its user has seen it, and left', async () => {
-  const { payment, leave } = await setUp({});
-  const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);
-  const isFree = () =>
-    firstValueFrom(unconfirmedOrders.settle(wish, 'train-detail').pipe(timeout(50)), {
-      defaultValue: false,
-    }).catch(() => false);
-  const wish = { trip: {}, people: [['林知远']] };
-  await unconfirmedOrders.keep(wish);
-  expect(await isFree()).toBe(false);
-  unconfirmedOrders.keepUntilSeen('7', wish);
-  payment.willEnter();
-  expect(await isFree()).toBe(false);
-  leave();
-  await vi.waitFor(async () => expect(await isFree()).toBe(true));
-});
+it.each(['left', 'paid'])(
+  'an order that was placed just now is no longer in doubt once it is %s',
+  async end => {
+    const { payment, leave } = await setUp({}, { success: true, status: 'PAID_SUCCESS' });
+    const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);
+    const isFree = () =>
+      firstValueFrom(unconfirmedOrders.settle(wish, 'train-detail').pipe(timeout(50)), {
+        defaultValue: false,
+      }).catch(() => false);
+    const wish = { trip: {}, people: [['林知远']] };
+    await unconfirmedOrders.keep(wish);
+    expect(await isFree()).toBe(false);
+    unconfirmedOrders.keepUntilSeen('7', wish);
+    payment.willEnter();
+    expect(await isFree()).toBe(false);
+    // After the payment, the pay page stays below the result page.
+    if (end === 'left') leave();
+    else await payment.pay();
+    await vi.waitFor(async () => expect(await isFree()).toBe(true));
+  },
+);
 
 it('notices a payment in another app', async () => {
   const { order, returned$, outcome } = await setUp({});
