@@ -34,6 +34,12 @@ it('the question before a refund names the rooms with their nights, the sum and 
   });
 });
 
+it('a free night does not hide what the others cost', () => {
+  const dayInfos = [night(4), night(5), { ...night(6), roomFee: '0' }];
+  const stay = { guests: [{ guestName: '林知远', subOrderId: 'a', dayInfos }] } as unknown as HotelOrder;
+  expect(refundTerms(stay, wholeChoice(stay)).costs[0]).toEqual({ name: '房费', text: '￥713' });
+});
+
 it.each([undefined, 0])('what the gateway leaves out is not made up: a night for %s', roomFee => {
   const guests = order.guests!.map(guest => ({
     ...guest,
