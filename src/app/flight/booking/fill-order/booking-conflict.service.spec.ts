@@ -51,15 +51,14 @@ it.each([
   expect(showToast.mock.calls).toEqual(told ? [[told]] : []);
 });
 
-const nothing = { blockBookingMessages: [], warningMessages: [] };
 const blocked = { blockBookingMessages: ['同一时间已有机票'] };
 it.each([
   ['a response without conflicts opens no warning', { canBook: true, hasRepeat: false }, undefined],
   ['an empty response opens no warning', {}, undefined],
   [
-    'a response with only default values opens no warning',
-    { canBook: false, hasRepeat: false, ...nothing },
-    undefined,
+    'a refusal without a message opens a warning with a general text',
+    { canBook: false, hasRepeat: false, blockBookingMessages: [] },
+    { tips: ['该行程无法预订'], canBook: false },
   ],
   ['a response of null opens no warning', null, undefined],
   [

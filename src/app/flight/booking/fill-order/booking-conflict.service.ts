@@ -27,13 +27,11 @@ export interface OrderSubmission {
 }
 
 /**
- * Whether the user may book. If there are no conflicts, the gateway returns an empty record, or one with only
- * `false` and empty lists.
+ * Whether the user may book. If there are no conflicts, the gateway may return an empty record. `canBook: false` is a
+ * refusal, also without a message.
  */
-const mayBook = (answer: RepeatFlightBookingResult | null): boolean => {
-  const { canBook, hasRepeat, blockBookingMessages } = answer ?? {};
-  return canBook || (!blockBookingMessages?.length && (canBook === undefined || !hasRepeat));
-};
+const mayBook = (answer: RepeatFlightBookingResult | null): boolean =>
+  answer?.canBook ?? !answer?.blockBookingMessages?.length;
 
 /** Checks which other bookings the passengers of an order have. */
 @Injectable()
@@ -57,7 +55,8 @@ export class BookingConflictService {
       answer => mayBook(answer) && !answer?.hasRepeat,
       async answer => {
         const canBook = mayBook(answer);
-        const tips = (canBook ? answer.warningMessages : answer.blockBookingMessages) ?? [];
+        const messages = canBook ? answer.warningMessages : answer.blockBookingMessages;
+        const tips = messages?.length ? messages : [canBook ? '乘机人已有冲突的行程' : '该行程无法预订'];
         const isWanted = await this.confirmConflicts({ tips, canBook });
         if (isWanted) this.confirmed.add(submission);
         return isWanted;

@@ -151,6 +151,22 @@ it('marks the order as seen when the user leaves the pay page', async () => {
   expect(endSeen).toHaveBeenCalledExactlyOnceWith('261');
 });
 
+it.each([
+  ['PAID_SUCCESS', true],
+  ['PAID_FAIL', false],
+] as const)(
+  'a payment that ends with %s marks the order as seen, though its pay page stays open: %s',
+  async (status, isSeen) => {
+    const { payment, end, set, endSeen } = await setUp('Personally');
+    void payment.confirmAskOrder();
+    await settle();
+    end({ success: isSeen, status });
+    await vi.waitFor(() => expect(set).toHaveBeenCalledOnce());
+    await settle();
+    expect(endSeen.mock.calls).toEqual(isSeen ? [['261']] : []);
+  },
+);
+
 it('shows no alert about a payment after the user has left the page', async () => {
   const { pageLeave, order, alert, returned$, getFlightOrderDetail } = await setUp();
   const late = new Subject<typeof order>();

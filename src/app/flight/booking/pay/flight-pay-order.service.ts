@@ -268,6 +268,8 @@ export class FlightPayOrderService {
     const showOutcome = () => this.router.pushBeside('success');
     const { message } = paymentOutcome(status);
     await this.pageLeave.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());
+    // Users close the app on the result page, too: a paid order must not get in the way of the next booking.
+    if (success) this.unconfirmedOrders.endSeen(orderId);
   }
 
   private queryOrderDetail(): Observable<FlightOrderDetail> {

@@ -59,6 +59,17 @@ it('an order counts only the insured passengers', () => {
   expect(change).not.toContain('FLIGHT_DELAY_25 20 1人(x2程)');
 });
 
+it('an insurance that the organisation gives for free costs nothing in the order', () => {
+  const passengers = order.passengers.map(passenger => ({
+    ...passenger,
+    flightOrderTicketBos: passenger.flightOrderTicketBos.map(ticket => ({
+      ...ticket,
+      insurance: ticket.insurance?.map(insurance => ({ ...insurance, unitPrice: 20, totalPrice: 0 })),
+    })),
+  }));
+  expect(textOf(orderFeeGroups({ ...order, passengers }))).toContain('FLIGHT_DELAY_25 0 1人(x2程)');
+});
+
 it('a refund subtracts the discount on its printed fares, whatever amount is refunded', () => {
   const [{ segments }] = order.routes;
   const bunkPrice = { ...segments[0].bunkPrice!, bunkPrice: 1180.5, factBunkPrice: 1000.1 };

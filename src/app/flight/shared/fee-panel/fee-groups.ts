@@ -172,7 +172,7 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
     .flatMap(({ flightOrderTicketBos }) => flightOrderTicketBos)
     .flatMap(({ feeInfo: fee, insurance = [] }) => [
       ...[fee.ticketFee, fee.airportFee, fee.oilFee, fee.serviceFee],
-      ...insurance.map(({ totalPrice, unitPrice }) => totalPrice || unitPrice),
+      ...insurance.map(({ totalPrice, unitPrice }) => totalPrice ?? unitPrice),
     ]);
   return Math.max(0, sumOfYuan(...listed, -paymentAmount));
 }
@@ -219,7 +219,7 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
     const insured = passenger.flightOrderTicketBos.filter(ticket => countsInsurance(orderFlag, ticket));
     for (const insurance of insured.flatMap(ticket => ticket.insurance ?? [])) {
       const { insuranceProductCode: code, totalPrice, unitPrice } = insurance;
-      if (!sold.has(code)) sold.set(code, { price: totalPrice || unitPrice, insured: new Set() });
+      if (!sold.has(code)) sold.set(code, { price: totalPrice ?? unitPrice, insured: new Set() });
       sold.get(code)!.insured.add(passenger);
     }
   }

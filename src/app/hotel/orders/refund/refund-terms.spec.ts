@@ -34,6 +34,12 @@ it('a refund confirmation lists the rooms with their nights, the price and the t
   });
 });
 
+it('a free night does not hide what the others cost', () => {
+  const dayInfos = [night(4), night(5), { ...night(6), roomFee: '0' }];
+  const stay = { guests: [{ guestName: '林知远', subOrderId: 'a', dayInfos }] } as unknown as HotelOrder;
+  expect(refundTerms(stay, wholeChoice(stay)).costs[0]).toEqual({ name: '房费', text: '￥713' });
+});
+
 it.each([undefined, 0])('the confirmation of a refund has no price if a night costs %s', roomFee => {
   const guests = order.guests!.map(guest => ({
     ...guest,

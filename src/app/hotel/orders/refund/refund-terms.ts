@@ -39,14 +39,16 @@ export function stayLines<One extends Room>(
  */
 export function refundTerms(order: HotelOrder, choice: RefundChoice): AfterSalesTerms {
   const { guests = [], hotel } = order;
-  const prices = guests.flatMap(guest => chosenNightsOf(guest, choice)).map(({ roomFee }) => Number(roomFee));
+  const prices = guests.flatMap(guest => chosenNightsOf(guest, choice)).map(({ roomFee }) => roomFee);
+  // One night of a stay may be free. Only if all are 0, the gateway hasn't filled them.
+  const isKnown = prices.every(price => price != null) && prices.some(Number);
   const rule = hotel?.roomInfo?.rule?.trim();
   return {
     about: [hotel?.name ?? '', ...stayLines(guests, choice, guest => guestNameIn(order, guest))].filter(
       Boolean,
     ),
     costs: [
-      ...(prices.every(Boolean) ? [{ name: '房费', text: yuanText(sumOfYuan(...prices)) }] : []),
+      ...(isKnown ? [{ name: '房费', text: yuanText(sumOfYuan(...prices)) }] : []),
       { name: '退订规则', text: rule || '以酒店确认为准' },
     ],
   };

@@ -163,22 +163,27 @@ it.each([
   },
 );
 
-it('a new order is no longer unconfirmed once the user has seen its pay page and left it', async () => {
-  const { payment, leave } = await setUp({});
-  const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);
-  const isFree = () =>
-    firstValueFrom(unconfirmedOrders.settle(wish, 'train-detail').pipe(timeout(50)), {
-      defaultValue: false,
-    }).catch(() => false);
-  const wish = { trip: {}, people: [['林知远']] };
-  await unconfirmedOrders.keep(wish);
-  expect(await isFree()).toBe(false);
-  unconfirmedOrders.keepUntilSeen('7', wish);
-  payment.willEnter();
-  expect(await isFree()).toBe(false);
-  leave();
-  await vi.waitFor(async () => expect(await isFree()).toBe(true));
-});
+it.each(['left', 'paid on'])(
+  'a new order is no longer unconfirmed once the user has %s its pay page',
+  async end => {
+    const { payment, leave } = await setUp({}, { success: true, status: 'PAID_SUCCESS' });
+    const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);
+    const isFree = () =>
+      firstValueFrom(unconfirmedOrders.settle(wish, 'train-detail').pipe(timeout(50)), {
+        defaultValue: false,
+      }).catch(() => false);
+    const wish = { trip: {}, people: [['林知远']] };
+    await unconfirmedOrders.keep(wish);
+    expect(await isFree()).toBe(false);
+    unconfirmedOrders.keepUntilSeen('7', wish);
+    payment.willEnter();
+    expect(await isFree()).toBe(false);
+    // After the payment, the pay page stays below the result page.
+    if (end === 'left') leave();
+    else await payment.pay();
+    await vi.waitFor(async () => expect(await isFree()).toBe(true));
+  },
+);
 
 it('the pay page notices a payment that was made in another app', async () => {
   const { order, returned$, outcome } = await setUp({});

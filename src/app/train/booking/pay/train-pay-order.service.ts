@@ -206,6 +206,8 @@ export class TrainPayOrderService {
       message,
       () => void this.showOrder(),
     );
+    // Users close the app on the result page, too: a paid order must not get in the way of the next booking.
+    if (success) this.unconfirmedOrders.endSeen(this.orderId);
   }
 
   private outcomeParams(
