@@ -1,11 +1,11 @@
 /** Fields that responses leave out instead of sending null, because the app treats the two differently. */
-const tellingNulls = ['canBookingOnLine', 'nationality'];
+const meaningfulNulls = ['canBookingOnLine', 'nationality'];
 
 /**
  * Flags that are sent even when `false`, because the app reads a missing flag differently. `creditEnabled` is
  * such a flag only inside `employeeBookingConfig`.
  */
-const tellingFlags = [...tellingNulls, 'inApprovalWhiteList', 'employeeBookingConfig.creditEnabled'];
+const meaningfulFlags = [...meaningfulNulls, 'inApprovalWhiteList', 'employeeBookingConfig.creditEnabled'];
 
 /** All field names that records have had so far, by the name of the field that contains the records. */
 const namesBelow = new Map<string, Set<string>>();
@@ -20,14 +20,16 @@ export function absentAsNull(answer: unknown, leavesOutFalse = false, below = ''
   const names = namesBelow.get(below) ?? new Set();
   namesBelow.set(below, names);
   const isLeftOut = (name: string, value: unknown) =>
-    leavesOutFalse && value === false && ![name, `${below}.${name}`].some(one => tellingFlags.includes(one));
+    leavesOutFalse &&
+    value === false &&
+    ![name, `${below}.${name}`].some(one => meaningfulFlags.includes(one));
   const fields = Object.entries(answer)
     .map(([name, value]) => [name, isLeftOut(name, value) ? undefined : value] as const)
-    .filter(([name, value]) => value !== undefined || !tellingNulls.includes(name));
+    .filter(([name, value]) => value !== undefined || !meaningfulNulls.includes(name));
   for (const [name] of fields) names.add(name);
   const record = Object.fromEntries(
     fields.map(([name, value]) => [name, absentAsNull(value, leavesOutFalse, name)]),
   );
-  for (const name of names) if (!(name in record) && !tellingNulls.includes(name)) record[name] = null;
+  for (const name of names) if (!(name in record) && !meaningfulNulls.includes(name)) record[name] = null;
   return record;
 }

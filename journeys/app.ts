@@ -64,7 +64,7 @@ export class Gateway {
  * Runs in the page. The app treats two taps within 700 ms as one, and tests tap faster than users. So each
  * single tap moves the page's clock on by 700 ms; the second tap of a double tap doesn't.
  */
-function tapAtLeisure(): void {
+function separateSingleTaps(): void {
   const now = performance.now.bind(performance);
   let ahead = 0;
   performance.now = () => now() + ahead;
@@ -127,7 +127,7 @@ export const test = base.extend<Fixtures>({
   animated: [false, { option: true }],
   gateway: [
     async ({ page, context, baseURL, animated }, use, info) => {
-      await page.addInitScript(tapAtLeisure);
+      await page.addInitScript(separateSingleTaps);
       await page.addInitScript(setUpFramework, { animated });
       // Tests with animations also preload pages, as the app does for users.
       if (!animated) await page.addInitScript(saveData);

@@ -42,8 +42,8 @@ test('opening an external page keeps the app running, and each return checks onc
   await isAt(page, /^#\/tabs\/tmc$/);
   await page.getByRole('button', { name: '立即更新' }).click();
   await expect.poll(() => phone.outside).toHaveLength(1);
-  await phone.tell('pause');
-  await phone.tell('resume');
+  await phone.showMessage('pause');
+  await phone.showMessage('resume');
   await expect.poll(checks).toBe(2);
   await front(page).getByRole('button', { name: '机票', exact: true }).click();
   await isAt(page, /flight$/);

@@ -69,7 +69,7 @@ export class Phone {
     return this.calls.findLast(name => name.startsWith('SplashScreen')) !== 'SplashScreen.hide';
   }
 
-  tell(event: 'pause' | 'resume'): Promise<void> {
+  showMessage(event: 'pause' | 'resume'): Promise<void> {
     return this.page.evaluate(name => (window as unknown as ShellPage).tellApp(name), `App.${event}`);
   }
 

@@ -147,7 +147,7 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
   if (offers.some(offer => offer.bunk.remainNum < seats)) {
     throw new Refusal(8, '该舱位剩余座位不足，请重新查询');
   }
-  const breaches = product.passengers[0].flightOrderTicketBos.map(ticket => ticket.overrunInfo);
+  const violations = product.passengers[0].flightOrderTicketBos.map(ticket => ticket.overrunInfo);
   const { blockBookingMessages } = repeatsOf(call, body.passengers, product, body.travelType);
   if (blockBookingMessages?.length) throw new Refusal(10, blockBookingMessages[0]);
 
@@ -166,8 +166,8 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
       mustBeVerified,
     },
     {
-      isOver: breaches.some(Boolean),
-      lacksReason: breaches.some((info, index) =>
+      isOver: violations.some(Boolean),
+      lacksReason: violations.some((info, index) =>
         lacksReason(info, !!keys[index].ignoreOverrunCheckForRecommendPrice),
       ),
       travellers: body.passengers,
@@ -266,12 +266,12 @@ function prepayValidate(call: Call): void {
   const order = flightOrderOf(call, call.query['orderId']);
   if (!canBePaid(order)) throw new Refusal(2203, '订单当前不能支付');
   const { product } = order;
-  const fates = product.legs.map(({ seats }) => simulatedFailureOf(seats.flightNo));
+  const simulatedFailures = product.legs.map(({ seats }) => simulatedFailureOf(seats.flightNo));
   const check = (): PrepayValidateResult => {
-    if (fates.includes('FareRisesBeforePayment')) {
+    if (simulatedFailures.includes('FareRisesBeforePayment')) {
       return { status: 2, prepayValidateResult: '航班价格变动，订单已取消' };
     }
-    if (fates.includes('TimeChangesBeforePayment') && !product.acceptedChange) {
+    if (simulatedFailures.includes('TimeChangesBeforePayment') && !product.acceptedChange) {
       return { status: 5, prepayValidateResult: '航班起飞时间推迟20分钟' };
     }
     return { status: 0 };

@@ -213,7 +213,7 @@ const watched = part(() => new Set<string>());
 /**
  * Simulates other buyers: on some flights the first price check finds only two seats left, at a higher price.
  */
-function letOthersBuy(serverState: ServerState, seats: SeatClass): void {
+function simulateOtherBuyers(serverState: ServerState, seats: SeatClass): void {
   if (simulatedFailureOf(seats.flightNo) !== 'FareRisesAtCheck' || watched(serverState).has(keyOf(seats)))
     return;
   watched(serverState).add(keyOf(seats));
@@ -226,7 +226,7 @@ function letOthersBuy(serverState: ServerState, seats: SeatClass): void {
  * cabin is sold out.
  */
 function checkOffer(serverState: ServerState, key: CabinKey): Offer {
-  letOthersBuy(serverState, findOffer(serverState, key).seats);
+  simulateOtherBuyers(serverState, findOffer(serverState, key).seats);
   const offer = findOffer(serverState, key);
   if (offer.flight.canBookingOnLine === false) throw new Refusal(4, '该航班距离起飞时间过近，无法预订');
   if (!offer.bunk.remainNum) throw new Refusal(2, '该舱位已售完，请重新查询');

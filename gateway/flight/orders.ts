@@ -12,7 +12,7 @@ import { clockAt } from '../clock.ts';
 import { printBoardingPasses, settleCheckIns } from './check-in.ts';
 import { registerProduct } from '../orders/products.ts';
 import { seedFlightOrders } from './order-seeds.ts';
-import { broughtBack, feeShares, flightSheetOf, flightStatus, hoursTo, returnFeeOf } from './product.ts';
+import { refundedAmountOf, feeShares, flightSheetOf, flightStatus, hoursTo, returnFeeOf } from './product.ts';
 import type { FlightProduct } from './product.ts';
 import { giveBackSeats, searchFlights } from './flights.ts';
 import type { Flight } from './flights.ts';
@@ -61,7 +61,7 @@ registerProduct<FlightProduct>({
   refundOf: ({ product: { passengers } }) =>
     passengers
       .flatMap(passenger => passenger.flightOrderTicketBos)
-      .reduce((sum, ticket) => sum + broughtBack(ticket), 0),
+      .reduce((sum, ticket) => sum + refundedAmountOf(ticket), 0),
   sheetOf: flightSheetOf,
   cancellable: ['UnPaid', 'InApproval'],
   isLockedWhileWaiting: true,

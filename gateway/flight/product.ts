@@ -223,7 +223,7 @@ export const returnFeeOf = ({ worth }: StoredTicket, leg: Leg): number =>
   Math.round(worth * feeShares(leg).refund);
 
 /** The amount that the user gets back for a refunded ticket. */
-export const broughtBack = ({ worth, feeInfo }: StoredTicket): number =>
+export const refundedAmountOf = ({ worth, feeInfo }: StoredTicket): number =>
   worth + feeInfo.airportFee + feeInfo.oilFee + (feeInfo.insuranceFee ?? 0) - (feeInfo.returnTicketFee ?? 0);
 
 /** The price of changing this ticket: the fare difference and the fees. */

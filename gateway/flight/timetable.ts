@@ -62,15 +62,15 @@ const largePlanes = ['333', '359', '789', '77W'];
  * Simulated failures of a booking, by the last digit of the flight number, so that developers can choose one.
  * All other flights can be booked.
  */
-const fates = {
+const simulatedFailures = {
   6: 'FareRisesAtCheck',
   7: 'FareRisesBeforePayment',
   8: 'TimeChangesBeforePayment',
   9: 'BookingFails',
 } as const;
-export type SimulatedFlightFailure = (typeof fates)[keyof typeof fates];
+export type SimulatedFlightFailure = (typeof simulatedFailures)[keyof typeof simulatedFailures];
 export const simulatedFailureOf = (flightNo: string): SimulatedFlightFailure | undefined =>
-  fates[Number(flightNo.slice(-1)) as keyof typeof fates];
+  simulatedFailures[Number(flightNo.slice(-1)) as keyof typeof simulatedFailures];
 
 function mealAt(minutes: number, duration: number): string {
   const hour = minutes / 60;

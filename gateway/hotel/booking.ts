@@ -175,7 +175,7 @@ function placeOrder(call: Call<HotelPlaceOrderRequest>): string {
   const product = productOf(call, priced, fees);
   const names = body.travelers.map(({ name }) => name);
   const days = plan.dayPrices.length;
-  const breaches = product.rooms.flatMap(({ overrun }) => overrun ?? []);
+  const violations = product.rooms.flatMap(({ overrun }) => overrun ?? []);
   const order = validateAndPlaceOrder<HotelProduct>(
     call,
     {
@@ -199,8 +199,8 @@ function placeOrder(call: Call<HotelPlaceOrderRequest>): string {
       },
     },
     {
-      isOver: breaches.length > 0,
-      lacksReason: breaches.some(({ overPriceReasonText }) => !overPriceReasonText),
+      isOver: violations.length > 0,
+      lacksReason: violations.some(({ overPriceReasonText }) => !overPriceReasonText),
       travellers: body.travelers.map(guest => ({
         ...(guest as TravelEmployee),
         employeeId: guest.referenceId,
@@ -208,7 +208,7 @@ function placeOrder(call: Call<HotelPlaceOrderRequest>): string {
       customizeData: body.customizeData,
     },
   );
-  if (order.sheets.length) for (const breach of breaches) breach.authorizeStatus = 'WaitAuthorize';
+  if (order.sheets.length) for (const violation of violations) violation.authorizeStatus = 'WaitAuthorize';
   spendPricedStay(call, body.pricingResultId);
   holdRooms(serverState, hotel.id, plan.ratePlanCode, nightsOfStay(priced), roomsCount);
   return order.id;

@@ -35,7 +35,7 @@ export type HotelTrait =
   | 'fewRooms'
   | 'twoPhones'
   | 'ninetyDays'
-  | 'restless';
+  | 'failsAtBooking';
 
 const traits: readonly HotelTrait[] = [
   'manySuppliers',
@@ -57,7 +57,7 @@ const traits: readonly HotelTrait[] = [
   'fewRooms',
   'twoPhones',
   'ninetyDays',
-  'restless',
+  'failsAtBooking',
 ];
 
 /** Names of hotels that the demo orders need, by city. */

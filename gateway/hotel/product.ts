@@ -56,9 +56,9 @@ export function putBackOnSale(
 export function hotelSheetOf(order: HotelOrderRecord): Partial<AuthorizeSheet> {
   const sheet = staySheetOf(order);
   if (!sheet.hotelBo) return sheet;
-  const breaches = order.product.rooms.flatMap(({ overrun }) => overrun ?? []);
-  if (!breaches.length) return sheet;
-  const [{ overPriceReasonText, cityLevelName, dayMaxPrice, employeeRankName }] = breaches;
+  const violations = order.product.rooms.flatMap(({ overrun }) => overrun ?? []);
+  if (!violations.length) return sheet;
+  const [{ overPriceReasonText, cityLevelName, dayMaxPrice, employeeRankName }] = violations;
   return {
     ...sheet,
     hotelBo: {
@@ -68,7 +68,7 @@ export function hotelSheetOf(order: HotelOrderRecord): Partial<AuthorizeSheet> {
       cityLevelName,
       dayMaxPrice: Number(dayMaxPrice),
       employeeRankName,
-      totalOverPrice: breaches.reduce((sum, { totalOverPrice }) => sum + Number(totalOverPrice), 0),
+      totalOverPrice: violations.reduce((sum, { totalOverPrice }) => sum + Number(totalOverPrice), 0),
     },
   };
 }

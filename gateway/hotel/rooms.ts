@@ -78,7 +78,7 @@ function typesOf({ trait }: CityHotel): readonly RoomType[] {
 }
 
 function suppliersOf({ trait, number }: CityHotel): readonly string[] {
-  const one = ['oneSupplier', 'oneSupplierAgreed', 'manyRooms', 'manyPlans', 'fewRooms', 'restless'];
+  const one = ['oneSupplier', 'oneSupplierAgreed', 'manyRooms', 'manyPlans', 'fewRooms', 'failsAtBooking'];
   if (trait && one.includes(trait)) return ['QianTao'];
   return trait === 'manySuppliers' || number % 3 === 0
     ? ['QianTao', 'Wjs', 'MeiTuan']
@@ -114,7 +114,7 @@ function plansOf({ trait }: CityHotel, typeIndex: number): PlanKind[] {
       { name: '含早及欢迎水果', factor: 1.2, breakfast: '双份早餐', more: { wasImmediateConfirm: false } },
     ];
   }
-  if (trait === 'restless') {
+  if (trait === 'failsAtBooking') {
     return [{ name: '特惠 不含早', factor: 0.9 }, { name: '尾房 不含早', factor: 0.8 }, withBreakfast];
   }
   if (trait === 'fewRooms') {

@@ -10,7 +10,7 @@ import { validateAndPlaceOrder } from '../orders/validate-and-place-order.ts';
 import { employeeOf } from '../session.ts';
 import { staffOf } from '../staff.ts';
 import { travellersOf } from '../travellers.ts';
-import { agreedPrices, chosenOffers, docsFor, letOthersBuy, takeSeats } from './offers.ts';
+import { agreedPrices, chosenOffers, docsFor, simulateOtherBuyers, takeSeats } from './offers.ts';
 import type { StoredOffer } from './offers.ts';
 import { feeOf, intFlightParts, routesOf, serviceFee } from './product.ts';
 import type { IntFlightProduct, StoredPassenger } from './product.ts';
@@ -81,7 +81,7 @@ function placeOrder(call: Call<IntFlightPlaceOrderRequest>): string {
   const prices = agreedPrices(serverState, body.routes);
   checkPeople(body, chosen);
   if (body.requireReimbursement) requireFields(body.distribution ?? {}, 'consignee', 'mobile', 'address');
-  letOthersBuy(serverState, chosen);
+  simulateOtherBuyers(serverState, chosen);
   const stocks = chosen.flatMap(kept => kept.stocks);
   takeSeats(serverState, stocks, body.passengers.length);
   try {

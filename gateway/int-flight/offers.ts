@@ -54,9 +54,9 @@ export function takeSeats(serverState: ServerState, stocks: readonly SeatStock[]
  * Simulated failures of a booking, by the last digit of its first flight number: the price rises at the first
  * or a later price request, the offer expires, or it sells out.
  */
-const fates = { 6: 'RisesAtOnce', 7: 'RisesLater', 8: 'Expires', 9: 'SellsOut' } as const;
+const simulatedFailures = { 6: 'RisesAtOnce', 7: 'RisesLater', 8: 'Expires', 9: 'SellsOut' } as const;
 const simulatedFailureOf = ({ legs }: StoredOffer) =>
-  fates[Number(legs[0].flightNo.slice(-1)) as keyof typeof fates];
+  simulatedFailures[Number(legs[0].flightNo.slice(-1)) as keyof typeof simulatedFailures];
 
 export interface StoredOffer {
   offer: IntFlightOffer;
@@ -238,7 +238,7 @@ export function agreedPrices(
 }
 
 /** Simulates other buyers, who take the last seats while the user fills in the booking form. */
-export function letOthersBuy(serverState: ServerState, chosen: readonly StoredOffer[]): void {
+export function simulateOtherBuyers(serverState: ServerState, chosen: readonly StoredOffer[]): void {
   for (const kept of chosen) {
     if (simulatedFailureOf(kept) !== 'SellsOut') continue;
     for (const stock of kept.stocks) takeSeats(serverState, [stock], seatsLeft(serverState, stock));

@@ -6,7 +6,7 @@ import type { IntCity } from './cities.ts';
  * Special cases of hotels, for developers and tests. Each of the first hotels in 新加坡 and 东京 is one of them.
  */
 type Trait =
-  'seeded' | 'longName' | 'noPicture' | 'noAddress' | 'noRating' | 'manyRooms' | 'noRooms' | 'restless';
+  'seeded' | 'longName' | 'noPicture' | 'noAddress' | 'noRating' | 'manyRooms' | 'noRooms' | 'failsAtBooking';
 const traits: readonly Trait[] = [
   'seeded',
   'longName',
@@ -15,7 +15,7 @@ const traits: readonly Trait[] = [
   'noRating',
   'manyRooms',
   'noRooms',
-  'restless',
+  'failsAtBooking',
 ];
 
 export interface IntHotel {

@@ -30,7 +30,7 @@ const roomTypes = [
  * Room types with a simulated failure: "尾房" is sold out when the user books it, "特惠" has become more
  * expensive.
  */
-const restlessTypes = [
+const failingRoomTypes = [
   { ...roomTypes[0], nameCn: '豪华城景房（尾房）', factor: 0.7 },
   { ...roomTypes[1], nameCn: '高级双床房（特惠）', factor: 0.9 },
   roomTypes[0],
@@ -119,7 +119,7 @@ export function intRoomsOf(
   const { trait, id } = hotel;
   if (trait === 'noRooms') return [];
   const count = trait === 'manyRooms' ? 8 : 3 + (draw(id, 'rooms') % 3);
-  const types = trait === 'restless' ? restlessTypes : roomTypes.slice(0, count);
+  const types = trait === 'failsAtBooking' ? failingRoomTypes : roomTypes.slice(0, count);
   return types
     .filter(({ most }) => most >= query.persons)
     .map((type, index) => {

@@ -134,13 +134,13 @@ export function trainSheetOf({
   product,
 }: Pick<TrainOrderRecord, 'summary' | 'product'>): Partial<AuthorizeSheet> {
   const leg = train?.routes[0];
-  const breach = product.passengers.find(({ overrunInfo }) => overrunInfo)?.overrunInfo;
+  const violation = product.passengers.find(({ overrunInfo }) => overrunInfo)?.overrunInfo;
   return {
     travelDate: leg?.departureDate.slice(0, 10),
     orderDesc: `${leg?.departureCityName} - ${leg?.arrivalCityName} 火车票超标`,
     trainBo: {
-      overrunWarningMsg: breach?.overrunWarningMsg,
-      overrunReasonText: breach?.overrunReasonText,
+      overrunWarningMsg: violation?.overrunWarningMsg,
+      overrunReasonText: violation?.overrunReasonText,
     },
   };
 }

@@ -64,20 +64,20 @@ const verified = part(() => new Set<string>());
  * 12306 accounts that had to log in again for a train with the simulated failure "AccountUnverified". The
  * value is true once they have done so.
  */
-const doubted = part(() => new Map<string, boolean>());
+const reloginRequired = part(() => new Map<string, boolean>());
 
 /**
  * Simulates a 12306 account that must log in again. Returns true, and logs the account out, until the user
  * has logged in again; after that the booking works.
  */
 export function noteUnverified(call: Call<object>, loginUsername: string): boolean {
-  if (doubted(call.serverState).get(loginUsername)) return false;
-  doubted(call.serverState).set(loginUsername, false);
+  if (reloginRequired(call.serverState).get(loginUsername)) return false;
+  reloginRequired(call.serverState).set(loginUsername, false);
   linkedOf(call).isValid = false;
   return true;
 }
 
-const demands: Record<string, [operation: string, description: string]> = {
+const requirements: Record<string, [operation: string, description: string]> = {
   1: ['NeedCaptcha', '您的账号需要通过短信验证码登录'],
   2: ['NeedVerifyMobile', '您的手机号需要重新核验'],
   3: ['CheckIdentity', '您的身份信息未通过核验，请登录12306网站核对后重试'],
@@ -93,13 +93,13 @@ function enter(call: Call<object>, username: string): TrainLoginResult {
     own.accounts.push(account);
   }
   Object.assign(own, { lastId: account.id, isValid: true });
-  if (doubted(call.serverState).has(username)) doubted(call.serverState).set(username, true);
+  if (reloginRequired(call.serverState).has(username)) reloginRequired(call.serverState).set(username, true);
   return { success: true, description: '登录成功' };
 }
 
 /** Logs in to a 12306 account. The last digit of its mobile number selects what 12306 requires before. */
 function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
-  const demand = demands[username.slice(-1)];
+  const demand = requirements[username.slice(-1)];
   if (!demand || verified(call.serverState).has(username)) return enter(call, username);
   const [operationOnLoginFail, description] = demand;
   return { success: false, description, operationOnLoginFail };
@@ -116,7 +116,7 @@ function refuseLogin({ identity, password }: TrainLoginRequest): TrainLoginResul
     : { success: false, description: '用户名或密码错误', operationOnLoginFail: 'CheckIdentity' };
 }
 
-function prove(call: Call<TrainLoginRequest>): TrainLoginResult {
+function verifyAccount(call: Call<TrainLoginRequest>): TrainLoginResult {
   requireFields(call.body, 'identity', 'password', 'captcha');
   const refusal = refuseLogin(call.body);
   if (refusal) return refusal;
@@ -127,7 +127,7 @@ function prove(call: Call<TrainLoginRequest>): TrainLoginResult {
 
 function login(call: Call<TrainLoginRequest>): TrainLoginResult {
   requireFields(call.body, 'identity', 'password');
-  if (call.body.captcha) return prove(call);
+  if (call.body.captcha) return verifyAccount(call);
   return refuseLogin(call.body) ?? tryToEnter(call, call.body.identity);
 }
 
@@ -288,7 +288,7 @@ export const railAccountArea: Area = {
     [`${base}login`]: login,
     [`${base}loginWithExistAccount`]: (call: Call<{ id: string }>) =>
       tryToEnter(call, ownAccount(call).loginUsername),
-    [`${base}verifyAccountMobile`]: prove,
+    [`${base}verifyAccountMobile`]: verifyAccount,
     [`${base}queryTraveler`]: queryTraveler,
     [`${base}deleteTraveler`]: deleteTraveler,
     [`${base}verifyIdentityAndMobile`]: verifyIdentityAndMobile,

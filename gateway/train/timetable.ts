@@ -76,16 +76,16 @@ const rates: Record<TrainClass, [seatType: string, seatName: string, rate: numbe
  * Simulated failures of a booking, by the last digit of the train number, so that developers can choose one.
  * All other trains can be booked.
  */
-const fates = {
+const simulatedFailures = {
   5: 'Cancelled',
   6: 'Refused',
   7: 'AccountUnverified',
   8: 'Slow',
   9: 'NoSeat',
 } as const;
-export type SimulatedTrainFailure = (typeof fates)[keyof typeof fates];
+export type SimulatedTrainFailure = (typeof simulatedFailures)[keyof typeof simulatedFailures];
 export const simulatedFailureOf = (trainNo: string): SimulatedTrainFailure | undefined =>
-  fates[Number(trainNo.slice(-1)) as keyof typeof fates];
+  simulatedFailures[Number(trainNo.slice(-1)) as keyof typeof simulatedFailures];
 
 interface Stop {
   station: TrainStationRecord;

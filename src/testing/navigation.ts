@@ -41,7 +41,7 @@ export function provideNavigation(navigation: FakeNavigation): EnvironmentProvid
 }
 
 /** Replaces `UnpaidOrderLeaveService` in tests: every navigation runs without asking the user. */
-export const leadingOn = {
+export const passThroughLeave = {
   leaveWithoutConfirm: (way: () => Promise<boolean>): Promise<boolean> => way(),
   showOutcome: (way: () => Promise<boolean>): Promise<boolean> => way(),
 };

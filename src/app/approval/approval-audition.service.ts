@@ -20,7 +20,7 @@ import { ApprovalHttpService } from './approval-http.service';
 import { AuthorizationAuditionService } from './authorization-audition.service';
 import { isApplicationOf } from './filed-application';
 import type { ApprovalAuditRequest, CreateApprovalRequest, ToAuditNumber } from './records';
-import { SheetAudition } from './sheet-audition';
+import { RequestDecisionService } from './sheet-audition';
 
 const loggerName = 'ApprovalAuditionService';
 
@@ -29,7 +29,7 @@ const loggerName = 'ApprovalAuditionService';
  * wait for the user.
  */
 @Injectable({ providedIn: 'root' })
-export class ApprovalAuditionService extends SheetAudition {
+export class ApprovalAuditionService extends RequestDecisionService {
   private readonly http = inject(ApprovalHttpService);
   private readonly log = getLogger(loggerName);
   private readonly takeUntilUserChange = takeUntilUserChange();

@@ -2,11 +2,11 @@ import { Injectable, inject } from '@angular/core';
 import { Observable } from 'rxjs';
 import { AuthorizeHttpService } from './authorize-http.service';
 import type { AuthorizeAuditRequest } from './records';
-import { SheetAudition } from './sheet-audition';
+import { RequestDecisionService } from './sheet-audition';
 
 /** Sends the user's decisions on orders that violate the travel policy. */
 @Injectable({ providedIn: 'root' })
-export class AuthorizationAuditionService extends SheetAudition {
+export class AuthorizationAuditionService extends RequestDecisionService {
   private readonly http = inject(AuthorizeHttpService);
 
   constructor() {

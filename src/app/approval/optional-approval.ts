@@ -20,7 +20,10 @@ export const isOfferedTo = (
 /**
  * Gives a person the number of the travel approval, if it names the person and they have no other number yet.
  */
-export function withOffered<T extends Person>(person: T, optionalApproval: OptionalApproval | undefined): T {
+export function withOptionalApproval<T extends Person>(
+  person: T,
+  optionalApproval: OptionalApproval | undefined,
+): T {
   if (!optionalApproval || person.approvalNo || !isOfferedTo(optionalApproval, person.id)) return person;
   return { ...person, approvalId: optionalApproval.approvalNo, approvalNo: optionalApproval.approvalNo };
 }

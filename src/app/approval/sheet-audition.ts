@@ -23,7 +23,7 @@ interface Decision {
  * Sends the user's decisions on travel approvals or authorisations. Asks for confirmation, shows the result
  * and refreshes the lists.
  */
-export abstract class SheetAudition {
+export abstract class RequestDecisionService {
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
   private readonly refreshes = new Subject<string | undefined>();

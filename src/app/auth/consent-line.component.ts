@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { StorageKeys } from '@app/core/constants/storage-keys';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { tellMissingWindow } from '@app/core/feedback/reload-offer';
+import { showLoadFailure } from '@app/core/feedback/reload-offer';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { PrivacyConsent } from '@app/core/session/privacy-consent';
 import { StorageService } from '@app/core/session/storage.service';
@@ -101,7 +101,7 @@ export class ConsentLineComponent {
       (error: unknown) => String(error),
     );
     if (this.departures !== before) return;
-    if (typeof code === 'string') return tellMissingWindow(code);
+    if (typeof code === 'string') return showLoadFailure(code);
     const { data } = await this.popWindow.show<{ isAgree: boolean }>({
       component: code.PrivacyPolicyModalComponent,
       componentProps: { policyType },

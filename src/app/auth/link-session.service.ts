@@ -27,14 +27,14 @@ export class LinkSessionService {
   }
 
   /**
-   * Loads the employee of the link. Returns undefined if that fails; `tellRefusal` then gets the gateway's
+   * Loads the employee of the link. Returns undefined if that fails; `showRefusal` then gets the gateway's
    * error message, if there is one.
    */
-  loadEmployee(tellRefusal: (reason: string) => void): Promise<LoginUser | undefined> {
+  loadEmployee(showRefusal: (reason: string) => void): Promise<LoginUser | undefined> {
     const user$ = this.auth.currentUser().pipe(
       tap({
         error: (error: unknown) => {
-          if (isBusinessError(error)) tellRefusal(error.message);
+          if (isBusinessError(error)) showRefusal(error.message);
         },
       }),
     );

@@ -76,7 +76,7 @@ export class AfterSalesRequests {
       if (!(await this.ask(application, result.order, agreed))) return;
       agreed = agreement?.termsOf(result.order);
     }
-    await this.tellUnsent(application, '您已离开申请页面');
+    await this.showNotSent(application, '您已离开申请页面');
   }
 
   /** Loads the order again before the request is sent: its fees may have grown since the page was opened. */
@@ -112,16 +112,20 @@ export class AfterSalesRequests {
         // The user may have opened another page meanwhile. A message then says that the request was sent.
         if (this.isInView(orderUrl)) return this.refresh.refresh();
         if (isPageActive() && (await this.showOutcome(application, result.answer))) return;
-        return this.tell(`${name}申请已提交`, orderUrl, isPageActive());
+        return this.showMessage(`${name}申请已提交`, orderUrl, isPageActive());
       case 'unsure':
-        return this.tell(`未收到${name}申请的结果，请先查看订单，避免重复申请`, orderUrl, isPageActive());
+        return this.showMessage(
+          `未收到${name}申请的结果，请先查看订单，避免重复申请`,
+          orderUrl,
+          isPageActive(),
+        );
       case 'running':
         return void this.toast.showToast(`${name}申请正在提交，请稍候`);
       case 'unasked':
         return this.alert.showMessageAlert(`暂时无法查询订单，${name}申请未提交，请稍后重试`);
       case 'overtaken':
         this.refresh.refresh();
-        if (!isPageActive()) return this.tellUnsent(application, '订单状态已变化');
+        if (!isPageActive()) return this.showNotSent(application, '订单状态已变化');
         void this.toast.showToast('订单状态已变化，请查看后再操作');
         return this.showOrder(orderUrl);
     }
@@ -147,7 +151,7 @@ export class AfterSalesRequests {
       cssClass: 'mvr-terms',
       okText: `确定${name}`,
     };
-    return this.forThisUser(() => this.alert.ask(question), false);
+    return this.forThisUser(() => this.alert.confirm(question), false);
   }
 
   /** Runs `step`, but returns `otherwise` once another user takes over, who must see no message about it. */
@@ -159,13 +163,13 @@ export class AfterSalesRequests {
    * Shows a message with a button that opens the order, because the result is unknown or the result page
    * didn't open. If the user has moved to another page, they can also close the message and stay there.
    */
-  private async tell(message: string, orderUrl: string, isPageActive: boolean): Promise<void> {
+  private async showMessage(message: string, orderUrl: string, isPageActive: boolean): Promise<void> {
     this.refresh.refresh();
     if (!this.isInView(orderUrl)) await this.offerOrder(message, orderUrl, isPageActive);
   }
 
   /** Says that the request was not sent, although the user confirmed it before leaving the page. */
-  private tellUnsent(
+  private showNotSent(
     { name, orderUrl }: Pick<AfterSalesRequest<unknown, unknown>, 'name' | 'orderUrl'>,
     reason: string,
   ): Promise<void> {

@@ -1,8 +1,8 @@
 import { ElementRef, Injector, type Signal, afterNextRender, inject, signal } from '@angular/core';
-import { leadToFault } from '@app/shared/ui/lead-to-fault';
+import { focusError } from '@app/shared/ui/lead-to-fault';
 
 /** For each item that can be missing in a form: the message, and the form section where the user adds it. */
-export type GapTable<Item extends string, Place extends string> = Readonly<
+export type MissingFieldTable<Item extends string, Place extends string> = Readonly<
   Record<Item, readonly [text: string, place: Place]>
 >;
 export type MissingItems<Item extends string> = Partial<Record<Item, boolean>>;
@@ -17,7 +17,7 @@ export class MissingFields<Item extends string, Place extends string> {
   constructor(
     /** The form sections from top to bottom. */
     private readonly places: readonly Place[],
-    private readonly table: GapTable<Item, Place>,
+    private readonly table: MissingFieldTable<Item, Place>,
   ) {
     this.items = Object.keys(table) as Item[];
   }
@@ -37,7 +37,7 @@ export class MissingFields<Item extends string, Place extends string> {
   }
 }
 
-export interface GapView<Place> {
+export interface MissingFieldView<Place> {
   /** The marked form section, with the class `mvr-missing` in the template. Undefined after a tap on it. */
   readonly gap: Signal<Place | undefined>;
   /** Marks a form section and scrolls to it. */
@@ -45,7 +45,7 @@ export interface GapView<Place> {
 }
 
 /** Marks the form section in which something is missing, and scrolls to it. */
-export function injectMissingFieldView<Place extends string>(): GapView<Place> {
+export function injectMissingFieldView<Place extends string>(): MissingFieldView<Place> {
   const injector = inject(Injector);
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const gap = signal<Place | undefined>(undefined);
@@ -62,7 +62,7 @@ export function injectMissingFieldView<Place extends string>(): GapView<Place> {
       const show = () => {
         const marked = host.querySelector<HTMLElement>('.mvr-missing');
         const fault = marked?.querySelector<HTMLElement>('.error, .warning') ?? marked;
-        if (fault) leadToFault(fault);
+        if (fault) focusError(fault);
       };
       afterNextRender(show, { injector });
     },

@@ -8,7 +8,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { isSettled } from '@app/payment/pay-result';
 import { OrderPayment, type OrderPayResult, type PayableOrder } from '@app/payment/order-payment';
 
-const patience = 5000;
+const maxWaitMs = 5000;
 
 /** Pays an order right after it was placed. Each product has a subclass for its orders and pages. */
 export abstract class NewOrderPayment {
@@ -45,7 +45,7 @@ export abstract class NewOrderPayment {
 
   /** Loads the new order every second until it can be paid, for up to 5 seconds. */
   private async load(isPageActive: () => boolean): Promise<PayableOrder | undefined> {
-    const end = Date.now() + patience;
+    const end = Date.now() + maxWaitMs;
     // No error popup: if the order doesn't load, its detail page opens next and shows the error.
     const order$ = defer(() => this.loadPayable(this.orderId, skipErrorPopup())).pipe(
       repeat({ delay: () => (Date.now() < end ? timer(1000) : EMPTY) }),

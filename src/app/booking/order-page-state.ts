@@ -25,7 +25,7 @@ export interface OrderRules<Order, Cancelled = unknown> {
   cancelText?: string;
   modifyInvoice?: (invoice: OrderInvoice & { orderId: string }) => Observable<unknown>;
   /** Shows the reason if the order didn't load. By default a toast does. */
-  tellMissing?: (error: unknown) => void;
+  showMissingOrder?: (error: unknown) => void;
 }
 
 /**
@@ -42,7 +42,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
 
   readonly record = new LoadedRecord(() => this.rules.getOrder(this.orderId), {
     onError: error => {
-      if (this.rules.tellMissing) this.rules.tellMissing(error);
+      if (this.rules.showMissingOrder) this.rules.showMissingOrder(error);
       else BusinessErrorHandler.handleError(error, 'getDetail', this.logger);
     },
   });
@@ -103,7 +103,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   /** Cancels the order. Calls `tell` only if that succeeded and the user is still on the page. */
-  cancel(tell?: (answer: Cancelled) => void): Promise<void> {
+  cancel(showMessage?: (answer: Cancelled) => void): Promise<void> {
     return this.steps.run(async () => {
       try {
         const { cancelOrder, cancelText = '正在提交取消...' } = this.rules;
@@ -113,7 +113,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
         );
         const covered$ = this.loading.cover(cancelText, cancelled$);
         const result = await this.run(() => firstValueFrom(covered$, { defaultValue: undefined }));
-        if (result && this.isPageActive()) tell?.(result.answer);
+        if (result && this.isPageActive()) showMessage?.(result.answer);
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       }

@@ -44,7 +44,7 @@ export class OrderSubmitLock {
   private running?: object;
   private isPlacing = false;
   /** The overlay that a second tap opens while the order is being sent. */
-  private patience?: Promise<HTMLIonLoadingElement>;
+  private waitingOverlay?: Promise<HTMLIonLoadingElement>;
   private pageSubscription = Subscription.EMPTY;
   private first?: () => Observable<boolean>;
 
@@ -70,7 +70,8 @@ export class OrderSubmitLock {
   ): void {
     if (this.running) {
       // The user left the form and returned while the order was being sent: the overlay has to open again.
-      if (this.isPlacing) this.patience = this.loading.show({ message: '提交订单...', duration: 60_000 });
+      if (this.isPlacing)
+        this.waitingOverlay = this.loading.show({ message: '提交订单...', duration: 60_000 });
       return;
     }
     const mine = (this.running = {});
@@ -90,7 +91,7 @@ export class OrderSubmitLock {
       this.isPlacing = false;
       // After the user has left the form, only the overlay of a second tap closes: others belong to the next
       // page.
-      if (hasLeft || !isInPlace()) void this.patience?.then(overlay => overlay.dismiss());
+      if (hasLeft || !isInPlace()) void this.waitingOverlay?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();
     };
     confirmAll(
@@ -122,7 +123,7 @@ export class OrderSubmitLock {
   }
 
   /** Shows a message with a button to the new order: the user left the form, or the next page didn't open. */
-  tellPlaced(orderUrl: string, message = '订单已提交，请尽快支付'): Promise<void> {
+  showOrderPlaced(orderUrl: string, message = '订单已提交，请尽快支付'): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       message,
       okText: '查看订单',

@@ -68,7 +68,7 @@ export class PayResultPageState {
    * Called on the result page of a request that the gateway has already accepted, such as a refund. Shows
    * success only if the app itself opened the page: a link proves nothing.
    */
-  tellTaken(): void {
+  showRequestAccepted(): void {
     if (this.pageLeave.isOpenedByApp) this.show(SUCCESS);
     else this.outcome.set(unknownOutcome);
     this.refresh.refresh();

@@ -6,7 +6,7 @@ import { ToastService } from '@app/core/feedback/toast.service';
 import type { InsuranceChoice } from './insurance-choice';
 
 /** Data that an order needs and that the booking form may still be loading. */
-export interface LateAnswers {
+export interface PendingData {
   readonly isKnown: () => boolean;
   /** The wait ends when this returns false. It must read signals, so that the change is noticed. */
   readonly isLoading: () => boolean;
@@ -30,14 +30,15 @@ export class PendingDataService {
   private readonly injector = inject(Injector);
 
   /** Emits true if the order is unchanged after the wait, or if the user continues without the data. */
-  wait({ isKnown, isLoading, ask, goOnWithout, order }: LateAnswers): Observable<boolean> {
+  wait({ isKnown, isLoading, ask, goOnWithout, order }: PendingData): Observable<boolean> {
     return defer(() => {
       if (isKnown()) return of(true);
       const seen = JSON.stringify(order?.());
       ask?.();
       return this.loading.cover('正在查询价格...', this.ended(isLoading), backAllowed).pipe(
         switchMap(async () => {
-          if (!isKnown()) return !!goOnWithout && this.alert.ask({ message: goOnWithout, okText: '继续' });
+          if (!isKnown())
+            return !!goOnWithout && this.alert.confirm({ message: goOnWithout, okText: '继续' });
           const isSame = JSON.stringify(order?.()) === seen;
           if (!isSame) void this.toast.showToast('订单内容有更新，请核对后再提交');
           return isSame;

@@ -92,7 +92,7 @@ export class PlaceOrderService {
       this.logger.warn('placeOrder', error);
       if (isPageActive()) await this.loading.dismiss();
       if (!isSameUser()) return;
-      if (mayHaveSucceeded(error)) return this.unconfirmedOrders.tell();
+      if (mayHaveSucceeded(error)) return this.unconfirmedOrders.showMessage();
       void this.unconfirmedOrders.end(fingerprint);
       // After an expired session the sign-in page opens, so no message is needed.
       if (error instanceof AppError && !isExpiredLogin(error)) refuse(error, isPageActive());
@@ -107,7 +107,7 @@ export class PlaceOrderService {
       void this.unconfirmedOrders.end(fingerprint);
       if (result?.kind === 'closed') void this.toast.showToast(notPayable);
     } else if (isSameUser()) {
-      await this.submitLock.tellPlaced(await this.centre.urlOf(detailPath, orderId), endingText(result));
+      await this.submitLock.showOrderPlaced(await this.centre.urlOf(detailPath, orderId), endingText(result));
     }
   }
 }

@@ -94,7 +94,7 @@ export class UnconfirmedOrdersService {
    * Called if no response to the order request came. Shows a message with a button to the order list, or a
    * network error if the order never left the phone.
    */
-  async tell(): Promise<void> {
+  async showMessage(): Promise<void> {
     const unsent = this.unsent.value;
     // Offline, a request fails at once. One that failed later may have reached the gateway over a network
     // that the phone didn't report.

@@ -106,7 +106,7 @@ export class ApprovalSamplesPage {
   }
 
   protected async openFlightReasons(policy: object): Promise<void> {
-    const breaches = {
+    const violations = {
       isLowPriceViolation: true,
       isDiscountViolation: true,
       isPreDaysViolation: true,
@@ -115,7 +115,7 @@ export class ApprovalSamplesPage {
     const given = { lowPriceReasonText: '客户要求同行', preDaysReasonText: '客户临时通知' };
     const { flightOverrunPriceReason, flightOverrunPreDaysReason } = policy as Record<string, unknown>;
     const lists = { flightOverrunPriceReason, flightOverrunPreDaysReason };
-    this.result.set((await this.open(OverrunReasonPage, { ...lists, ...breaches, ...given })).data);
+    this.result.set((await this.open(OverrunReasonPage, { ...lists, ...violations, ...given })).data);
   }
 
   protected async openHotelReasons(): Promise<void> {

@@ -69,7 +69,7 @@ export class PaySheetService {
   }
 
   /** Shows a business error of a payment. The HTTP interceptors have shown all other errors. */
-  tell(error: unknown): void {
+  showMessage(error: unknown): void {
     this.logger.warn('refused', error);
     if (!this.isOpen || !isBusinessError(error)) return;
     void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });

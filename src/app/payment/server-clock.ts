@@ -29,7 +29,7 @@ export class ServerClock {
   }
 
   /** Loads a record together with the server's time, and sets this clock. */
-  setBeside<T>(record$: Observable<T>): Observable<T> {
+  syncWhileLoading<T>(record$: Observable<T>): Observable<T> {
     return forkJoin([record$, this.timer.getClockLead()]).pipe(
       map(([record, lead]) => {
         this.lead.set(lead);

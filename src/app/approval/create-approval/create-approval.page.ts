@@ -118,7 +118,7 @@ export class CreateApprovalPage {
         range,
         titles,
       ),
-      asksForBoth: true,
+      isRangeComplete: true,
       today,
     });
   }
@@ -162,7 +162,7 @@ export class CreateApprovalPage {
       )
       .subscribe({
         next: wasFiled => {
-          if (wasFiled) return void this.tellFiledBefore();
+          if (wasFiled) return void this.showFiledBefore();
           void this.toast.showToast('提交申请成功!');
           timer(500)
             .pipe(takeUntilDestroyed(this.destroyRef))
@@ -177,7 +177,7 @@ export class CreateApprovalPage {
   }
 
   /** Informs the user that the earlier request was successful, and then closes the page. */
-  private tellFiledBefore(): Promise<void> {
+  private showFiledBefore(): Promise<void> {
     return this.alert.showAlertWithSingleButton({
       message: '上次的申请已提交成功，无需重复提交。如需修改，可撤销后重新申请',
       okText: '知道了',

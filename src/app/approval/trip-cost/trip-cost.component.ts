@@ -88,10 +88,12 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
       policy: this.policy(),
       approvalNeeded: this.approvalNeeded(),
       isLocked: this.isLocked(),
-      hasNoDepartments: this.presence.areNone(),
+      hasNoDepartments: this.presence.hasNoDepartments(),
     }),
   );
-  protected readonly hasDepartment = computed(() => !!this.cost().departmentId || !this.presence.areNone());
+  protected readonly hasDepartment = computed(
+    () => !!this.cost().departmentId || !this.presence.hasNoDepartments(),
+  );
 
   /**
    * The field whose list this component has opened. Other editors may wait for a choice from the same list.

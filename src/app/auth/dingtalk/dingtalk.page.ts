@@ -53,7 +53,7 @@ export class DingTalkPage {
       return;
     }
     await this.router.navigateRoot('/auth/login');
-    this.tell('没有获取到登录corpId，即将转到登录页面');
+    this.showMessage('没有获取到登录corpId，即将转到登录页面');
   }
 
   private async login(dingCorpId: string, authCode: string): Promise<void> {
@@ -70,7 +70,7 @@ export class DingTalkPage {
     await this.session.keep(token);
     this.policy.refreshCorpPolicy();
     const [user] = await Promise.all([
-      this.session.loadEmployee(reason => this.tell(reason)),
+      this.session.loadEmployee(reason => this.showMessage(reason)),
       this.session.loadMap(),
     ]);
     if (!user) return this.hasFailed.set(true);
@@ -82,10 +82,10 @@ export class DingTalkPage {
 
   private fail(message: string): void {
     this.hasFailed.set(true);
-    this.tell(message);
+    this.showMessage(message);
   }
 
-  private tell(message: string): void {
+  private showMessage(message: string): void {
     this.alert.show({ message: escapeHtml(message), buttons: ['确定'] });
   }
 }

@@ -73,9 +73,9 @@ export class WechatPage {
   }
 
   private async take(code: string, state: string | null): Promise<void> {
-    const errand = await this.codes.answered(state);
-    if (!errand) return this.login(code);
-    if (errand.kind === 'pay') return this.backToPayment(code, errand.bizType, errand.orderId);
+    const purpose = await this.codes.takePurpose(state);
+    if (!purpose) return this.login(code);
+    if (purpose.kind === 'pay') return this.backToPayment(code, purpose.bizType, purpose.orderId);
     await this.router.navigateRoot('/tabs');
     await this.binder.tryBinding(code);
   }

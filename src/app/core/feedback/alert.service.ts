@@ -79,7 +79,7 @@ export class AlertService {
   }
 
   /** Returns whether the user confirmed. The other button, "back" and a tap beside the alert mean no. */
-  ask(options: Omit<CustomAlertOptions, 'closed' | 'noCallback' | 'okCallback'>): Promise<boolean> {
+  confirm(options: Omit<CustomAlertOptions, 'closed' | 'noCallback' | 'okCallback'>): Promise<boolean> {
     return new Promise((answer, fail) => {
       let isYes = false;
       this.showCustomMessageAlert({

@@ -15,7 +15,8 @@ export const isAppReached = (): Promise<boolean> =>
  * True if a reload loses no input: the tab bar is shown, and no window is open. The URL can't tell whether a
  * page has a tab bar, because it changes for a moment while "back" closes a window.
  */
-const losesNothing = () => !!document.getElementById('myTabBar')?.getClientRects().length && !isWindowOpen();
+const canReloadSafely = () =>
+  !!document.getElementById('myTabBar')?.getClientRects().length && !isWindowOpen();
 
 /** True if the page was opened by a reload. If that didn't help, another reload won't either. */
 const hasJustReloaded = () =>
@@ -29,7 +30,7 @@ async function until(holds: () => boolean | Promise<boolean>): Promise<void> {
  * Loads code in advance, as soon as there is a connection. If that fails, the app reloads once no input is
  * lost, because many browsers repeat a failed import only after a reload.
  */
-export async function bring(load: () => Promise<unknown>): Promise<void> {
+export async function preloadCode(load: () => Promise<unknown>): Promise<void> {
   const hasArrived = () =>
     load().then(
       () => true,
@@ -39,6 +40,6 @@ export async function bring(load: () => Promise<unknown>): Promise<void> {
   if (await hasArrived()) return;
   await until(isAppReached);
   if ((await hasArrived()) || hasJustReloaded()) return;
-  await until(losesNothing);
+  await until(canReloadSafely);
   location.reload();
 }

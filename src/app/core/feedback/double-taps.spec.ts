@@ -1,4 +1,4 @@
-import { swallowSecondTaps, tellOpening } from './double-taps';
+import { ignoreDoubleTaps, notifyWindowOpening } from './double-taps';
 
 it('taps of a burst do not answer the question that the first tap has opened', () => {
   document.body.innerHTML =
@@ -11,11 +11,11 @@ it('taps of a burst do not answer the question that the first tap has opened', (
     target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX }));
   };
   answer.addEventListener('click', () => answered.push(performance.now()));
-  swallowSecondTaps();
+  ignoreDoubleTaps();
   tap(opener, 0);
   // The question opens after a response from the gateway, just before the second tap.
   clock.mockReturnValue(900);
-  tellOpening(answer.parentElement!);
+  notifyWindowOpening(answer.parentElement!);
   for (const time of [1000, 1300, 1600]) tap(answer, time);
   expect(answered).toEqual([]);
   tap(answer, 2100);

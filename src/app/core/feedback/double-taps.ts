@@ -14,7 +14,7 @@ const openingMs = 500;
 const fingerPx = 40;
 
 /** Call this when a question opens outside an Ionic window, so that a double tap can't answer it. */
-export const tellOpening = (window: Element): boolean =>
+export const notifyWindowOpening = (window: Element): boolean =>
   window.dispatchEvent(new Event(ownWindowOpens, { bubbles: true }));
 
 /** Time at which the finger touched the screen. A busy phone delivers the tap event later. */
@@ -27,7 +27,7 @@ function timeOf(tap: Event): number {
  * Ignores the second tap of a double tap if the first one has closed or opened a window: it would hit the
  * page behind, or answer a question that the user hasn't read. Keys and calls of `click()` still work.
  */
-export function swallowSecondTaps(): void {
+export function ignoreDoubleTaps(): void {
   let tapped: Element | null = null;
   let tappedAt = -Infinity;
   let place = { x: -Infinity, y: -Infinity };

@@ -17,7 +17,7 @@ const isOpen = (overlay?: HTMLIonLoadingElement): boolean =>
   !!overlay && (overlay as { presented?: boolean }).presented !== false;
 
 /** State of a running call of `coverNavigation`. */
-interface WayOn {
+interface PendingNavigation {
   cover?: HTMLIonLoadingElement;
   /** True if the caller shows its own message when the next page can't be loaded. */
   readonly skipReloadOffer: boolean;
@@ -30,7 +30,7 @@ export class LoadingService {
   private readonly logger = getLogger('LoadingService');
   private readonly latest = new LatestOverlay();
   private slow?: ReturnType<typeof setTimeout>;
-  private way?: WayOn;
+  private way?: PendingNavigation;
 
   /** True while the caller of `coverNavigation` shows its own message about a page that can't be loaded. */
   get skipsReloadOffer(): boolean {
@@ -62,9 +62,9 @@ export class LoadingService {
   async coverNavigation(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
     // A call within another one uses the overlay of that one.
     if (this.way) return way();
-    const mine: WayOn = (this.way = { skipReloadOffer });
+    const mine: PendingNavigation = (this.way = { skipReloadOffer });
     // Blocks "back" also before the overlay shows, and after another window has closed it.
-    const letGo = onBackButton({ host: document.body, isOpen: () => true, goBack: () => undefined });
+    const releaseBack = onBackButton({ host: document.body, isOpen: () => true, goBack: () => undefined });
     const covered = this.coverFor(mine).catch(error => this.logger.warn('coverNavigation', error));
     let timeout: ReturnType<typeof setTimeout> | undefined;
     const tooLate = new Promise<false>(done => {
@@ -78,7 +78,7 @@ export class LoadingService {
       return await Promise.race([way(), tooLate]);
     } finally {
       clearTimeout(timeout);
-      letGo();
+      releaseBack();
       this.way = undefined;
       void covered.then(() => mine.cover?.dismiss());
     }
@@ -130,7 +130,7 @@ export class LoadingService {
     return top === this.way?.cover ? undefined : top;
   }
 
-  private async coverFor(way: WayOn): Promise<void> {
+  private async coverFor(way: PendingNavigation): Promise<void> {
     clearTimeout(this.slow);
     const top = await this.controller.getTop();
     if (top && isOpen(top) && !top.hasAttribute(allowsBack)) {

@@ -10,8 +10,8 @@ import {
   toastController,
 } from '@ionic/core/components';
 import type { ActionSheetOptions, AlertOptions, LoadingOptions, ToastOptions } from '@ionic/core/components';
-import { bring } from './chunk-load-error';
-import { tellIfLost } from './reload-offer';
+import { preloadCode } from './chunk-load-error';
+import { reportLoadFailure } from './reload-offer';
 import { windowContent } from './window-content';
 
 /*
@@ -32,7 +32,7 @@ const elements = {
 
 const define = (load: Load): Promise<void> => load().then(element => element.defineCustomElement());
 /** Loads the element of an overlay. If that fails, the user sees a message and the caller gets the error. */
-const need = (load: Load): Promise<void> => tellIfLost(define(load));
+const need = (load: Load): Promise<void> => reportLoadFailure(define(load));
 
 let areAsked = false;
 
@@ -40,7 +40,7 @@ let areAsked = false;
 export function loadOverlays(): void {
   if (areAsked) return;
   areAsked = true;
-  void bring(() => Promise.all(Object.values(elements).map(define)));
+  void preloadCode(() => Promise.all(Object.values(elements).map(define)));
 }
 
 /** Sets the name that screen readers announce: the modal's title, or its status text if it has no title. */

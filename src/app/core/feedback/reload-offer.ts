@@ -23,7 +23,7 @@ export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
 }
 
 /** Called if the code of a window could not be loaded after a tap. The second time, offers a reload. */
-export function tellMissingWindow(part: string): void {
+export function showLoadFailure(part: string): void {
   if (document.querySelector('dialog[open]')) return;
   if (missing.has(part)) return offerReload(true);
   missing.add(part);
@@ -31,9 +31,9 @@ export function tellMissingWindow(part: string): void {
 }
 
 /** Shows a message if code that a tap needs can't be loaded. The caller still gets the error. */
-export const tellIfLost = <Code>(code: Promise<Code>): Promise<Code> =>
+export const reportLoadFailure = <Code>(code: Promise<Code>): Promise<Code> =>
   code.catch((error: unknown) => {
-    tellMissingWindow(String(error));
+    showLoadFailure(String(error));
     throw error;
   });
 

@@ -1,35 +1,35 @@
 /** Runs when the user goes back, instead of leaving the page. */
-type Answer = () => unknown;
+type BackAction = () => unknown;
 
-interface Taker {
+interface BackHandler {
   host: HTMLElement;
   isOpen: () => boolean;
-  goBack: Answer;
+  goBack: BackAction;
 }
 
 const windowNames = ['ion-alert', 'ion-action-sheet', 'ion-loading', 'ion-modal', 'ion-popover'];
 const openWindows = windowNames.map(name => `${name}:not(.overlay-hidden)`).join();
 /** Marks a window about the app itself, such as an update. It stays open when the user changes. */
-export const ofNobody = 'data-of-nobody';
+export const keepOnUserChange = 'data-of-nobody';
 
 /** Marks a loading overlay under which "back" still leaves the page, because it only loads data to read. */
 export const allowsBack = 'data-allows-back';
 
-const takers = new Set<Taker>();
+const takers = new Set<BackHandler>();
 
 export const isWindowOpen = (): boolean => !!document.querySelector(openWindows);
 
 /** Closes the windows of a user before the next one takes over, even those that require an answer. */
 export function closeAllWindows(): void {
   for (const window of document.querySelectorAll<HTMLIonModalElement>(openWindows)) {
-    if (window.hasAttribute(ofNobody)) continue;
+    if (window.hasAttribute(keepOnUserChange)) continue;
     if ('canDismiss' in window) window.canDismiss = true;
     void window.dismiss();
   }
 }
 
 /** Registers what "back" does while `host` is open and in front. Call the returned function to end that. */
-export function onBackButton(taker: Taker): () => void {
+export function onBackButton(taker: BackHandler): () => void {
   takers.add(taker);
   return () => takers.delete(taker);
 }
@@ -38,7 +38,7 @@ export function onBackButton(taker: Taker): () => void {
  * Returns what "back" has to do instead of leaving the page, on the phone and in the browser. Undefined if
  * the page may be left. Toasts are ignored.
  */
-export function findBackHandler(): Answer | undefined {
+export function findBackHandler(): BackAction | undefined {
   const top = [...document.querySelectorAll<HTMLElement>(`${openWindows}, dialog[open]`)]
     .filter(window => !window.hasAttribute(allowsBack))
     .at(-1);

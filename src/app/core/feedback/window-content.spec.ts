@@ -2,7 +2,7 @@ import { ApplicationRef, Component, EnvironmentInjector, Injector } from '@angul
 import { TestBed } from '@angular/core/testing';
 import { ConfigToken } from '@ionic/angular/common';
 import { closeOnBackButton } from './close-on-back-button';
-import { findBackHandler, closeAllWindows, ofNobody } from './top-window';
+import { findBackHandler, closeAllWindows, keepOnUserChange } from './top-window';
 import { windowContent } from './window-content';
 
 @Component({ template: '{{ fail() }}' })
@@ -33,7 +33,7 @@ it('a window whose content fails is removed together with its "back" handler', a
 it('when the user changes, windows about the app stay open and all others close', () => {
   const open = (isOfNobody: boolean) => {
     const window = document.body.appendChild(document.createElement('ion-modal'));
-    window.toggleAttribute(ofNobody, isOfNobody);
+    window.toggleAttribute(keepOnUserChange, isOfNobody);
     return Object.assign(window, { dismiss: vi.fn(async () => true) });
   };
   const [update, form] = [open(true), open(false)];

@@ -109,7 +109,7 @@ export const isTimeout = (error: unknown): boolean =>
   error instanceof AppError && error.code === ErrorType.timeout;
 
 /** Message that the caller still has to show. Empty if the user has already seen the failure. */
-export const untoldText = (error: Error): string =>
+export const unshownErrorText = (error: Error): string =>
   isChunkLoadError(error) || (error instanceof AppError && !isBusinessError(error))
     ? ''
     : error.message || '加载失败';

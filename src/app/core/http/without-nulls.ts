@@ -1,7 +1,7 @@
 import { isRecord } from './envelope';
 
 /** In these fields null has a meaning of its own, so it stays. */
-const tellingNulls = ['canBookingOnLine', 'nationality'];
+const meaningfulNulls = ['canBookingOnLine', 'nationality'];
 
 /** Fare data that is sent back to the gateway, so it stays unchanged. */
 const fareData = 'extraInfo';
@@ -20,7 +20,7 @@ export function withoutNulls<T>(answer: T): T {
       if (name === fareData) continue;
       if (isNoDate(answer[name])) delete answer[name];
       else if (answer[name] !== null) withoutNulls(answer[name]);
-      else if (!tellingNulls.includes(name)) delete answer[name];
+      else if (!meaningfulNulls.includes(name)) delete answer[name];
     }
   }
   return answer;

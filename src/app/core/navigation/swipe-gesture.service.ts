@@ -14,7 +14,7 @@ function closeRow(page?: HTMLElement): boolean {
   return !!row;
 }
 
-const tell = (page: Element, ...events: string[]) =>
+const showMessage = (page: Element, ...events: string[]) =>
   events.forEach(event => page.dispatchEvent(new CustomEvent(event)));
 
 /** If the phone asks for less motion, pages open without animation, but still follow a swipe. */
@@ -66,9 +66,9 @@ export class SwipeGestureService {
         swiped.style.display = '';
         // The swipe was cancelled, but Ionic has sent the events of a step back: send the opposite ones.
         for (const page of shown) {
-          if (page !== swiped && page !== top) tell(page, 'ionViewWillLeave', 'ionViewDidLeave');
+          if (page !== swiped && page !== top) showMessage(page, 'ionViewWillLeave', 'ionViewDidLeave');
         }
-        if (top === swiped) tell(swiped, 'ionViewWillEnter', 'ionViewDidEnter');
+        if (top === swiped) showMessage(swiped, 'ionViewWillEnter', 'ionViewDidEnter');
       },
     };
   }

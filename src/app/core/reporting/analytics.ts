@@ -4,16 +4,16 @@ import { consentGiven, hasConsent } from '../session/consent';
 
 type Agent = NonNullable<ReturnType<typeof analyticsAgent>>;
 
-function tell(record: (agent: Agent) => Promise<void>): void {
+function showMessage(record: (agent: Agent) => Promise<void>): void {
   const agent = environment.isOnline ? analyticsAgent() : undefined;
   // Tracking must neither delay nor break what the user does.
   if (agent) void consentGiven.then(() => (hasConsent() ? record(agent) : undefined)).catch(() => undefined);
 }
 
 export const Analytics = {
-  trackEvent: (name: string): void => tell(agent => agent.event({ name, label: 'release' })),
+  trackEvent: (name: string): void => showMessage(agent => agent.event({ name, label: 'release' })),
   trackEventWithParameters: (name: string, parameters: Record<string, unknown>): void =>
-    tell(agent => agent.eventWithParameters({ name, parameters })),
-  trackPageBegin: (page: string): void => tell(agent => agent.pageBegin({ page })),
-  trackPageEnd: (page: string): void => tell(agent => agent.pageEnd({ page })),
+    showMessage(agent => agent.eventWithParameters({ name, parameters })),
+  trackPageBegin: (page: string): void => showMessage(agent => agent.pageBegin({ page })),
+  trackPageEnd: (page: string): void => showMessage(agent => agent.pageEnd({ page })),
 };

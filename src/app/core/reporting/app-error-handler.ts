@@ -1,6 +1,6 @@
 import { ErrorHandler, Injectable } from '@angular/core';
 import { isChunkLoadError } from '../feedback/chunk-load-error';
-import { tellMissingWindow } from '../feedback/reload-offer';
+import { showLoadFailure } from '../feedback/reload-offer';
 import { errorReport } from './error-report';
 
 /** Reports and logs errors that no caller has handled. */
@@ -10,6 +10,6 @@ export class AppErrorHandler implements ErrorHandler {
     errorReport.captureException(error);
     console.error(error);
     // A tap could not load the code of a window: show a message.
-    if (isChunkLoadError(error)) tellMissingWindow(String(error));
+    if (isChunkLoadError(error)) showLoadFailure(String(error));
   }
 }

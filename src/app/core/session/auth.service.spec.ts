@@ -170,7 +170,7 @@ describe('the employee query', () => {
   it('keeps the stored employee of another user who has signed in in another tab', async () => {
     await signIn('one');
     const tabs = TestBed.inject(BrowserTabSessionService);
-    const startAnew = vi.spyOn(tabs as unknown as { startAnew(): void }, 'startAnew').mockReturnValue();
+    const reloadTab = vi.spyOn(tabs as unknown as { reloadTab(): void }, 'reloadTab').mockReturnValue();
     tabs.watch();
     auth.queryLoginUser().subscribe();
     await settle();
@@ -180,7 +180,7 @@ describe('the employee query', () => {
     await device.set(StorageKeys.loginUser, employee('two'));
     await answer('getEmployeeInfo', employee('one'));
     expect(await storage.getUser()).toEqual(employee('two'));
-    expect(startAnew).toHaveBeenCalled();
+    expect(reloadTab).toHaveBeenCalled();
   });
 
   it('publishes nothing if the identity has changed in the meantime', async () => {

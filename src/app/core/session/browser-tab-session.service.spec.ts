@@ -13,7 +13,7 @@ it.each([
 ])('an open browser tab %s', async (_name, accountToken, next, goesOn) => {
   const storage = TestBed.inject(StorageService);
   const tabs = TestBed.inject(BrowserTabSessionService);
-  const startAnew = vi.spyOn(tabs as unknown as { startAnew(): void }, 'startAnew').mockReturnValue();
+  const reloadTab = vi.spyOn(tabs as unknown as { reloadTab(): void }, 'reloadTab').mockReturnValue();
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'before' });
   await storage.saveUser(user('lin'));
   tabs.watch();
@@ -32,6 +32,6 @@ it.each([
   }
   const session = tabs.getSession();
   if (goesOn) expect(await session).toMatchObject({ employeeToken: 'after' });
-  else await vi.waitFor(() => expect(startAnew).toHaveBeenCalledOnce());
-  expect(startAnew).toHaveBeenCalledTimes(goesOn ? 0 : 1);
+  else await vi.waitFor(() => expect(reloadTab).toHaveBeenCalledOnce());
+  expect(reloadTab).toHaveBeenCalledTimes(goesOn ? 0 : 1);
 });

@@ -41,14 +41,14 @@ export class BrowserTabSessionService {
     const session = await this.storage.getAccountLoginCache();
     // The session is also returned if this tab has changed it itself, and is about to show the new one.
     if (!shown || (await this.goesOn(await shown, session)) || shown !== this.shown) return session;
-    this.startAnew();
+    this.reloadTab();
     return new Promise(() => undefined);
   }
 
   private async check(): Promise<void> {
     const { shown } = this;
     const [mine, stored] = await Promise.all([shown, this.storage.getAccountLoginCache()]);
-    if (!(await this.goesOn(mine, stored)) && shown === this.shown) this.startAnew();
+    if (!(await this.goesOn(mine, stored)) && shown === this.shown) this.reloadTab();
   }
 
   private async goesOn(mine?: AccountLoginResult, stored?: AccountLoginResult): Promise<boolean> {
@@ -58,7 +58,7 @@ export class BrowserTabSessionService {
     return !!employee && employee.id === this.shownEmployee;
   }
 
-  private startAnew(): void {
+  private reloadTab(): void {
     document.body.inert = true;
     location.reload();
   }

@@ -5,7 +5,7 @@ import { getLogger } from '../logging/logger';
 import { outdatedEntries } from './outdated-entries';
 
 /** Seconds to wait for a database that doesn't respond. */
-const patience = 8;
+const maxWaitSeconds = 8;
 
 interface Write {
   value: unknown;
@@ -129,7 +129,7 @@ export class KeyValueStore {
     });
     const patienceEnds = async () => {
       // Count single seconds: on a phone that wakes up, one long timer would end at once.
-      for (let second = 0; second < patience && isWaiting && !this.isSilent; second++) {
+      for (let second = 0; second < maxWaitSeconds && isWaiting && !this.isSilent; second++) {
         await new Promise(done => setTimeout(done, 1000));
       }
       this.isSilent ||= isWaiting;

@@ -58,7 +58,7 @@ export class WechatBinder {
       const answer = await firstValueFrom(
         this.http.bind(this.getBindingParams(code, cover)).pipe(finalize(() => this.finish())),
       );
-      await this.tell(answer?.result, code, cover);
+      await this.showMessage(answer?.result, code, cover);
     } catch (error) {
       BusinessErrorHandler.handleError(error, 'tryBinding', this.logger);
     }
@@ -83,7 +83,7 @@ export class WechatBinder {
     void this.storage.forgetWechatBinding();
   }
 
-  private async tell(result: WechatBindingResult, code: string, cover: boolean): Promise<void> {
+  private async showMessage(result: WechatBindingResult, code: string, cover: boolean): Promise<void> {
     const message = messages[result] ?? '绑定失败!';
     if (result !== 'FailDueToAccountAlreadyBound' || cover) {
       this.alert.show({ message });

@@ -7,7 +7,7 @@ import { StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 
 /** Purpose of a requested code. WeChat opens the app again with the code, so the purpose is stored. */
-export type WechatErrand =
+export type WechatCodePurpose =
   | { kind: 'bind' }
   /** The order whose payment the user continues afterwards. */
   | { kind: 'pay'; bizType: ProductType; orderId: string };
@@ -22,10 +22,10 @@ export class WechatCodeService {
   private readonly company = inject(CompanyService);
 
   /** Leaves the app. WeChat opens it again with the code, on the page `/auth/wechat`. */
-  async ask(errand: WechatErrand): Promise<void> {
+  async ask(purpose: WechatCodePurpose): Promise<void> {
     // WeChat accepts only letters and digits in `state`.
     const state = crypto.randomUUID().replaceAll('-', '');
-    await this.storage.saveValue(StorageKeys.wechatState, { state, errand });
+    await this.storage.saveValue(StorageKeys.wechatState, { state, purpose });
     const { origin, pathname } = location;
     const { company } = this.company;
     const edition = company ? `?${new URLSearchParams({ company })}` : '';
@@ -41,12 +41,12 @@ export class WechatCodeService {
   }
 
   /** Returns the purpose of a code, or undefined if the app has not requested it. */
-  async answered(state: string | null): Promise<WechatErrand | undefined> {
-    const asked = await this.storage.getValue<{ state: string; errand: WechatErrand }>(
+  async takePurpose(state: string | null): Promise<WechatCodePurpose | undefined> {
+    const asked = await this.storage.getValue<{ state: string; purpose: WechatCodePurpose }>(
       StorageKeys.wechatState,
     );
     if (!state || asked?.state !== state) return undefined;
     await this.storage.remove(StorageKeys.wechatState);
-    return asked.errand;
+    return asked.purpose;
   }
 }

@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
-import { swallowSecondTaps } from '../feedback/double-taps';
+import { ignoreDoubleTaps } from '../feedback/double-taps';
 import { loadOverlays } from '../feedback/overlay-controllers';
 import { unlockPageWithLastOverlay } from '../feedback/page-lock';
 import { findBackHandler } from '../feedback/top-window';
@@ -74,7 +74,7 @@ export class AppComponent implements OnInit, AfterViewInit {
   constructor() {
     inject(TabService);
     unlockPageWithLastOverlay();
-    swallowSecondTaps();
+    ignoreDoubleTaps();
     moveFocusWithPages();
     const { platform } = this.platform;
     // Runs before Ionic's own handlers, which leave the page even if a window requires an answer.

@@ -1,7 +1,11 @@
-import { ofNobody } from '../feedback/top-window';
+import { keepOnUserChange } from '../feedback/top-window';
 
 /** For update windows, which open while the first pages load: navigating to a page must not close them. */
-export const lasting = { backdropDismiss: false, canDismiss: false, htmlAttributes: { [ofNobody]: '' } };
+export const persistentWindow = {
+  backdropDismiss: false,
+  canDismiss: false,
+  htmlAttributes: { [keepOnUserChange]: '' },
+};
 
 export function closeLasting(window: HTMLIonModalElement | null): void {
   if (!window) return;

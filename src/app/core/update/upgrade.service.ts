@@ -8,7 +8,7 @@ import { DownloadProgress, HotUpdate, ShellVersion } from '../device/hot-update'
 import { PopWindowService } from '../feedback/pop-window.service';
 import { getLogger } from '../logging/logger';
 import { isTab, tabAbove } from '../navigation/paths';
-import { lasting } from './lasting-window';
+import { persistentWindow } from './lasting-window';
 import { retryByPolicy } from './retry-policy';
 
 /** Whether a field contains text, typed by the user or filled in by the phone. */
@@ -154,7 +154,7 @@ export class UpgradeService {
     if (this.openWindows.has(component)) return;
     this.openWindows.add(component);
     try {
-      await this.popWindow.show({ component, componentProps, ...lasting });
+      await this.popWindow.show({ component, componentProps, ...persistentWindow });
     } finally {
       this.openWindows.delete(component);
     }

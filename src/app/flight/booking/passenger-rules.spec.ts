@@ -96,9 +96,12 @@ it.each([
     },
     ['证件信息'],
   ],
-])('a business booking (%s, %j) finds what a passenger with %j lacks', (_line, demands, change, missing) => {
-  expect(missingItemsOf({ ...complete, ...change }, demands, context, true)).toEqual(missing);
-});
+])(
+  'a business booking (%s, %j) finds what a passenger with %j lacks',
+  (_line, requirements, change, missing) => {
+    expect(missingItemsOf({ ...complete, ...change }, requirements, context, true)).toEqual(missing);
+  },
+);
 
 it('asks a passenger who pays personally for the bank, the only proof that the editor offers', () => {
   const personal = { ...context, config: { isPersonallyPay: true } };

@@ -108,7 +108,7 @@ export const gpSkPassengerRequirements: PassengerRequirements = {
  */
 export function missingItemsOf(
   passenger: Checked,
-  demands: PassengerRequirements,
+  requirements: PassengerRequirements,
   { config, departureDate, lastDay, priceSources }: PassengerContext,
   isOnBusiness: boolean,
 ): string[] {
@@ -117,20 +117,20 @@ export function missingItemsOf(
   const lacksDocument =
     !passenger.docNo ||
     !!docFaultOf({ docType, expiredDate }, passenger, domesticFlightDocRequirements(lastDay)) ||
-    (lacksNationality && !demands.namesNationality);
+    (lacksNationality && !requirements.namesNationality);
   const lacksApproval =
-    config.approvalRequired && !passenger.approvalNo && !demands.isApprovalExempt(passenger);
+    config.approvalRequired && !passenger.approvalNo && !requirements.isApprovalExempt(passenger);
   const isMobileWrong = !!passenger.mobile && !AppRegex.mobile.test(passenger.mobile);
   return [
     !passenger.passengerName && '乘机人姓名',
     passenger.inValidDocMsg,
     lacksDocument && '证件信息',
-    lacksNationality && demands.namesNationality && '国籍信息',
+    lacksNationality && requirements.namesNationality && '国籍信息',
     isOnBusiness && config.projectRequired && !passenger.projectId && '所属项目',
     isOnBusiness && lacksApproval && '审批单',
     !passenger.gender && '性别',
     !passenger.birthday && '出生日期',
-    demands.missingProof(passenger, config),
+    requirements.missingProof(passenger, config),
     isMobileWrong && '乘机人手机格式错误',
     checkBirthdayError(passenger.birthday, departureDate, priceSources),
   ].filter(item => !!item) as string[];
@@ -152,7 +152,7 @@ function isNameChinese(passenger: FlightPassenger): boolean {
  */
 export function checkedPassenger<T extends Checked>(
   passenger: T,
-  demands: PassengerRequirements,
+  requirements: PassengerRequirements,
   context: PassengerContext,
   isOnBusiness: boolean,
 ): T {
@@ -169,7 +169,7 @@ export function checkedPassenger<T extends Checked>(
         ).inValidDocMsg
       : '',
   };
-  const missing = missingItemsOf(checked, demands, context, isOnBusiness);
+  const missing = missingItemsOf(checked, requirements, context, isOnBusiness);
   return { ...checked, errorMsg: passengerErrorOf(checked.passengerName, missing) };
 }
 

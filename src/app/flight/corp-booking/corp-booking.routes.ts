@@ -33,7 +33,7 @@ const bookingRoutes: Routes = [
     // older one.
     canActivate: [
       ({ queryParams }: ActivatedRouteSnapshot, { url }: RouterStateSnapshot) =>
-        queryParams['bookingParams'] === inject(FlightFillOrderService).handedOver ||
+        queryParams['bookingParams'] === inject(FlightFillOrderService).overrunRequest ||
         inject(Router).parseUrl(trimLastSegment(url)),
     ],
     loadComponent: () => import('./overrun/overrun-info.page').then(m => m.OverrunInfoPage),

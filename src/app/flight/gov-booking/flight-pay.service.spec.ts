@@ -44,7 +44,7 @@ it.each([
 );
 
 it('shows the error when the gateway refuses to return the pay mode', async () => {
-  const tell = vi.spyOn(BusinessErrorHandler, 'handleError').mockReturnValue();
+  const showMessage = vi.spyOn(BusinessErrorHandler, 'handleError').mockReturnValue();
   const refusal = new AppError(ErrorType.business, 3, '员工已停用');
   TestBed.configureTestingModule({
     providers: [
@@ -56,5 +56,5 @@ it('shows the error when the gateway refuses to return the pay mode', async () =
   const order = { travelType: 'OnBusiness', passengers: [] } as unknown as FlightOrderDetail;
   const mode$ = TestBed.inject(FlightPayService).getCurrentPayMode(order);
   await expect(firstValueFrom(mode$)).rejects.toBe(refusal);
-  expect(tell.mock.lastCall?.[0]).toBe(refusal);
+  expect(showMessage.mock.lastCall?.[0]).toBe(refusal);
 });

@@ -29,8 +29,8 @@ export class GpFlightPayLineConfig extends GovFlightPayLineConfig {
  */
 @Injectable()
 export class GpSkFlightPayLineConfig extends GovFlightPayLineConfig {
-  override readonly followFor = 60_000;
-  override readonly showAfter = 3000;
+  override readonly resultPollingMs = 60_000;
+  override readonly firstShowDelayMs = 3000;
   override readonly showsIdentity = true;
-  override readonly tellsRefusal = false;
+  override readonly showsCreditPaymentError = false;
 }

@@ -52,12 +52,12 @@ export function filterForChange(
   ticket: FlightOrderSegment,
   searchedDay: string,
   /** Whether fares of the other agency are left out for each flight alone, not for all flights together. */
-  judgesFlightsAlone: boolean,
+  checksFareSourcePerFlight: boolean,
 ): FlightInfo[] {
   const floor = ticket.bunkPrice?.factBunkPrice ?? 0;
   const isSameDay = dateText(ticket.departureDateTime) === searchedDay;
   const ofAirline = flights.filter(flight => flight.airline === ticket.airline);
-  const ofSource = judgesFlightsAlone
+  const ofSource = checksFareSourcePerFlight
     ? ofAirline.flatMap(flight => withoutOtherAgency([flight]))
     : withoutOtherAgency(ofAirline);
   return ofSource

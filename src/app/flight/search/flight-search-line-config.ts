@@ -15,18 +15,18 @@ export abstract class FlightSearchLineConfig {
    * For a ticket change: whether fares of the other agency are left out for each flight alone, not for all
    * flights together.
    */
-  abstract readonly judgesFlightsAlone: boolean;
+  abstract readonly checksFareSourcePerFlight: boolean;
   /** Whether the list's title also names the trip type of a one-way search. */
   abstract readonly labelsOneWay: boolean;
   /** Whether the cabin page leaves out premium economy if there are economy and business cabins. */
-  abstract readonly leavesPremiumOut: boolean;
+  abstract readonly hidesPremiumEconomy: boolean;
   /** Whether the user can sort and filter before there are flights. */
   abstract readonly alwaysSorts: boolean;
   /**
    * Whether the data of a ticket change is removed when the user leaves the list; otherwise the next search
    * removes it.
    */
-  abstract readonly forgetsChangeOnLeave: boolean;
+  abstract readonly removesChangeDataOnLeave: boolean;
   /** How long a reset list waits before it reads its page data again, in milliseconds. */
   abstract readonly resetDelay: number;
 }
@@ -34,22 +34,22 @@ export abstract class FlightSearchLineConfig {
 class TmcFlightSearchLineConfig extends FlightSearchLineConfig {
   readonly data = inject(TmcFlightSearchService);
   readonly requestExtras = {};
-  readonly judgesFlightsAlone = false;
+  readonly checksFareSourcePerFlight = false;
   readonly labelsOneWay = true;
-  readonly leavesPremiumOut = true;
+  readonly hidesPremiumEconomy = true;
   readonly alwaysSorts = false;
-  readonly forgetsChangeOnLeave = true;
+  readonly removesChangeDataOnLeave = true;
   readonly resetDelay = 500;
 }
 
 class GovFlightSearchLineConfig extends FlightSearchLineConfig {
   readonly data = inject(GpSkFlightSearchService);
   readonly requestExtras = { useGpPrice: true };
-  readonly judgesFlightsAlone = true;
+  readonly checksFareSourcePerFlight = true;
   readonly labelsOneWay = false;
-  readonly leavesPremiumOut = false;
+  readonly hidesPremiumEconomy = false;
   readonly alwaysSorts = true;
-  readonly forgetsChangeOnLeave = false;
+  readonly removesChangeDataOnLeave = false;
   readonly resetDelay = 300;
 }
 

@@ -33,12 +33,12 @@ export const withMinPriceBunk = (
    * Corporate cabin pages leave out premium economy when there are economy and business cabins, so its price
    * must not be marked as the lowest.
    */
-  leavesPremiumOut = false,
+  hidesPremiumEconomy = false,
 ): FlightInfo[] =>
   flights.map(flight => {
     const minPriceBunk = FlightFilterHelper.getMinPriceBunk(flight, bunkTypes, floor);
     const isMinPriceLeftOut =
-      leavesPremiumOut &&
+      hidesPremiumEconomy &&
       minPriceBunk?.bunkType === 'W' &&
       !corporateGroups(flight.bunks ?? [], bunkTypes, floor).some(({ cabins }) =>
         cabins.includes(minPriceBunk),

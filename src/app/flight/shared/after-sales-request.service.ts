@@ -8,7 +8,7 @@ import { OperationRecords } from './operation-records';
 import type { FlightOperationResult } from './order-records';
 
 /** A request for a refund, a change or a check-in. */
-interface FlightApplication<Order, Answer> extends Omit<
+interface FlightAfterSalesRequest<Order, Answer> extends Omit<
   AfterSalesRequest<Order, Answer>,
   'forget' | 'orderUrl' | 'showOutcome'
 > {
@@ -34,7 +34,7 @@ export class AfterSalesRequestService {
     outcomeAddress,
     result,
     ...application
-  }: FlightApplication<Order, Answer>): Promise<void> {
+  }: FlightAfterSalesRequest<Order, Answer>): Promise<void> {
     return this.requests.send({
       ...application,
       orderUrl: this.line.orderUrl(application.orderId),

@@ -62,7 +62,7 @@ export class BankCardComponent {
       .pipe(catchError((error: unknown) => this.findSaved(error)));
     return this.loading.cover('卡片信息查询中...', card$).pipe(
       catchError((error: unknown) => {
-        this.sheet.tell(error);
+        this.sheet.showMessage(error);
         return EMPTY;
       }),
     );

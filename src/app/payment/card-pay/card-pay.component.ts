@@ -139,7 +139,7 @@ export class CardPayComponent implements OnInit {
         if (answer) this.storage.savePaymentTransactionId(answer.transactionId);
         this.validCodeCtrl.updateValueAndValidity();
       } catch (error) {
-        this.sheet.tell(error);
+        this.sheet.showMessage(error);
       } finally {
         await this.loading.dismiss();
       }
@@ -166,7 +166,7 @@ export class CardPayComponent implements OnInit {
     } catch (error) {
       if (mayHaveSucceeded(error))
         return { status: PaymentResultStatus.PAYING, success: true, transactionId };
-      this.sheet.tell(error);
+      this.sheet.showMessage(error);
       return undefined;
     } finally {
       await this.loading.dismiss();

@@ -73,14 +73,14 @@ export class CreditPayComponent {
       });
       return isBilled ? { success: true, status: PaymentResultStatus.SUCCESS } : undefined;
     } catch (error) {
-      this.tell(error as AppError);
+      this.showMessage(error as AppError);
       return undefined;
     } finally {
       await this.loading.dismiss();
     }
   }
 
-  private tell(error: AppError): void {
+  private showMessage(error: AppError): void {
     this.logger.warn('preBill', error);
     if (isExpiredLogin(error)) return;
     const refusal = { success: false, message: error.message, status: PaymentResultStatus.FAIL, error };

@@ -67,7 +67,7 @@ export class WechatPaymentService {
       if (this.platform.isMobile) return await this.payByApp(order, merchantId);
       const page = bridge();
       if (page) return await this.payInBrowser(page, order, merchantId);
-      this.tell('请在微信公众号中打开支付!');
+      this.showMessage('请在微信公众号中打开支付!');
       return undefined;
     } finally {
       await this.loading.dismiss();
@@ -77,7 +77,7 @@ export class WechatPaymentService {
   private async payByApp(order: PayingOrder, merchantId: string): Promise<PayModalResult | undefined> {
     try {
       const prepay = await this.prePay(wechatPrePay(order));
-      if (!prepay) return await this.tellNoData();
+      if (!prepay) return await this.showNoPaymentData();
       const outcome = await firstValueFrom(this.wechat.pay(prepay, merchantId));
       const { success, message, transactionId } = outcome;
       if (!transactionId) {
@@ -88,7 +88,7 @@ export class WechatPaymentService {
       const status = outcome.isUnanswered ? PaymentResultStatus.PAYING : reported;
       return { status, success, transactionId };
     } catch (error) {
-      this.sheet.tell(error);
+      this.sheet.showMessage(error);
       return undefined;
     }
   }
@@ -102,7 +102,7 @@ export class WechatPaymentService {
       const openId = await this.storage.getWechatUser();
       if (!openId && this.platform.isInWechat) return await this.askWhoPays(order);
       const prepay = await this.prePay(wechatPrePay(order, openId));
-      if (!prepay) return await this.tellNoData();
+      if (!prepay) return await this.showNoPaymentData();
       const params = this.wechat.getWechatH5SignParams(prepay.prepayId ?? '', prepay.nonceStr ?? '');
       const paySign = await firstValueFrom(this.wechat.sign(params, merchantId));
       const answer$ = new Observable<string>(answer => {
@@ -136,29 +136,29 @@ export class WechatPaymentService {
 
   private async readAnswer(answer: string, transactionId: string): Promise<PayModalResult | undefined> {
     if (answer.endsWith(':ok')) {
-      if (this.sheet.isOpen) await this.tellSuccess();
+      if (this.sheet.isOpen) await this.showSuccess();
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     }
     const isCancelled = answer.endsWith(':cancel');
     // WeChat refuses a payment if the stored user id belongs to another user; it may have come with a link.
     // So the next attempt asks WeChat for the id again.
     if (!isCancelled) await this.storage.forgetWechatUser();
-    if (this.sheet.isOpen) this.tell(isCancelled ? '用户取消支付' : '支付失败');
+    if (this.sheet.isOpen) this.showMessage(isCancelled ? '用户取消支付' : '支付失败');
     return undefined;
   }
 
   /** Shows the success for up to 2 s. An alert that opens later than the next page would cover that page. */
-  private async tellSuccess(): Promise<void> {
+  private async showSuccess(): Promise<void> {
     const shown = this.alert.showMessageAlert('支付成功').catch(() => undefined);
     await Promise.race([shown, new Promise(done => setTimeout(done, 2000))]);
   }
 
-  private async tellNoData(): Promise<undefined> {
+  private async showNoPaymentData(): Promise<undefined> {
     const number = await firstValueFrom(this.info.getServiceNumber());
-    this.tell(`数据异常,请稍候重试，或拨打客服电话 : ${escapeHtml(number)}`);
+    this.showMessage(`数据异常,请稍候重试，或拨打客服电话 : ${escapeHtml(number)}`);
   }
 
-  private tell(message: string): void {
+  private showMessage(message: string): void {
     this.alert.show({ message, buttons: ['知道了'] });
   }
 }

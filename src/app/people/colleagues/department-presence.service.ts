@@ -20,7 +20,7 @@ export class DepartmentPresence {
   private request = Subscription.EMPTY;
 
   /** True if the organisation has no departments. False until the gateway has responded. */
-  readonly areNone = toSignal(this.none, { requireSync: true });
+  readonly hasNoDepartments = toSignal(this.none, { requireSync: true });
 
   /**
    * Reloads the departments. Called by each form with a department field, since departments may have been

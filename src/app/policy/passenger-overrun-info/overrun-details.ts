@@ -65,8 +65,8 @@ export function overrunDetails(
     const offer = offers[index] ?? undefined;
     const alike = groupBy(broken, check => JSON.stringify(violationOf(check, index)));
     const parts = [...alike.values()].flatMap(people => {
-      const breach = violationOf(people[0], index);
-      return breach ? [{ ...breach, names: people.length < broken.length ? namesOf(people) : '' }] : [];
+      const violation = violationOf(people[0], index);
+      return violation ? [{ ...violation, names: people.length < broken.length ? namesOf(people) : '' }] : [];
     });
     // Shows what became of the recommended flight even if no violations are left.
     if (!parts.length) return offer?.ignore ? [{ index, label, names: '', offer, warnings: [] }] : [];

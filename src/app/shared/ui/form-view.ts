@@ -1,7 +1,7 @@
 import { ChangeDetectorRef, ElementRef, Injector, afterNextRender, inject } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { AbstractControl } from '@angular/forms';
-import { leadToFault } from './lead-to-fault';
+import { focusError } from './lead-to-fault';
 
 /**
  * Updates the view of a page when its form changes. `showFirstError` scrolls to the first error message. Must
@@ -17,7 +17,7 @@ export function injectFormView(form: AbstractControl): { showFirstError(): void 
     showFirstError() {
       const show = () => {
         const fault = host.querySelector<HTMLElement>('.error');
-        if (fault) leadToFault(fault);
+        if (fault) focusError(fault);
       };
       afterNextRender(show, { injector });
     },

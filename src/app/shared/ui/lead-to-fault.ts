@@ -4,7 +4,7 @@ const fields = 'input, textarea, button';
  * Scrolls to an error message in a form, and focuses the field with the error. If the row has no field that
  * can be focused, focuses the row or the message, so that screen readers read it.
  */
-export function leadToFault(fault: HTMLElement): void {
+export function focusError(fault: HTMLElement): void {
   // No smooth scrolling: in older web views it stops when a dialog opens.
   fault.scrollIntoView({ block: 'center' });
   fault.tabIndex = -1;

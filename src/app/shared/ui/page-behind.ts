@@ -9,11 +9,7 @@ export function focusedElement(): HTMLElement | null {
  * Makes parts of a page inert while a panel covers them, so that keyboard and screen reader users can't reach
  * them. The returned function undoes this, and restores the focus if the user hasn't moved it.
  */
-export function lockBehind(
-  panel: Element,
-  parts: readonly Element[],
-  focused = focusedElement(),
-): () => void {
+export function makeInert(panel: Element, parts: readonly Element[], focused = focusedElement()): () => void {
   for (const part of parts) part.toggleAttribute('inert', true);
   return () => {
     for (const part of parts) part.removeAttribute('inert');

@@ -35,7 +35,7 @@ export class TrainOrderTime {
 
   /** Loads the order, and sets the clock to the server's time. */
   ask(orderId: string, options?: RequestOptions): Observable<TrainOrder> {
-    return this.clock.setBeside(
+    return this.clock.syncWhileLoading(
       this.http
         .getTrainOrderWithDesensitization(orderId, undefined, undefined, options)
         .pipe(map(withKnownPayment)),

@@ -1,6 +1,6 @@
 import { Injectable, inject } from '@angular/core';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { tellIfLost } from '@app/core/feedback/reload-offer';
+import { reportLoadFailure } from '@app/core/feedback/reload-offer';
 import { ModalBaseComponent } from '@app/shared/ui/modal-base/modal-base.component';
 
 /** Opens the login page for a 12306 account in a modal. */
@@ -10,7 +10,9 @@ export class RailLoginModalService {
 
   /** Returns true if the user has logged in, or has chosen that our agents buy the tickets. */
   async open(loginUsername?: string): Promise<boolean> {
-    const { TrainAccountLoginPage } = await tellIfLost(import('./account-login/train-account-login.page'));
+    const { TrainAccountLoginPage } = await reportLoadFailure(
+      import('./account-login/train-account-login.page'),
+    );
     const { data } = await this.windows.show<{ loginSuccess?: boolean }>(
       {
         component: ModalBaseComponent,

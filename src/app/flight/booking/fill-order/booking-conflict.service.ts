@@ -3,7 +3,7 @@ import { type Observable, catchError, defer, of, switchMap } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { isBusinessError, untoldText } from '@app/core/http/app-error';
+import { isBusinessError, unshownErrorText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import type { FlightBookingRequest, RepeatFlightBookingResult } from '../../shared/booking-records';
 import {
@@ -88,7 +88,7 @@ export class BookingConflictService {
         // Error messages about an unreadable response are meant for developers, so the user sees a general
         // message.
         const text =
-          untoldText(error) && (isBusinessError(error) ? error.message : '订单检查失败，请稍后重试');
+          unshownErrorText(error) && (isBusinessError(error) ? error.message : '订单检查失败，请稍后重试');
         if (text) void this.toast.showToast(text);
         return of(false);
       }),

@@ -66,7 +66,7 @@ export const repeatQueryOf = (
 });
 
 /** Trips and passengers of a refused booking, for the booking that replaces it. */
-export const lostBookingOf = (
+export const replacedBookingOf = (
   trips: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,
 ): ReplacedBooking => ({

@@ -21,7 +21,7 @@ export abstract class FillOrderLineConfig {
    * Whether business bookings must use the user's travel approval even if only the gateway knows it, as when
    * DingTalk has opened the app.
    */
-  readonly bindsDingTalk: boolean = false;
+  readonly enforcesApprovalInDingTalk: boolean = false;
   /** Whether the reimbursement voucher is posted to the user unless they decline it, as on business trips. */
   readonly offersVoucher: boolean = false;
   /**

@@ -57,11 +57,11 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   readonly changed$ = this.selection.changed$;
   /**
    * Whether users may book only for themselves: on business trips, if they have no right to book for others.
-   * A travel approval can lift this (`isSheetForAll`).
+   * A travel approval can lift this (`approvalAllowsAllUsers`).
    */
   readonly isSelfBookingOnly = computed(() => {
     const { config, isOnBusiness, useExternalParams } = this.context();
-    const isOpen = useExternalParams && this.isSheetForAll;
+    const isOpen = useExternalParams && this.approvalAllowsAllUsers;
     return isOnBusiness && !isOpen && !config.canBookingForOthers;
   });
   readonly counts = computed(() => passengerCountsOf(this.selectedPassengers()));
@@ -70,7 +70,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
    * Whether users without the right to book for others may still book for all travellers of their travel
    * approval.
    */
-  protected readonly isSheetForAll: boolean = false;
+  protected readonly approvalAllowsAllUsers: boolean = false;
   /** Storage key of the latest booking attempts. */
   protected abstract readonly cacheKey: string;
   /**

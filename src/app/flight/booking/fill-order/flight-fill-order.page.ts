@@ -83,7 +83,7 @@ export class FlightFillOrderPage {
   }
 
   ionViewWillEnter(): void {
-    this.order.handedOver = undefined;
+    this.order.overrunRequest = undefined;
   }
 
   protected retry(): void {

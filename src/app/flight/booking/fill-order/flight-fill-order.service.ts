@@ -82,7 +82,7 @@ export class FlightFillOrderService {
    * policy. Cleared when the booking form shows again, so that the browser's "forward" can't reopen that page
    * with an old request.
    */
-  handedOver?: FlightBookingRequest;
+  overrunRequest?: FlightBookingRequest;
   readonly hasFailed = signal(false);
   readonly isReady = computed(() => !!this.formData());
   /** The chosen flights. They are known before the rest of the form's data. */
@@ -107,7 +107,7 @@ export class FlightFillOrderService {
       this.load(isRetry).subscribe({
         next: formData => {
           if (formData) stay.add(this.start(formData).subscribe());
-          else this.tellNothingChosen();
+          else this.showNothingChosen();
         },
         error: (error: unknown) => {
           this.logger.warn('setup', error);
@@ -169,7 +169,7 @@ export class FlightFillOrderService {
   }
 
   private getBinding({ trips }: FillOrderEntry): Observable<ApprovalConstraints> {
-    if (this.lineConfig.bindsDingTalk) return this.linkLogin.getStrictBinding('Flight');
+    if (this.lineConfig.enforcesApprovalInDingTalk) return this.linkLogin.getStrictBinding('Flight');
     const { departure: from, arrival: to } = trips[0].flightInfo;
     return this.linkLogin.getBinding('Flight', { from, to, firstDay: departureDateOf(trips) });
   }
@@ -200,7 +200,7 @@ export class FlightFillOrderService {
     );
   }
 
-  private tellNothingChosen(): void {
+  private showNothingChosen(): void {
     void this.alert.showMessageAlert('配置加载错误，请返回重试!');
     void this.router.navigateRoot(this.line.flightHome);
   }

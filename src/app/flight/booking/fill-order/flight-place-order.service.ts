@@ -20,7 +20,7 @@ import { FillInService } from '../fill-in.service';
 import { FlightBookingStatus } from '../../shared/flight-codes';
 import { FlightLineConfig } from '../../shared/flight-line-config';
 import type { FlightPayPageData, ResearchPageData } from '../../shared/order-records';
-import { lostBookingOf, fingerprintOf } from './booking-request';
+import { replacedBookingOf, fingerprintOf } from './booking-request';
 import { FillOrderLineConfig } from './fill-order-line-config';
 import { FillOrderPassengers } from './fill-order-passengers';
 import type { OrderSubmission } from './booking-conflict.service';
@@ -91,7 +91,7 @@ export class FlightPlaceOrderService {
       this.logger.warn('placeAskOrder', error);
       if (!isSameUser()) return;
       if (isPageActive()) await this.loading.dismiss();
-      if (mayHaveSucceeded(error)) return this.unconfirmedOrders.tell();
+      if (mayHaveSucceeded(error)) return this.unconfirmedOrders.showMessage();
       await this.showBookingError(error, submission, isPageActive());
     }
   }
@@ -116,7 +116,7 @@ export class FlightPlaceOrderService {
       const message = isBooked ? undefined : '订座结果尚未返回，请在订单中查看';
       const way = isBooked ? () => this.openPayment(orderId) : openOrder;
       const hasCome = isPageActive && (await this.loading.coverNavigation(way, true));
-      if (!hasCome) await this.submitLock.tellPlaced(address, message);
+      if (!hasCome) await this.submitLock.showOrderPlaced(address, message);
       else if (message) void this.toast.showToast(message);
       return false;
     }
@@ -144,7 +144,7 @@ export class FlightPlaceOrderService {
   private async searchAgain({ trips, request, searchedAt }: OrderSubmission): Promise<void> {
     const lost: ResearchPageData = {
       isResearch: true,
-      order: lostBookingOf(trips, request),
+      order: replacedBookingOf(trips, request),
       since: Date.now(),
       searchedAt,
     };

@@ -42,9 +42,9 @@ export class FlightSubmitService {
   private readonly delivery = inject(DistributionService);
   private readonly alert = inject(AlertService);
   private readonly pendingData = inject(PendingDataService);
-  private readonly gaps = new Subject<FillOrderSection>();
+  private readonly invalidSections = new Subject<FillOrderSection>();
   /** The form section that the user has to correct before the order can be sent. */
-  readonly invalidSection$ = this.gaps.asObservable();
+  readonly invalidSection$ = this.invalidSections.asObservable();
 
   done(form: FilledForm): void {
     if (this.passengers.isSelfBookingOnly() && !this.passengers.selectedPassengers().length) {
@@ -74,7 +74,7 @@ export class FlightSubmitService {
       tap(isClear => {
         // A check may have marked a passenger, so scroll to the passenger cards.
         if (!isClear && (!this.passengers.isAllPassengerOk() || this.checks.missing().identity))
-          this.gaps.next('people');
+          this.invalidSections.next('people');
       }),
     );
     this.placeOrder.attempt(all$, this.checks.askBookings(placement), placement, this.order.destroyed$);
@@ -119,7 +119,7 @@ export class FlightSubmitService {
     };
     const message = fillOrderErrors.textsOf(missing).join('');
     const gap = fillOrderErrors.firstOf(missing);
-    if (gap) this.gaps.next(gap);
+    if (gap) this.invalidSections.next(gap);
     if (message) void this.alert.showAlertWithSingleButton({ message });
     return !message;
   }

@@ -12,15 +12,15 @@ import { tmcPassengerRequirements } from '../passenger-rules';
 import { WhitelistService } from '../whitelist.service';
 import { OrganisationPassengers } from './organisation-passengers';
 
-/** The passengers of a booking without `isSheetForAll`, such as a government booking. */
+/** The passengers of a booking without `approvalAllowsAllUsers`, such as a government booking. */
 @Injectable()
 class Passengers extends OrganisationPassengers {
-  protected readonly demands = tmcPassengerRequirements;
+  protected readonly requirements = tmcPassengerRequirements;
 }
 /** The passengers of a corporate booking. */
 @Injectable()
 class OpenPassengers extends Passengers {
-  protected override readonly isSheetForAll = true;
+  protected override readonly approvalAllowsAllUsers = true;
 }
 
 const employee = (id: string, docNo: string): TravelEmployee => ({

@@ -1,7 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { EMPTY, type Observable, catchError, defer, map, of, switchMap } from 'rxjs';
 import { EmployeeLoginInfoService } from '@app/approval/employee-login-info.service';
-import { type OptionalApproval, isOfferedTo, withOffered } from '@app/approval/optional-approval';
+import { type OptionalApproval, isOfferedTo, withOptionalApproval } from '@app/approval/optional-approval';
 import { addTravellerCacheKey } from '@app/core/constants/storage-keys';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -66,12 +66,12 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   private readonly whitelist = inject(WhitelistService);
   private readonly logger = getLogger('FlightFillOrderPassengerService');
   protected readonly cacheKey = addTravellerCacheKey;
-  protected abstract readonly demands: PassengerRequirements;
+  protected abstract readonly requirements: PassengerRequirements;
 
   addPassenger(employees: readonly TravelEmployee[]): void {
     const { lastDay, replaced, optionalApproval } = this.context();
     const added = employees.map(employee =>
-      passengerOfEmployee(withOffered(employee, optionalApproval), lastDay),
+      passengerOfEmployee(withOptionalApproval(employee, optionalApproval), lastDay),
     );
     const isSelfBookingOnly = this.isSelfBookingOnly();
     this.selection.add(
@@ -86,12 +86,14 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
 
   /**
    * Adds the user as a passenger if they may book only for themselves, if they are on a travel approval that
-   * lets every user book (`isSheetForAll`), or if an optional approval for this trip names them.
+   * lets every user book (`approvalAllowsAllUsers`), or if an optional approval for this trip names them.
    */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
       const { useExternalParams, optionalApproval } = this.context();
-      const isOnSheet = useExternalParams ? this.isSheetForAll : this.isFirstOf(optionalApproval, userId);
+      const isOnSheet = useExternalParams
+        ? this.approvalAllowsAllUsers
+        : this.isFirstOf(optionalApproval, userId);
       if (!this.isSelfBookingOnly() && !isOnSheet) return EMPTY;
       return useExternalParams ? this.ofSheet(userId) : this.employees.getEmployeeForTravelInfo(userId);
     }).pipe(
@@ -159,6 +161,6 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   protected check(passenger: OrganisationPassenger): OrganisationPassenger {
-    return checkedPassenger(passenger, this.demands, this.context(), passenger.wasEmployee);
+    return checkedPassenger(passenger, this.requirements, this.context(), passenger.wasEmployee);
   }
 }

@@ -91,7 +91,7 @@ export class PassengerPickingService extends PassengerBlock {
     const refused = new Set(people.map(kindOf).filter(kind => unavailable.includes(kind)));
     if (refused.size) {
       const message = [...refused].map(kind => refusals[kind]).join(',');
-      void this.tell(message);
+      void this.showMessage(message);
     }
     return people.filter(person => !refused.has(kindOf(person)));
   }
@@ -100,7 +100,7 @@ export class PassengerPickingService extends PassengerBlock {
    * Shows the alert once the booking form is visible again: leaving the page on which the user chose people
    * closes every alert.
    */
-  private async tell(message: string): Promise<void> {
+  private async showMessage(message: string): Promise<void> {
     await this.router.arrival(address => address === this.address);
     if (!this.form.destroyed) await this.alert.showAlertWithSingleButton({ message });
   }

@@ -68,7 +68,7 @@ export function applyKind(form: DocumentForm, rules: DocumentRules): void {
   }
   birthday.updateValueAndValidity();
   if (DocRules.isDocFieldVisible(docType.value, 'docExpiredDate')) {
-    docExpiredDate.addValidators(DocValidators.holdsOn(lastDay));
+    docExpiredDate.addValidators(DocValidators.validOn(lastDay));
   }
   const stored = docOfKind(docs, docType.value, lastDay, holder);
   if (isNumberFixed(stored, lastDay) && !canCorrect) docNo.disable();

@@ -38,7 +38,7 @@ import { PassengerEditingService } from './passenger-editing.service';
   `,
 })
 export class PassengerFieldsComponent implements OnInit {
-  readonly demands = input.required<PassengerRequirements>();
+  readonly requirements = input.required<PassengerRequirements>();
   /** The kinds of document that this fare accepts. Undefined if they are unknown. */
   readonly onlyKinds = input<readonly string[]>();
 

@@ -6,15 +6,15 @@ import type { FlightOrderDetail } from '../../shared/order-records';
 /** What differs between corporate and government orders when they are paid. Each route provides its own. */
 export abstract class FlightPayLineConfig {
   /** How long the result page polls for the result of a payment that the user has made, in milliseconds. */
-  readonly followFor: number = 6000;
+  readonly resultPollingMs: number = 6000;
   /** How long the pay page waits before it shows its order for the first time, in milliseconds. */
-  readonly showAfter: number = 0;
+  readonly firstShowDelayMs: number = 0;
   /** Whether the pay page shows official cards, paying units and the verification of civil servants. */
   readonly showsIdentity: boolean = false;
   /** Whether the pay page shows how much an airline agreement has saved. */
   readonly showsSavings: boolean = false;
   /** Whether the pay page itself shows why a credit payment was refused; otherwise the result page does. */
-  readonly tellsRefusal: boolean = true;
+  readonly showsCreditPaymentError: boolean = true;
 
   /** Whether WeChat asks, at the tap on "支付", if it may send messages about the ticket. */
   offersNotices(_order: Pick<FlightOrderDetail, 'payMode'>): boolean {

@@ -9,7 +9,7 @@ import { TelService } from '@app/core/common/tel.service';
 import { PayModalService } from '@app/payment/pay-modal.service';
 import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
 import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
-import { leadingOn } from '@testing/navigation';
+import { passThroughLeave } from '@testing/navigation';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
@@ -34,7 +34,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   const getFlightOrderDetail = vi.fn((): Observable<typeof order> => of({ ...order }));
   const endSeen = vi.fn();
   const set = vi.fn((_key: string, _record: object) => of(undefined));
-  const pageLeave = { isPageActive: () => true, returned$, ...leadingOn, leaveConfirm: vi.fn() };
+  const pageLeave = { isPageActive: () => true, returned$, ...passThroughLeave, leaveConfirm: vi.fn() };
   const router = {
     ...{ pushBeside: vi.fn(), navigateRoot: vi.fn(), backToOrder: vi.fn() },
     getRelativePath: () => '/orders/flight-detail/261',

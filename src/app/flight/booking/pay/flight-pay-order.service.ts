@@ -70,8 +70,8 @@ export class FlightPayOrderService {
     shareReplay(1),
   );
   readonly order: LoadedRecord<FlightOrderDetail> = new LoadedRecord(
-    () => this.queryOrderDetail().pipe(delay(this.order.value() ? 0 : this.payLine.showAfter)),
-    { onError: error => this.tellMissing(error) },
+    () => this.queryOrderDetail().pipe(delay(this.order.value() ? 0 : this.payLine.firstShowDelayMs)),
+    { onError: error => this.showMissingOrder(error) },
   );
   readonly canBePaid = computed(() => !!this.order.value()?.flightOrderOperation.canBePaid);
 
@@ -187,10 +187,10 @@ export class FlightPayOrderService {
   private async explainRefusal(error: unknown): Promise<void> {
     // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
-    if (!this.payLine.tellsRefusal) {
+    if (!this.payLine.showsCreditPaymentError) {
       await this.goToSuccessPage({ success: false, status: PaymentResultStatus.FAIL });
     } else if (error.code === 1) {
-      this.tellAndLeave(error.message, '返回');
+      this.showMessageAndLeave(error.message, '返回');
     } else {
       this.tel.showTelWindow('订单支付失败');
     }
@@ -210,7 +210,7 @@ export class FlightPayOrderService {
       }
       case 'gone':
         this.refresh.refresh();
-        if (verdict.message) this.tellAndLeave('航班价格变动，订单已取消', '确定', true);
+        if (verdict.message) this.showMessageAndLeave('航班价格变动，订单已取消', '确定', true);
         else {
           // The gateway gave no reason: the reloaded order shows whether it can still be paid.
           void this.toast.showToast('验价未通过，请核对订单状态');
@@ -218,10 +218,10 @@ export class FlightPayOrderService {
         }
         break;
       case 'refused':
-        if (verdict.message) this.tellAndLeave(verdict.message, '查看订单详情');
+        if (verdict.message) this.showMessageAndLeave(verdict.message, '查看订单详情');
         break;
       case 'unknown':
-        if (verdict.message) this.tellAndLeave(verdict.message, '确定');
+        if (verdict.message) this.showMessageAndLeave(verdict.message, '确定');
     }
   }
 
@@ -276,12 +276,12 @@ export class FlightPayOrderService {
     return this.entry$.pipe(switchMap(({ orderId }) => this.query.getFlightOrderDetail(orderId)));
   }
 
-  private tellMissing(error: unknown): void {
+  private showMissingOrder(error: unknown): void {
     this.logger.warn('queryOrderDetail', error);
-    if (isBusinessError(error)) this.tellAndLeave(error.message, '确定');
+    if (isBusinessError(error)) this.showMessageAndLeave(error.message, '确定');
   }
 
-  private tellAndLeave(message: string, okText: string, priceInvalid = false): void {
+  private showMessageAndLeave(message: string, okText: string, priceInvalid = false): void {
     void this.alert.showAlertWithSingleButton({
       message: escapeHtml(message),
       okText,

@@ -72,7 +72,7 @@ export class CustomWxOpenSubscribeComponent {
     tag.setAttribute('template', scenes.map(scene => scene.templateId).join(','));
     tag.append(content);
     tag.addEventListener('success', event => {
-      this.tell((event as CustomEvent<{ subscribeDetails: string }>).detail?.subscribeDetails, scenes);
+      this.showMessage((event as CustomEvent<{ subscribeDetails: string }>).detail?.subscribeDetails, scenes);
       this.collapse();
     });
     tag.addEventListener('error', () => {
@@ -99,7 +99,7 @@ export class CustomWxOpenSubscribeComponent {
    * Emits which types of message the user has accepted and refused. `details` is JSON text with a JSON text
    * for each message template.
    */
-  private tell(details: string, scenes: readonly WechatNotificationScene[]): void {
+  private showMessage(details: string, scenes: readonly WechatNotificationScene[]): void {
     try {
       const answers: Record<string, string> = JSON.parse(details);
       const answered = (status: string) =>

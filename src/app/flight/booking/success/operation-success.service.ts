@@ -115,7 +115,7 @@ export class OperationSuccessService {
 
   private async pollingResult(record: FlightOperationResult): Promise<void> {
     const { orderId, transactionId, status } = record;
-    const tell = (result: AwaitedResult) => {
+    const showMessage = (result: AwaitedResult) => {
       this.refresh.refresh();
       this.outcome.set(operationOutcome({ ...record, ...result }, this.order()));
     };
@@ -125,12 +125,12 @@ export class OperationSuccessService {
       transactionId,
       status,
       pollIntervalMs: askEvery,
-      limitMs: this.payLine.followFor,
+      limitMs: this.payLine.resultPollingMs,
       order$: this.orders.getFlightOrderDetail(orderId, undefined, undefined, skipErrorPopup()),
       message: this.outcome().message,
-      endsLater: tell,
+      endsLater: showMessage,
     });
-    if (result) tell(result);
+    if (result) showMessage(result);
   }
 
   private getOrderDetails(orderId: string): Observable<FlightOrderDetail | null> {

@@ -69,7 +69,7 @@ export class TmcFillOrderChecks extends FillOrderChecks {
         if (!verdict.wasOverrun) return true;
         const { overrunInfo } = verdict;
         await this.loading.dismiss();
-        this.order.handedOver = bookingParams;
+        this.order.overrunRequest = bookingParams;
         await this.router.push('overrun', {
           queryParams: {
             overrunInfo,

@@ -106,15 +106,15 @@ export class OverrunInfoPage {
   protected readonly total = signal(this.fees.totalFee());
   private readonly given = signal<OverrunReasonTexts>({});
 
-  private readonly breaches = computed(() => {
+  private readonly violations = computed(() => {
     const found = violationsOf(this.checks());
     return { ...found, isLowPriceViolation: found.isLowPriceViolation && !isLowPriceDone(this.offers()) };
   });
-  protected readonly reasons = computed(() => reasonsFor(this.breaches(), this.given()));
+  protected readonly reasons = computed(() => reasonsFor(this.violations(), this.given()));
   protected readonly isOverrunValid = computed(() =>
-    hasAllReasons(this.breaches(), this.params.policyConfig, this.reasons()),
+    hasAllReasons(this.violations(), this.params.policyConfig, this.reasons()),
   );
-  protected readonly needsReasons = computed(() => needsReasons(this.breaches(), this.params.policyConfig));
+  protected readonly needsReasons = computed(() => needsReasons(this.violations(), this.params.policyConfig));
 
   protected onPlaceOrder(): void {
     if (!this.isOverrunValid()) {
@@ -138,7 +138,7 @@ export class OverrunInfoPage {
    */
   protected async showOverrunReason(): Promise<void> {
     const { policyConfig } = this.params;
-    const given = await askReasons(this.windows, policyConfig, this.breaches(), this.reasons());
+    const given = await askReasons(this.windows, policyConfig, this.violations(), this.reasons());
     this.given.set(given ?? {});
   }
 

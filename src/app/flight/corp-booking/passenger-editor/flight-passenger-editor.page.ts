@@ -23,7 +23,7 @@ import { tmcPassengerRequirements } from '../../booking/passenger-rules';
   template: `
     <ion-header barTitle="编辑乘机人信息" />
     <ion-content>
-      <app-passenger-fields [demands]="demands" />
+      <app-passenger-fields [requirements]="requirements" />
     </ion-content>
     <ion-footer>
       <div class="mvr-foot">
@@ -37,7 +37,7 @@ export class FlightPassengerEditorPageComponent {
   private readonly editing = inject(PassengerEditingService);
   private readonly view = injectFormView(this.editing.form);
 
-  protected readonly demands = tmcPassengerRequirements;
+  protected readonly requirements = tmcPassengerRequirements;
 
   constructor() {
     // The booking form opens this editor if passenger data is missing, so the errors show at once.

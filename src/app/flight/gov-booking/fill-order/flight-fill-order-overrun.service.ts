@@ -48,19 +48,19 @@ export class FlightFillOrderOverrunService {
 
   readonly overrunInfo = this.checks.asReadonly();
   readonly wasOverrun = computed(() => this.checks().some(({ overrun }) => overrun));
-  private readonly breaches = computed(() => violationsOf(this.checks()));
+  private readonly violations = computed(() => violationsOf(this.checks()));
   readonly overrunReason = computed(() =>
     this.order.configStatus().wasGreenChannel
-      ? withGreenChannel(this.given(), this.breaches())
+      ? withGreenChannel(this.given(), this.violations())
       : this.given(),
   );
   readonly isOverrunValid = computed(() => {
     const policy = this.order.policyConfig();
-    return !policy || hasAllReasons(this.breaches(), policy, this.overrunReason());
+    return !policy || hasAllReasons(this.violations(), policy, this.overrunReason());
   });
   readonly needsReasons = computed(() => {
     const policy = this.order.policyConfig();
-    return !!policy && needsReasons(this.breaches(), policy);
+    return !!policy && needsReasons(this.violations(), policy);
   });
 
   constructor() {
@@ -85,7 +85,7 @@ export class FlightFillOrderOverrunService {
   async showOverrunReason(): Promise<void> {
     const policy = this.order.policyConfig();
     if (!policy) return;
-    const reasons = await askReasons(this.windows, policy, this.breaches(), this.overrunReason());
+    const reasons = await askReasons(this.windows, policy, this.violations(), this.overrunReason());
     if (reasons) this.given.set(reasons);
   }
 

@@ -13,7 +13,7 @@ export class GpFillOrderLineConfig extends FillOrderLineConfig {
   protected readonly listPath = 'flight/list';
   readonly searches = inject(GpSkFlightSearchService);
   readonly people = [GpFlightPassengerListComponent, OverrunPanelComponent];
-  override readonly bindsDingTalk = true;
+  override readonly enforcesApprovalInDingTalk = true;
 }
 
 /** Settings of the booking form for private trips of government users. */

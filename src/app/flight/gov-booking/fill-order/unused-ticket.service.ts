@@ -49,7 +49,7 @@ export class UnusedTicketService {
       found.flightNo === flightInfo.flightNo &&
       dayjs(found.departureDateTime).isSame(flightInfo.departure.dateTime, 'minute');
     if (isSameFlight) {
-      await this.tell({
+      await this.showMessage({
         message: `乘机人 ${name} 在相同日期不能重复预订同一航班`,
         buttons: [{ title: '确定' }],
       });
@@ -57,7 +57,7 @@ export class UnusedTicketService {
     }
     const departure = dayjs(found.departureDateTime).format('YYYY-MM-DD HH:mm');
     let isWanted = false;
-    await this.tell({
+    await this.showMessage({
       message: `${name}已经购买${departure}的机票`,
       buttons: [
         {
@@ -70,7 +70,7 @@ export class UnusedTicketService {
     return isWanted;
   }
 
-  private tell(options: Parameters<AlertWindowService['alert']>[0]): Promise<unknown> {
+  private showMessage(options: Parameters<AlertWindowService['alert']>[0]): Promise<unknown> {
     return firstValueFrom(this.windows.alert({ title: '提示', ...options }));
   }
 }

@@ -71,7 +71,7 @@ export class GpFlightPassengerEditorPage {
   private readonly windows = inject(PopWindowService);
   protected readonly router = inject(RouterService);
 
-  protected readonly demands = gpPassengerRequirements;
+  protected readonly requirements = gpPassengerRequirements;
   protected readonly onlyKinds =
     this.editing.priceSource === 'GP' && !this.editing.isOnBusiness
       ? [DocType.idCard, DocType.passport]

@@ -7,7 +7,7 @@ import { withIdentityAnswers } from './identity-answers';
 /** The passengers of government users' business trips. */
 @Injectable()
 export class GpFlightFillOrderPassengerService extends OrganisationPassengers {
-  protected readonly demands = gpPassengerRequirements;
+  protected readonly requirements = gpPassengerRequirements;
 
   updatePassengerVerifyStatus(answers: readonly (GpIdentityVerifyItem | null)[]): void {
     this.selection.set(withIdentityAnswers(this.selectedPassengers(), answers));

@@ -47,11 +47,11 @@ const filled = (texts: (string | undefined)[]): string[] => texts.filter(text =>
  * as one rule was broken.
  */
 export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
-  const breaches = violationsOf(info);
-  if (!breaches.some(breach => breach.isBroken)) return { warnings: [], reasons: [] };
+  const violations = violationsOf(info);
+  if (!violations.some(violation => violation.isBroken)) return { warnings: [], reasons: [] };
   return {
-    warnings: filled(breaches.map(breach => breach.warning)),
-    reasons: filled(breaches.map(({ label, reason }) => reason && label + reason)),
+    warnings: filled(violations.map(violation => violation.warning)),
+    reasons: filled(violations.map(({ label, reason }) => reason && label + reason)),
   };
 }
 
@@ -62,9 +62,9 @@ export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
 export function officialOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const broken = violationsOf(info)
     .slice(0, 3)
-    .filter(breach => breach.isBroken);
+    .filter(violation => violation.isBroken);
   return {
-    warnings: filled(broken.map(breach => breach.warning)),
-    reasons: filled(broken.map(breach => breach.reason)),
+    warnings: filled(broken.map(violation => violation.warning)),
+    reasons: filled(broken.map(violation => violation.reason)),
   };
 }

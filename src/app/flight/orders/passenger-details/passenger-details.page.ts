@@ -56,14 +56,14 @@ export class FlightPassengerDetailsPage {
   protected readonly tickets = computed(() => this.passenger()?.flightOrderTicketBos ?? []);
 
   /** Government orders show policy violations only for passengers with a travel approval. */
-  private readonly breaches = computed(() =>
+  private readonly violations = computed(() =>
     !this.isOfficial || this.passenger()?.approvalNo ? this.tickets()[0]?.overrunInfo : undefined,
   );
   protected readonly overrunInfo = computed(() =>
-    isAuthorizationAsked(this.breaches()?.authorizeStatus) ? this.breaches() : undefined,
+    isAuthorizationAsked(this.violations()?.authorizeStatus) ? this.violations() : undefined,
   );
   protected readonly overrunTexts = computed(() => {
-    const info = this.isOfficial ? this.breaches() : this.overrunInfo();
+    const info = this.isOfficial ? this.violations() : this.overrunInfo();
     if (!info) return { warnings: [], reasons: [] };
     return this.isOfficial ? officialOverrunTexts(info) : corporateOverrunTexts(info);
   });

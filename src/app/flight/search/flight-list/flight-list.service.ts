@@ -130,7 +130,7 @@ export class FlightListService {
       .subscribe(() => this.searchFlights());
     this.priceAlert.destroyed$
       .pipe(
-        filter(() => this.line.forgetsChangeOnLeave),
+        filter(() => this.line.removesChangeDataOnLeave),
         takeUntilDestroyed(),
       )
       .subscribe(() => data.removeData(this.keys.searchKeys.change));
@@ -250,7 +250,12 @@ export class FlightListService {
     const { changeOrderParams: change } = data;
     this.view.show(
       change
-        ? filterForChange(listed, ticketSegmentOf(change), this.selectedDate(), this.line.judgesFlightsAlone)
+        ? filterForChange(
+            listed,
+            ticketSegmentOf(change),
+            this.selectedDate(),
+            this.line.checksFareSourcePerFlight,
+          )
         : listed.map(flight => ({ ...flight, isTooEarly: leavesTooEarly(data, flight) })),
     );
     this.searchStatus.set(undefined);

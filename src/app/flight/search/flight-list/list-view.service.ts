@@ -43,7 +43,7 @@ export class ListViewService {
    */
   private readonly priced = computed(() => processBunkPrice(this.flights()));
   private readonly prepared = computed(() =>
-    withMinPriceBunk(this.priced(), this.bunkType(), this.minPrice, this.line.leavesPremiumOut),
+    withMinPriceBunk(this.priced(), this.bunkType(), this.minPrice, this.line.hidesPremiumEconomy),
   );
   private readonly found = computed(() =>
     applyListFilters(this.chosenGroups(), this.prepared(), this.minPrice),

@@ -79,7 +79,7 @@ export class FlightPage {
       defaultPlaces: GpSkDefaultCities,
       searchLimit: 5000,
       isDomesticOnly: true,
-      fillsGaps: true,
+      fillsMissingPlaces: true,
     });
   }
 

@@ -40,7 +40,7 @@ interface FormStart {
   /** Whether to ignore the city of the device if it is abroad. */
   isDomesticOnly?: boolean;
   /** Whether `defaultPlaces` also replace places that are missing in the last search. */
-  fillsGaps?: boolean;
+  fillsMissingPlaces?: boolean;
 }
 
 /** How long a search waits for the travel approval after a login by link, in milliseconds. */
@@ -164,7 +164,14 @@ export class FlightSearchFormService {
    * Fills the form with the last search at once. Responses that arrive later never replace what the user has
    * chosen meanwhile.
    */
-  load({ stored$, external$, defaultPlaces, searchLimit, isDomesticOnly, fillsGaps }: FormStart): void {
+  load({
+    stored$,
+    external$,
+    defaultPlaces,
+    searchLimit,
+    isDomesticOnly,
+    fillsMissingPlaces,
+  }: FormStart): void {
     const [isRoundTrip, cabin] = [this.isRoundTrip(), this.cabin()];
     stored$.subscribe(stored => {
       if (stored) {
@@ -174,7 +181,8 @@ export class FlightSearchFormService {
       }
       this.pickedDays.set(keptTripDates(stored?.search.pickedDays, this.findToday()));
       const isIncomplete = !this.departureAirport() || !this.arrivalAirport();
-      if (isIncomplete && (!stored || fillsGaps)) this.fillPlaces(defaultPlaces, searchLimit, isDomesticOnly);
+      if (isIncomplete && (!stored || fillsMissingPlaces))
+        this.fillPlaces(defaultPlaces, searchLimit, isDomesticOnly);
       this.isFilling.set(false);
       const application$ = external$.pipe(
         take(1),

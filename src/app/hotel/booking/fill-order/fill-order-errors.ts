@@ -4,11 +4,11 @@ import { MissingFields } from '@app/booking/missing-fields';
 const places = ['rooms', 'guests', 'overrun', 'customField', 'contact'] as const;
 export type HotelFillOrderSection = (typeof places)[number];
 
-export const hotelFillOrderErrors = (customFieldName = '', breach = '', roomsRefused = '') =>
+export const hotelFillOrderErrors = (customFieldName = '', violation = '', roomCountError = '') =>
   new MissingFields(places, {
-    rooms: [roomsRefused, 'rooms'],
+    rooms: [roomCountError, 'rooms'],
     guests: ['请完善入住人信息', 'guests'],
-    overrun: [breach, 'overrun'],
+    overrun: [violation, 'overrun'],
     customField: [`请填写${customFieldName}`, 'customField'],
     contact: ['请完善联系人信息 ', 'contact'],
   });

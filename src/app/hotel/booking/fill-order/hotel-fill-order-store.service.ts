@@ -68,7 +68,7 @@ export class HotelFillOrderStore {
     () => !this.useExternalParams() && this.policy().canBookingForOthers === false,
   );
   /** Error for a rate plan that requires several rooms when the user may book only for themselves. */
-  readonly roomsRefused = computed(() =>
+  readonly roomCountError = computed(() =>
     this.isSelfBookingOnly() && this.fewestRooms > 1
       ? `不能为他人代订，此价格${this.fewestRooms}间起订，请选择其他房型`
       : '',

@@ -5,7 +5,7 @@ import {
   type BookedTrip,
   HotelLinkLoginPrepareService,
 } from '@app/approval/link-login-prepare.service';
-import { isExpiredLogin, untoldText } from '@app/core/http/app-error';
+import { isExpiredLogin, unshownErrorText } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { AuthService } from '@app/core/session/auth.service';
 import type { LoginUser } from '@app/core/session/records';
@@ -59,7 +59,7 @@ export class HotelFillOrderService {
           msg: failures.filter(Boolean).join(),
         })),
         // `load` catches all other errors. Only a missing user or an expired login ends the set-up early.
-        catchError((error: Error) => of(failed(untoldText(error)))),
+        catchError((error: Error) => of(failed(unshownErrorText(error)))),
       )
       .subscribe(event => this.isBasicConfigReady$.next(event));
   }
@@ -109,7 +109,7 @@ export class HotelFillOrderService {
       map(() => undefined),
       catchError((error: Error) => {
         this.logger.warn(name, error);
-        return of(untoldText(error));
+        return of(unshownErrorText(error));
       }),
     );
   }

@@ -89,13 +89,17 @@ function setup() {
   const submit = TestBed.inject(HotelSubmitService);
   const gaps: string[] = [];
   submit.invalidSection$.subscribe(gap => gaps.push(gap));
-  const blocks = (guests: (HotelEmployeeGuest | undefined)[] = [lin], breach?: string, isChecked = true) => ({
+  const blocks = (
+    guests: (HotelEmployeeGuest | undefined)[] = [lin],
+    violation?: string,
+    isChecked = true,
+  ) => ({
     list: {
       customerList: signal(guests),
       checkCustomers: () => HotelPlaceOrderUtils.checkRoomComplete(guests),
     },
     overrun: {
-      checkOverrunValid: () => breach,
+      checkOverrunValid: () => violation,
       getCustomers: () => [{ ...lin, overPriceReasonText: '满房' }],
       isChecked: signal(isChecked),
       isChecking: signal(false),
@@ -155,7 +159,7 @@ it.each<[string, boolean, string | undefined, string[]]>([
   ['is not placed if the policy check requires a reason', true, '请选择超标原因', ['请选择超标原因']],
   // The price check has already shown its error.
   ['is not placed if the price check fails', false, undefined, []],
-])('an order that was sent before the checks ended %s', async (_name, hasPrice, breach, texts) => {
+])('an order that was sent before the checks ended %s', async (_name, hasPrice, violation, texts) => {
   const { price, blocks, done, placeOrder } = setup();
   const shown = blocks([lin], undefined, false);
   price.pricingResultId.set(undefined);
@@ -165,7 +169,7 @@ it.each<[string, boolean, string | undefined, string[]]>([
   TestBed.tick();
   shown.overrun.isChecked.set(true);
   shown.overrun.isChecking.set(false);
-  shown.overrun.checkOverrunValid = () => breach;
+  shown.overrun.checkOverrunValid = () => violation;
   TestBed.tick();
   expect(price.check).toHaveBeenCalledOnce();
   expect(placeOrder).not.toHaveBeenCalled();
@@ -173,7 +177,7 @@ it.each<[string, boolean, string | undefined, string[]]>([
   price.isChecking.set(false);
   TestBed.tick();
   expect(await told).toEqual(texts);
-  expect(placeOrder).toHaveBeenCalledTimes(hasPrice && !breach ? 1 : 0);
+  expect(placeOrder).toHaveBeenCalledTimes(hasPrice && !violation ? 1 : 0);
 });
 
 it.each([
@@ -197,7 +201,7 @@ it('a user who books only for themselves gets one room, and an error for a plan 
   // On a private trip the user may book for other people, so three rooms are allowed.
   store.switchTravelType(false);
   store.setRoomCount(3);
-  expect([store.roomCount(), store.roomsRefused()]).toEqual([3, '']);
+  expect([store.roomCount(), store.roomCountError()]).toEqual([3, '']);
 });
 
 it.each([

@@ -39,9 +39,9 @@ export class HotelSubmitService {
   private readonly http = inject(HotelOrderHttpService);
   private readonly toast = inject(ToastService);
   private readonly pendingData = inject(PendingDataService);
-  private readonly gaps = new Subject<HotelFillOrderSection>();
+  private readonly invalidSections = new Subject<HotelFillOrderSection>();
   /** Emits the first section with an error, for the page to scroll to. */
-  readonly invalidSection$ = this.gaps.asObservable();
+  readonly invalidSection$ = this.invalidSections.asObservable();
 
   done(blocks: GuestBlocks): void {
     const { hotel, searchParams } = this.store.context;
@@ -69,25 +69,25 @@ export class HotelSubmitService {
 
   /** Returns whether the form is complete. If not, shows all missing fields in one message. */
   private isComplete({ list, overrun }: GuestBlocks): boolean {
-    const { contactForm, customForm, roomsRefused } = this.store;
+    const { contactForm, customForm, roomCountError } = this.store;
     // The organisation's custom field may have become required since the user typed.
     customForm.controls.customizeData.updateValueAndValidity();
-    const breach = overrun?.checkOverrunValid();
+    const violation = overrun?.checkOverrunValid();
     const missing = {
-      rooms: !!roomsRefused(),
-      guests: !roomsRefused() && !list.checkCustomers().complete,
-      overrun: !!breach,
+      rooms: !!roomCountError(),
+      guests: !roomCountError() && !list.checkCustomers().complete,
+      overrun: !!violation,
       customField: customForm.invalid,
       contact: contactForm.invalid,
     };
     const missingFields = hotelFillOrderErrors(
       this.store.customField()?.customizeFieldName,
-      breach,
-      roomsRefused(),
+      violation,
+      roomCountError(),
     );
     const message = missingFields.textsOf(missing).join('；');
     const place = missingFields.firstOf(missing);
-    if (place) this.gaps.next(place);
+    if (place) this.invalidSections.next(place);
     for (const form of [contactForm, customForm]) FormUtils.markFormAsTouched(form);
     if (message) void this.toast.showToast(message, true);
     return !message;

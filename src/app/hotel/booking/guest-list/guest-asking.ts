@@ -13,7 +13,7 @@ import type { HotelBookingGuest, HotelEmployeeGuest } from '../../order-records'
  * result to the bookings of all app tabs, so this class filters out the results for other bookings. Must be
  * created in an injection context.
  */
-export class GuestAsking {
+export class GuestPicker {
   private readonly employees = inject(HotelEmployeeMultipleService);
   private readonly travellers = inject(HotelTravellerService);
   private readonly router = inject(RouterService);
@@ -65,7 +65,7 @@ export class GuestAsking {
   }
 
   /** Lets the user choose one more traveller of the link login's travel approval. */
-  pickInSheet(
+  pickFromApproval(
     heldIds: readonly string[],
     policy: Partial<PolicyImplementMixed>,
   ): Observable<HotelEmployeeGuest> {

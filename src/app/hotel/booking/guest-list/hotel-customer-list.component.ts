@@ -1,7 +1,7 @@
 import { Component, DestroyRef, computed, effect, inject, input, linkedSignal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import type { Observable } from 'rxjs';
-import { type OptionalApproval, withOffered } from '@app/approval/optional-approval';
+import { type OptionalApproval, withOptionalApproval } from '@app/approval/optional-approval';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
 import type { PolicyImplementMixed } from '@app/policy/policy-implement';
@@ -12,7 +12,7 @@ import { HotelEmployeeMultipleService } from '../guests/hotel-employee-multiple.
 import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 import type { HotelBookingGuest, HotelEmployeeGuest } from '../../order-records';
 import { injectAskToRemove } from './ask-to-remove';
-import { GuestAsking } from './guest-asking';
+import { GuestPicker } from './guest-asking';
 import { GuestSlotComponent, type ShownGuest } from './guest-slot.component';
 import { missingForGuest } from './missing-for-guest';
 
@@ -77,7 +77,7 @@ export class HotelCustomerListComponent {
   private readonly employees = inject(HotelEmployeeMultipleService);
   private readonly toast = inject(ToastService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly asking = new GuestAsking();
+  private readonly asking = new GuestPicker();
   private readonly askToRemove = injectAskToRemove();
 
   /**
@@ -154,7 +154,7 @@ export class HotelCustomerListComponent {
     else {
       const ids = guests.map(({ id }) => id!);
       this.asking
-        .pickInSheet(ids, this.policy())
+        .pickFromApproval(ids, this.policy())
         .subscribe(guest => this.slots.update(slots => withOne(slots, guest, place)));
     }
   }
@@ -175,7 +175,7 @@ export class HotelCustomerListComponent {
   }
 
   private started(guests: readonly HotelBookingGuest[]): HotelBookingGuest[] {
-    return guests.map(guest => withOffered(guest, this.offered()));
+    return guests.map(guest => withOptionalApproval(guest, this.offered()));
   }
 
   /**

@@ -13,7 +13,7 @@ type Stay = Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>;
  * Checks each guest's room price against the travel policy. Results are stored by person and project, so a
  * guest who changes rooms is not checked again. Must be created in an injection context.
  */
-export class GuestVerdicts {
+export class GuestPolicyChecks {
   private readonly logger = getLogger('HotelOverrunInfoComponent');
   private readonly policy = inject(CorpHotelPolicyService);
   private readonly destroyRef = inject(DestroyRef);

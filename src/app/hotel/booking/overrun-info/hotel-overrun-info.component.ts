@@ -11,7 +11,7 @@ import { ChoiceRowComponent } from '@app/shared/ui/choice-row/choice-row.compone
 import { type GuestSlots, guestsOf } from '../guest-slots';
 import { HotelPlaceOrderUtils } from '../hotel-place-order-utils';
 import type { HotelBookingGuest, HotelEmployeeGuest, HotelPolicyInvalidInfo } from '../../order-records';
-import { GuestVerdicts } from './guest-verdicts';
+import { GuestPolicyChecks } from './guest-verdicts';
 
 const remindTexts: Readonly<Partial<Record<OverrunControlType, string>>> = {
   WarningOnly: '超标无需授权',
@@ -50,7 +50,7 @@ export class HotelOverrunInfoComponent {
   protected readonly excessInYuan = excessInYuan;
   protected readonly inYuan = inYuan;
   private readonly windows = inject(PopWindowService);
-  private readonly verdicts = new GuestVerdicts();
+  private readonly verdicts = new GuestPolicyChecks();
   /** The reason for exceeding the travel standard. It applies to all guests of the order. */
   readonly overPriceReasonText = signal('');
 

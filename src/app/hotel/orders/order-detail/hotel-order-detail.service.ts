@@ -30,7 +30,7 @@ export class HotelOrderDetailService {
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),
     showPaid: (result, orderId) => {
-      if (result.kind === 'credit') return this.tellSuccess(HotelOrderActionText.repay);
+      if (result.kind === 'credit') return this.showSuccess(HotelOrderActionText.repay);
       const { transactionId, status } = result;
       const queryParams = { orderId, transactionId, isFromDetailPage: true, status };
       return this.router.push('pay-result', { queryParams });
@@ -54,12 +54,12 @@ export class HotelOrderDetailService {
       message: '您的订单正在确认中，可能取消失败是否继续？',
       noText: '放弃',
       okText: '继续取消',
-      okCallback: () => void this.stay.cancel(() => this.tellSuccess(HotelOrderActionText.cancel)),
+      okCallback: () => void this.stay.cancel(() => this.showSuccess(HotelOrderActionText.cancel)),
     });
   }
 
   /** Opens the result page. When the user comes back from there, the detail page reloads the order. */
-  private tellSuccess(type: HotelOrderActionText): Promise<boolean> {
+  private showSuccess(type: HotelOrderActionText): Promise<boolean> {
     return this.router.push('success', { queryParams: { orderId: this.stay.orderId, type } });
   }
 }

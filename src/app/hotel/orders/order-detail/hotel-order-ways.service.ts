@@ -14,7 +14,7 @@ import { HotelDetailService } from '../hotel-detail.service';
 
 /** Opens other pages from an order: a new booking, the map and the rooms of its hotel, and its guests. */
 @Injectable({ providedIn: 'root' })
-export class HotelOrderWaysService {
+export class HotelOrderLinksService {
   private readonly orders = inject(HotelDetailService);
   private readonly menu = inject(MenuService);
   private readonly datePicker = inject(HotelDatePickerService);

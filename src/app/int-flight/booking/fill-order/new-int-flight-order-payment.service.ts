@@ -32,7 +32,7 @@ export class NewIntFlightOrderPayment extends NewOrderPayment {
     const result = await super.payNewOrder(orderId, isPageActive);
     // Show why the payment was refused, because the order's detail page doesn't.
     if (result?.kind === 'refused' && isBusinessError(result.error) && isPageActive())
-      await this.tell(result.error.message);
+      await this.showMessage(result.error.message);
     return result;
   }
 
@@ -51,7 +51,7 @@ export class NewIntFlightOrderPayment extends NewOrderPayment {
     }
   }
 
-  private tell(message: string): Promise<void> {
+  private showMessage(message: string): Promise<void> {
     return new Promise(closed => {
       void this.alert.showAlertWithSingleButton({ message: escapeHtml(message), okText: '返回', closed });
     });

@@ -102,7 +102,7 @@ export class OperationResultService {
 
   private async follow(record: FlightOperationResult, order?: PayableOrder): Promise<void> {
     const { orderId, transactionId } = record;
-    const tell = ({ status }: AwaitedResult) => {
+    const showMessage = ({ status }: AwaitedResult) => {
       this.refresh.refresh();
       this.outcome.set(payOutcome({ ...record, status }, order));
     };
@@ -115,8 +115,8 @@ export class OperationResultService {
       limitMs: 6000,
       order$: this.askOrder(skipErrorPopup()),
       message: this.outcome().message,
-      endsLater: tell,
+      endsLater: showMessage,
     });
-    if (result) tell(result);
+    if (result) showMessage(result);
   }
 }

@@ -45,7 +45,7 @@ import { PassengerDocuments } from './passenger-documents';
 import {
   type PassengerFields,
   addRequestOf,
-  demandsOf,
+  requirementsOf,
   fieldsOf,
   newPassengerForm,
   passengerOf,
@@ -135,7 +135,7 @@ export class CommonPassengerEditorPage {
   protected readonly pickers = new PassengerPickers(this.form);
   protected readonly documents = new PassengerDocuments(this.form, this.trip, this.passenger?.orginDoc ?? []);
   private readonly needsDepartment = computed(
-    () => this.isOnBusiness && (!!this.passenger?.belongedDeptId || !this.departments.areNone()),
+    () => this.isOnBusiness && (!!this.passenger?.belongedDeptId || !this.departments.hasNoDepartments()),
   );
   protected readonly groups = computed(() =>
     passengerRows(this.needsDepartment(), this.config(), {
@@ -155,7 +155,7 @@ export class CommonPassengerEditorPage {
     problemsOf(this.fields(), {
       needsDepartment: this.needsDepartment(),
       ...this.trip(),
-      ...demandsOf(this.config(), this.passenger),
+      ...requirementsOf(this.config(), this.passenger),
     }),
   );
   /** Creates the new colleague. After that the form is locked, since further changes couldn't be saved. */

@@ -95,7 +95,7 @@ export class PassengerDocuments {
     try {
       await this.pick(await firstValueFrom(this.loading.cover('查询中...', this.getOptions(), backAllowed)));
     } catch (error) {
-      this.tell(error);
+      this.showMessage(error);
     } finally {
       this.isPicking = false;
     }
@@ -141,7 +141,7 @@ export class PassengerDocuments {
     this.search.research();
   }
 
-  private tell(error: unknown): void {
+  private showMessage(error: unknown): void {
     if (!isBusinessError(error) || error.code !== offersExpired) {
       BusinessErrorHandler.handleError(error, 'getPassengerAvailableDocs', this.logger);
       return;

@@ -40,8 +40,8 @@ it.each<[Partial<PassengerFields>, Partial<PassengerRequirements>, string]>([
   [{ belongedDeptId: '' }, { needsDepartment: false }, ''],
   [{}, { needsApproval: true, needsProject: true }, 'approvalNo,projectName'],
   [{ hasCard: true, cardNo: '1' }, {}, 'airlineName'],
-])('with %o and the requirements %o, "%s" is missing', (changes, demands, missing) => {
-  const problems = problemsOf({ ...fields, ...changes }, { ...onBusiness, ...demands });
+])('with %o and the requirements %o, "%s" is missing', (changes, requirements, missing) => {
+  const problems = problemsOf({ ...fields, ...changes }, { ...onBusiness, ...requirements });
   expect(Object.keys(problems).join()).toBe(missing);
 });
 

@@ -53,7 +53,7 @@ export interface PassengerRequirements {
  * Reads from the organisation's config which fields are required. Exempt passengers (`inApprovalWhiteList`)
  * need no travel approval.
  */
-export const demandsOf = (
+export const requirementsOf = (
   config: CommonFlightPassengerConfig,
   passenger: CommonFlightPassenger | undefined,
 ): Pick<PassengerRequirements, 'needsApproval' | 'typesApproval' | 'needsProject'> => ({
@@ -71,26 +71,26 @@ const expiryText = ({ docType, docExpiredDate }: PassengerFields) => {
 /** Returns an error message for each field that is missing or wrong. */
 export function problemsOf(
   typed: PassengerFields,
-  demands: PassengerRequirements,
+  requirements: PassengerRequirements,
 ): Partial<Record<keyof PassengerFields, string>> {
   const fields = trimmed(typed);
   const { surnameEn, givenNameEn, mobile, birthday, hasCard } = fields;
   const problems: Partial<Record<keyof PassengerFields, string | false>> = {
-    surnameEn: nameProblemOf(surnameEn, fields, demands.departureDate),
-    givenNameEn: nameProblemOf(givenNameEn, fields, demands.departureDate),
+    surnameEn: nameProblemOf(surnameEn, fields, requirements.departureDate),
+    givenNameEn: nameProblemOf(givenNameEn, fields, requirements.departureDate),
     mobile: !mobile ? '必填项' : !AppRegex.mobile.test(mobile) && '请填写有效的手机号码',
-    belongedDeptName: demands.needsDepartment && !fields.belongedDeptId && '请选择部门',
+    belongedDeptName: requirements.needsDepartment && !fields.belongedDeptId && '请选择部门',
     countryCode: !fields.countryCode && '请选择国籍',
     docType: !fields.docType && '请选择证件类型',
     docNo: !fields.docNo && '请输入证件号',
-    docExpiredDate: !holdsAbroad(fields, demands.lastDay) && expiryText(fields),
+    docExpiredDate: !holdsAbroad(fields, requirements.lastDay) && expiryText(fields),
     birthday: !birthday && '请选择出生日期',
     gender: !fields.gender && '请选择性别',
     approvalNo:
-      !!demands.needsApproval &&
+      !!requirements.needsApproval &&
       !fields.approvalNo &&
-      (demands.typesApproval ? '请填写审批单号' : '请选择审批单'),
-    projectName: !!demands.needsProject && !fields.projectId && '请选择关联项目',
+      (requirements.typesApproval ? '请填写审批单号' : '请选择审批单'),
+    projectName: !!requirements.needsProject && !fields.projectId && '请选择关联项目',
     airlineName: hasCard && !fields.airlineName && '请选择航空公司',
     cardNo: hasCard && !fields.cardNo && '请输入常旅客卡号',
   };

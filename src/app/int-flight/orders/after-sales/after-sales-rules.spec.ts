@@ -1,9 +1,9 @@
 import {
   buildOrderFeeDetails,
-  closeFlown,
+  disableDeparted,
   collectSelectedSegments,
   getSegmentTicketStatus,
-  hasTicketsApart,
+  needsSeparateRequests,
   insuranceEntries,
   isOutOfOrder,
   leftOf,
@@ -49,9 +49,9 @@ it('one ticket for both trips shows a status for each trip', () => {
 
 it('each passenger needs a request of their own once any ticket was refunded or changed', () => {
   const used = { passengers: [person({ tickets: [ticket(['a', 'Success'])] }), person({})] };
-  expect(hasTicketsApart(used)).toBe(false);
+  expect(needsSeparateRequests(used)).toBe(false);
   used.passengers.push(person({ tickets: [ticket(['a'])] }));
-  expect(hasTicketsApart(used)).toBe(true);
+  expect(needsSeparateRequests(used)).toBe(true);
 });
 
 it.each([
@@ -81,7 +81,7 @@ it.each([
   ['ab', [0], 'ab cd'],
 ])('with the flights "%s" flown, the trips %j are disabled and "%s" shown', (flown, closed, named) => {
   const chosen = toggleRoute(eligibleRoutes(trips('ab', 'cd')), 0);
-  const routes = closeFlown(chosen, ({ segmentId }) => flown.includes(segmentId));
+  const routes = disableDeparted(chosen, ({ segmentId }) => flown.includes(segmentId));
   expect(routes.flatMap(({ isDisabled }, index) => (isDisabled ? index : []))).toEqual(closed);
   const ids = (segments: readonly { segmentId: string }[] = []) =>
     segments.map(({ segmentId }) => segmentId).join('');

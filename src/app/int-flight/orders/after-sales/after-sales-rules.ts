@@ -48,7 +48,7 @@ export const isPassengerOperationBlocked = (
 ): boolean => (type === TicketReturn && !canReturnApply) || (type === TicketChange && !canChangeApply);
 
 /** True if a ticket was refunded or changed. Each passenger then needs their own refund or change request. */
-export const hasTicketsApart = ({ passengers }: Pick<IntFlightOrderDetail, 'passengers'>): boolean =>
+export const needsSeparateRequests = ({ passengers }: Pick<IntFlightOrderDetail, 'passengers'>): boolean =>
   passengers
     .flatMap(({ tickets }) => (tickets ?? []).flatMap(({ segments }) => segments ?? []))
     .some(({ ticketStatus }) => ticketStatus !== 'Success');
@@ -84,7 +84,7 @@ export const eligibleRoutes = (
   }));
 
 /** Disables the flights that have departed. The page still shows them. */
-export const closeFlown = (
+export const disableDeparted = (
   routes: readonly IntFlightOrderRoute[],
   isFlown: (segment: IntFlightOrderSegment) => boolean,
 ): IntFlightOrderRoute[] =>

@@ -14,7 +14,7 @@ import { StorageService } from '@app/core/session/storage.service';
 import { ServerClock } from '@app/payment/server-clock';
 import { CorpIntFlightPolicyService, type FlightOperateType } from '@app/policy/corp-product-policy.service';
 import { OneAtATime } from '@app/shared/format/one-at-a-time';
-import { hasTicketsApart } from '../after-sales/after-sales-rules';
+import { needsSeparateRequests } from '../after-sales/after-sales-rules';
 import { IntFlightOrderProcessHttpService } from '../../int-flight-order-process-http.service';
 import { PaymentResultService } from '../../booking/operation-result/payment-result.service';
 import { IntFlightOrderQueryHttpService } from '../../int-flight-order-query-http.service';
@@ -45,7 +45,7 @@ export class IntFlightOrderDetailService {
     bizType: 'IntFlight',
     getOrder: (orderId, options) =>
       this.clock
-        .setBeside(this.query.queryOrderDetail(orderId, undefined, undefined, options))
+        .syncWhileLoading(this.query.queryOrderDetail(orderId, undefined, undefined, options))
         .pipe(map(withTickets)),
     payableOf,
     cancelOrder: orderId => this.process.cancelApply(orderId),
@@ -54,7 +54,7 @@ export class IntFlightOrderDetailService {
         result.kind === 'personal' ? result : { success: true, status: undefined, transactionId: undefined };
       return this.results.show('operation-result', { orderId, success, status, transactionId });
     },
-    tellMissing: error => this.tellMissing(error),
+    showMissingOrder: error => this.showMissingOrder(error),
   });
   readonly order = this.shown.record.value;
   readonly waitTime = this.clock.countDown(
@@ -112,7 +112,7 @@ export class IntFlightOrderDetailService {
     await this.router.push('int-insurance-detail');
   }
 
-  private tellMissing(error: unknown): void {
+  private showMissingOrder(error: unknown): void {
     this.logger.warn('queryOrderDetail', error);
     if (!isBusinessError(error) || !this.shown.isPageActive()) return;
     void this.alert.showAlertWithSingleButton({
@@ -126,5 +126,5 @@ export class IntFlightOrderDetailService {
 
 function withTickets(order: IntFlightOrderDetail | null): IntFlightOrderDetail {
   if (!order?.baseInfo) throw new AppError(ErrorType.business, ErrorCode.empty, '未找到该订单...');
-  return { ...order, isSeparate: hasTicketsApart(order) };
+  return { ...order, isSeparate: needsSeparateRequests(order) };
 }

@@ -2,7 +2,7 @@ import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core'
 import { FormGroup, Validators } from '@angular/forms';
 import { Subject, takeUntil } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
-import { untoldText } from '@app/core/http/app-error';
+import { unshownErrorText } from '@app/core/http/app-error';
 import { StorageService } from '@app/core/session/storage.service';
 import { contactControls, contactOf } from '@app/people/contact-fields/contact-form';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
@@ -79,7 +79,7 @@ export class IntHotelFillOrderStore {
         },
         error: (error: Error) => {
           this.state.set('failed');
-          const text = untoldText(error);
+          const text = unshownErrorText(error);
           if (text) void this.toast.showToast(text);
         },
       });

@@ -55,13 +55,13 @@ export class IntHotelSubmitService {
   private readonly router = inject(RouterService);
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
-  private readonly gaps = new Subject<IntHotelFillOrderSection>();
+  private readonly invalidSections = new Subject<IntHotelFillOrderSection>();
   /** Emits the first section with an error, for the page to scroll to. */
-  readonly invalidSection$ = this.gaps.asObservable();
+  readonly invalidSection$ = this.invalidSections.asObservable();
 
   private readonly address = this.router.getCurrentUrl();
   private readonly timer = new PriceTimer(
-    () => this.tellPriceChange(),
+    () => this.showPriceChange(),
     () => this.router.getCurrentUrl().startsWith(this.address),
   );
 
@@ -100,7 +100,7 @@ export class IntHotelSubmitService {
     this.search.emitPriceExpired();
   }
 
-  private tellPriceChange(): void {
+  private showPriceChange(): void {
     void this.alert.showAlertWithSingleButton({
       message: '房型价格有变，请返回详情页重新查询',
       backdropDismiss: false,
@@ -126,7 +126,7 @@ export class IntHotelSubmitService {
     const { contactForm } = this.store;
     if (contactForm.invalid) {
       FormUtils.markFormAsTouched(contactForm);
-      this.gaps.next('contact');
+      this.invalidSections.next('contact');
       void this.toast.showToast('请完善联系人');
       return false;
     }
@@ -138,7 +138,7 @@ export class IntHotelSubmitService {
     };
     const place = intHotelFillOrderErrors.firstOf(missing);
     if (!place) return true;
-    this.gaps.next(place);
+    this.invalidSections.next(place);
     const texts = intHotelFillOrderErrors.textsOf(missing);
     void this.toast.showToast(texts.map(text => `${text}\n`).join(''));
     return false;

@@ -46,7 +46,7 @@ export class IntHotelPayResultPage {
   });
 
   constructor() {
-    if (inject(ActivatedRoute).snapshot.queryParams['mode'] === refundMode) this.state.tellTaken();
+    if (inject(ActivatedRoute).snapshot.queryParams['mode'] === refundMode) this.state.showRequestAccepted();
     else void this.state.follow();
   }
 

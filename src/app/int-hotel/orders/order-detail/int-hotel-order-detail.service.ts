@@ -24,7 +24,7 @@ export class IntHotelOrderDetailService {
   readonly stay = new PayableOrderPageState<IntHotelOrder>({
     bizType: 'IntHotel',
     getOrder: (orderId, options) =>
-      this.clock.setBeside(this.query.getDetail(orderId, undefined, undefined, options)),
+      this.clock.syncWhileLoading(this.query.getDetail(orderId, undefined, undefined, options)),
     payableOf,
     cancelOrder: orderId => this.http.cancelOrder(orderId),
     modifyInvoice: invoice => this.http.modifyInvoice(invoice),

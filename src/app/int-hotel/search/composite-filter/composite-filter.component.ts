@@ -64,15 +64,15 @@ export class IntHotelCompositeFilterComponent {
         ),
       })),
     );
-    this.tell();
+    this.showMessage();
   }
 
   protected reset(): void {
     this.groups.set(IntHotelFilterOptions.getIntCompositeList());
-    this.tell();
+    this.showMessage();
   }
 
-  private tell(): void {
+  private showMessage(): void {
     const chosen = this.groups().flatMap(({ data }) => data.filter(({ selected }) => selected));
     this.change.emit({
       desc: chosen.map(({ value }) => value).join(''),

@@ -87,7 +87,7 @@ export class IntHotelDetailPage {
   private readonly router = inject(RouterService);
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly questions = new Subject<void>();
-  private readonly timer = new PriceTimer(() => this.tellPriceChange());
+  private readonly timer = new PriceTimer(() => this.showPriceChange());
   private isBooking = false;
 
   protected readonly today = injectToday(phoneToday);
@@ -245,7 +245,7 @@ export class IntHotelDetailPage {
       );
   }
 
-  private tellPriceChange(): void {
+  private showPriceChange(): void {
     void this.alert.showAlertWithSingleButton({
       message: '房型价格有变，将为您重新查询',
       backdropDismiss: false,

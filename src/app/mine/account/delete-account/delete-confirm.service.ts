@@ -38,12 +38,12 @@ export class DeleteConfirmService {
   readonly confirmMobile = this.auth.loginUserInfo.pipe(map(user => user.mobile ?? ''));
 
   sendSms(mobile: string): Observable<VerificationCodeResult> {
-    return this.codes.sendVerificationCode({ mobile, scene }).pipe(this.tellRefusal('sendSms'));
+    return this.codes.sendVerificationCode({ mobile, scene }).pipe(this.showRefusal('sendSms'));
   }
 
   checkSmsCode(mobile: string, verificationCode: string): Observable<unknown> {
     return this.codes.checkVerificationCode({ mobile, verificationCode, scene }).pipe(
-      this.tellRefusal('checkSmsCode'),
+      this.showRefusal('checkSmsCode'),
       tap(() => this.step.next('confirm')),
     );
   }
@@ -77,7 +77,7 @@ export class DeleteConfirmService {
     );
   }
 
-  private tellRefusal(operation: string) {
+  private showRefusal(operation: string) {
     return <T>(source: Observable<T>): Observable<T> =>
       source.pipe(
         catchError((error: unknown) => {

@@ -50,7 +50,7 @@ import { type EmployeeForm, errorTextOf, waiveDepartment } from './employee-form
           />
         </div>
       </app-form-item>
-      @if (!presence.areNone()) {
+      @if (!presence.hasNoDepartments()) {
         <app-common-input-row
           formControlName="departmentName"
           readonly
@@ -93,7 +93,7 @@ export class EmployeeBasicsComponent {
   constructor() {
     this.presence.look();
     effect(() => {
-      if (this.presence.areNone()) waiveDepartment(this.form());
+      if (this.presence.hasNoDepartments()) waiveDepartment(this.form());
     });
     this.departments
       .getSelectDepartment()

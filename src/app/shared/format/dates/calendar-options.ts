@@ -15,7 +15,7 @@ export interface CalendarOptions {
    * Whether `selectedRange` is complete, even if it has only one day. The user's first tap then starts a new
    * range.
    */
-  asksForBoth?: boolean;
+  isRangeComplete?: boolean;
   canPickSameDay?: boolean;
   isModal?: boolean;
   /** A text below the calendar's title, for example the traveller for whom the days are selected. */

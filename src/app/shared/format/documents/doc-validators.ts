@@ -10,7 +10,7 @@ const pattern =
     !value || passes(String(value)) ? null : { pattern: message };
 
 /** Validates a document's expiry date. `day` is the last day of the trip, "YYYY-MM-DD". */
-const holdsOn =
+const validOn =
   (day: string | undefined): ValidatorFn =>
   ({ value }) => {
     const end = DateUtils.getYearMmDd(value);
@@ -22,5 +22,5 @@ const holdsOn =
 export const DocValidators = {
   docNo: pattern(value => DocRegex.passport.test(value), '只支持5-15位数字、字母'),
   idCard: pattern(isIdentityCardNo, '身份证格式错误'),
-  holdsOn,
+  validOn,
 };

@@ -96,7 +96,11 @@ it('a double tap on a day picks no range, two slower taps do', async () => {
 
 it('a tap starts a new range in place of the given one, also of one with a single day', async () => {
   const selectedRange = { from: '2026-01-05', to: '2026-01-05' };
-  const { events, pass, tap } = await open({ selectedRange, asksForBoth: true, bottomTitleFunc: () => '' });
+  const { events, pass, tap } = await open({
+    selectedRange,
+    isRangeComplete: true,
+    bottomTitleFunc: () => '',
+  });
   await tap('1月7日');
   await pass(700);
   expect(events).toEqual([]);

@@ -113,7 +113,7 @@ export class OrvoCalendarComponent implements OnInit {
       day.isSelected = true;
       this.onComplete(options);
     } else if (this.pickMode === CalendarPickMode.range) {
-      if (options.asksForBoth && !this.hasBegun) CalendarDayUtils.clearSelection(this.months());
+      if (options.isRangeComplete && !this.hasBegun) CalendarDayUtils.clearSelection(this.months());
       this.hasBegun = true;
       const { picked, isComplete } = pickRangeDay(this.months(), day, options);
       if (isComplete) this.onComplete(options);

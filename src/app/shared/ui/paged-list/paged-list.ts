@@ -60,7 +60,7 @@ export class PagedList<Row, Cursor = number> {
   private readonly failedFurther = signal(false);
   private request?: Subscription;
   /** Whether the user has scrolled to the end during a refresh. The next page is then loaded after it. */
-  private isMoreWanted = false;
+  private isNextPageWanted = false;
   private isRefreshing = false;
 
   readonly rows = this.shown.asReadonly();
@@ -106,7 +106,7 @@ export class PagedList<Row, Cursor = number> {
     // A refresh failed, so the old rows are still shown. Retry the refresh instead of loading the next page.
     if (this.state() === 'failed' && !this.failedFurther()) this.refresh();
     else if (this.complete() && this.hasMore()) this.fetch(this.shown(), this.next());
-    else if (!this.complete() && this.isRefreshing) this.isMoreWanted = true;
+    else if (!this.complete() && this.isRefreshing) this.isNextPageWanted = true;
   }
 
   clear(): void {
@@ -127,7 +127,7 @@ export class PagedList<Row, Cursor = number> {
     const isRefreshing = !before.length && !!this.shown().length;
     // If a refresh cancels the loading of the next page, the user is still at the end of the list. The next
     // page is then loaded after the refresh.
-    this.isMoreWanted = isRefreshing && !this.complete() && (this.isMoreWanted || !this.isRefreshing);
+    this.isNextPageWanted = isRefreshing && !this.complete() && (this.isNextPageWanted || !this.isRefreshing);
     this.isRefreshing = isRefreshing;
     this.state.set('loading');
     this.failure.set(undefined);
@@ -155,7 +155,7 @@ export class PagedList<Row, Cursor = number> {
     this.shown.set(all);
     this.next.set(next);
     const isShort = all.length < (this.options.enough ?? 8) || !rows.length;
-    if ((isShort || this.isMoreWanted) && next !== undefined) this.fetch(all, next);
+    if ((isShort || this.isNextPageWanted) && next !== undefined) this.fetch(all, next);
     else this.state.set('loaded');
   }
 }

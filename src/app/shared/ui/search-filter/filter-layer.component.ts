@@ -2,7 +2,7 @@ import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
 import type { SearchFilterGroup } from '../../format/search-filter-types';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
-import { focusedElement, lockBehind } from '../page-behind';
+import { focusedElement, makeInert } from '../page-behind';
 import { SearchFilterComponent } from './search-filter.component';
 
 /**
@@ -71,7 +71,7 @@ export class FilterLayerComponent {
     const focused = focusedElement();
     afterNextRender(() => {
       const besides = Array.from(host.parentElement?.children ?? []).filter(part => part !== host);
-      destroyed.onDestroy(lockBehind(host, besides, focused));
+      destroyed.onDestroy(makeInert(host, besides, focused));
     });
   }
 

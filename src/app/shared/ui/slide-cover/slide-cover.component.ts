@@ -12,7 +12,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
-import { lockBehind } from '../page-behind';
+import { makeInert } from '../page-behind';
 
 /** The id of the hotel order page's content, which must ignore touches while the panel is open. */
 const blockedContentId = 'hotel-order-detail-content';
@@ -74,7 +74,7 @@ export class SlideCoverComponent {
     const measure = () => this.measureFoot();
     measure();
     addEventListener('resize', measure);
-    const unlock = lockBehind(
+    const unlock = makeInert(
       panel,
       untracked(() => this.partsBehind()),
     );

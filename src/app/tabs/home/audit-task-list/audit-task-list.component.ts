@@ -19,7 +19,7 @@ import { ApprovalHttpService } from '@app/approval/approval-http.service';
 import { AuthorizationAuditionService } from '@app/approval/authorization-audition.service';
 import { AuthorizeHttpService } from '@app/approval/authorize-http.service';
 import type { ApprovalSheet, AuthorizeSheet, SheetPage } from '@app/approval/records';
-import type { SheetAudition } from '@app/approval/sheet-audition';
+import type { RequestDecisionService } from '@app/approval/sheet-audition';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { ActiveSlideDirective } from '../active-slide.directive';
 import { AuditTaskApprovalItemComponent } from './audit-task-approval-item.component';
@@ -134,7 +134,10 @@ export class AuditTaskListComponent {
     );
   }
 
-  private removeDecided<T extends { id: string }>(source: SheetAudition, list: WritableSignal<T[]>): void {
+  private removeDecided<T extends { id: string }>(
+    source: RequestDecisionService,
+    list: WritableSignal<T[]>,
+  ): void {
     source
       .watchRefresh()
       .pipe(takeUntilDestroyed())

@@ -47,9 +47,9 @@ export class TrainSubmitService {
   private readonly pendingData = inject(PendingDataService);
   private readonly toast = inject(ToastService);
 
-  private readonly gaps = new Subject<FillOrderSection>();
+  private readonly invalidSections = new Subject<FillOrderSection>();
   /** Emits the first incomplete form section after a tap on the submit button. */
-  readonly invalidSection$ = this.gaps.asObservable();
+  readonly invalidSection$ = this.invalidSections.asObservable();
 
   /** Row and letter of each seat that the user prefers, such as "1A". */
   readonly seats = signal<readonly string[]>([]);
@@ -123,7 +123,7 @@ export class TrainSubmitService {
     const messages = fillOrderErrors.textsOf(missing);
     if (messages.length) void this.toast.showToast(messages.join('\n'));
     const gap = fillOrderErrors.firstOf(missing);
-    if (gap) this.gaps.next(gap);
+    if (gap) this.invalidSections.next(gap);
     return !messages.length;
   }
 

@@ -36,7 +36,7 @@ export class TrainOverrunCheckService {
    * Returns the order request with the user's reasons for violating the travel policy. Returns undefined if
    * the policy forbids the booking or the user cancels.
    */
-  async showBookingError(
+  async collectReasons(
     request: TrainBookingRequest,
     wasGreenChannel: boolean,
     isPageActive: () => boolean,
@@ -68,7 +68,7 @@ export class TrainOverrunCheckService {
     const { canBooking, cannotBookingReason, checkResults } = result ?? {};
     // The booking is forbidden only if there is a reason. Otherwise the gateway just left out `canBooking`.
     if (!canBooking && cannotBookingReason) {
-      await this.tellRefusal(cannotBookingReason);
+      await this.showRefusal(cannotBookingReason);
       return false;
     }
     return canBooking && checkResults?.some(({ overrun }) => overrun)
@@ -91,7 +91,7 @@ export class TrainOverrunCheckService {
     return data || false;
   }
 
-  private tellRefusal(reasons: string): Promise<void> {
+  private showRefusal(reasons: string): Promise<void> {
     const paragraphs = reasons.split('；').map(reason => `<p>${escapeHtml(reason)}</p>`);
     return this.alert.showAlertWithSingleButton({
       title: '温馨提示',

@@ -81,12 +81,12 @@ export class TrainOverrunReasonModalComponent implements OnInit {
 
   ngOnInit(): void {
     const isRequired = !!this.result().overrunReasonTextRequired;
-    for (const { passenger } of this.breaches()) {
+    for (const { passenger } of this.violations()) {
       this.form.controls.reasons.push(newRow(passenger.employeeId ?? '', this.wasGreenChannel(), isRequired));
     }
   }
 
-  protected breaches() {
+  protected violations() {
     return (this.result().checkResults ?? []).filter(({ overrun }) => overrun);
   }
 

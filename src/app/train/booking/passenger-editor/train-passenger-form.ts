@@ -86,7 +86,7 @@ export function applyKind(form: PassengerForm, passenger: TrainPassenger, depart
 
   country.setValidators(isPassport ? required : null);
   if (isPassport) country.setValue(railCountryOf(doc, passenger));
-  expiredDate.setValidators(isIdCard ? null : [required, DocValidators.holdsOn(departureDate)]);
+  expiredDate.setValidators(isIdCard ? null : [required, DocValidators.validOn(departureDate)]);
   expiredDate.setValue(isIdCard ? '' : DateUtils.getYearMmDd(doc?.expiredDate));
   for (const control of [birthday, gender]) control.setValidators(isIdCard ? null : required);
 

@@ -11,7 +11,7 @@ import type { PayModalProps, PayModalResult } from '@app/payment/sheet-records';
 import { UnpaidOrderLeaveService } from '@app/payment/unpaid-order-leave.service';
 import { chineseTimeOf } from '@app/shared/format/dates/timestamp-of';
 import { provideUnconfirmedOrders } from '@testing/unconfirmed-orders';
-import { leadingOn } from '@testing/navigation';
+import { passThroughLeave } from '@testing/navigation';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import type { TrainOrder } from '../../order-records';
 import { TrainOrderHttpService } from '../../train-order-http.service';
@@ -30,7 +30,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
     ...more,
   } as TrainOrder;
   const returned$ = new Subject<void>();
-  const pageLeave = { isPageActive: () => true, returned$, ...leadingOn, leaveConfirm: vi.fn() };
+  const pageLeave = { isPageActive: () => true, returned$, ...passThroughLeave, leaveConfirm: vi.fn() };
   const router = { pushBeside: vi.fn(), getCurrentUrl: () => '/order/7/pay' };
   const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => of(result));
   const confirmChange = vi.fn(() => of(null));

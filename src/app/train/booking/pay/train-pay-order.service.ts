@@ -54,7 +54,7 @@ export class TrainPayOrderService {
   readonly record = new LoadedRecord(
     () => this.time.ask(this.orderId).pipe(filter(order => this.isForHere(order))),
     {
-      onError: error => this.tellMissing(error),
+      onError: error => this.showMissingOrder(error),
     },
   );
   readonly order = this.record.value;
@@ -139,7 +139,7 @@ export class TrainPayOrderService {
   }
 
   /** Shows the error if the gateway refused to load the order. HTTP interceptors have shown all others. */
-  private tellMissing(error: unknown): void {
+  private showMissingOrder(error: unknown): void {
     this.logger.warn('getTrainOrder', error);
     if (!isBusinessError(error)) return;
     const message = `查询订单详情失败!<br/>${escapeHtml(error.message)}`;

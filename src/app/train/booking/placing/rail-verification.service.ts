@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { tellIfLost } from '@app/core/feedback/reload-offer';
+import { reportLoadFailure } from '@app/core/feedback/reload-offer';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { AppError } from '@app/core/http/app-error';
 import type { TrainBookingRequest } from '../../booking-records';
@@ -87,7 +87,7 @@ export class RailVerificationService {
     if (refusal) return this.askAgents(request, refusal);
     const unverifiedPassengers = checked.filter(({ mobileStatus }) => mobileStatus === failed);
     if (!unverifiedPassengers.length) return request;
-    const { TrainUnverifiedComponent } = await tellIfLost(
+    const { TrainUnverifiedComponent } = await reportLoadFailure(
       import('../../rail-account/unverified/train-unverified.component'),
     );
     return (await this.open(TrainUnverifiedComponent, { unverifiedPassengers, passengers }))
@@ -112,7 +112,7 @@ export class RailVerificationService {
     if (success) return request;
     switch (verifyFaildType) {
       case 'LIMIT': {
-        const { TrainAccountTravelerManageModalComponent } = await tellIfLost(
+        const { TrainAccountTravelerManageModalComponent } = await reportLoadFailure(
           import('../../rail-account/traveler-manage/train-account-traveler-manage-modal.component'),
         );
         await this.open(TrainAccountTravelerManageModalComponent, {
@@ -124,7 +124,7 @@ export class RailVerificationService {
       case 'ERROR':
         return this.askAgents(request, verifyFaildMsg || '核验失败');
       case 'UNVERIFIED': {
-        const { TrainUnverifiedBySelfComponent } = await tellIfLost(
+        const { TrainUnverifiedBySelfComponent } = await reportLoadFailure(
           import('../../rail-account/unverified/train-unverified-by-self.component'),
         );
         const isSent = await this.open(TrainUnverifiedBySelfComponent, {

@@ -93,14 +93,14 @@ export class TrainPlaceOrderService {
   private readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
-  private readonly accountDoubts = new Subject<void>();
+  private readonly accountReloads = new Subject<void>();
   /** Emits when the 12306 account may have changed or its login has expired. The form then reloads it. */
-  readonly reloadRailAccount$ = this.accountDoubts.asObservable();
+  readonly reloadRailAccount$ = this.accountReloads.asObservable();
 
   /** Places a new booking. Does nothing while another submission runs. */
   book(request: TrainBookingRequest, terms: BookingTerms): void {
     this.run(terms, { content: contentOf(request) }, async isPageActive => {
-      const explained = await this.overrun.showBookingError(request, terms.wasGreenChannel, isPageActive);
+      const explained = await this.overrun.collectReasons(request, terms.wasGreenChannel, isPageActive);
       const ready = explained && isPageActive() && (await this.withAccount(explained));
       if (!ready || !isPageActive()) return undefined;
       const proven = await this.verification.prove(ready, isPageActive);
@@ -144,7 +144,7 @@ export class TrainPlaceOrderService {
         // The error happened before an order was sent.
         this.logger.warn('prepareOrder', error);
         if (!isPageActive() || !isBusinessError(error)) return;
-        this.accountDoubts.next();
+        this.accountReloads.next();
         void this.toast.showToast(error.message);
       }
     });
@@ -174,7 +174,7 @@ export class TrainPlaceOrderService {
       tempOrderId = await firstValueFrom(this.loading.cover(submission.text, submission.send(options)));
     } catch (error) {
       this.logger.warn('placeOrder', error);
-      if (context.isSameUser()) await this.explain(error, submission, context);
+      if (context.isSameUser()) await this.showBookingError(error, submission, context);
       return;
     }
     if (!context.isSameUser()) return;
@@ -183,8 +183,12 @@ export class TrainPlaceOrderService {
     await this.follow(placed, context);
   }
 
-  private async explain(error: unknown, submission: OrderSubmission, context: SubmitContext): Promise<void> {
-    if (!isForAgents(error) && mayHaveSucceeded(error)) return this.unconfirmedOrders.tell();
+  private async showBookingError(
+    error: unknown,
+    submission: OrderSubmission,
+    context: SubmitContext,
+  ): Promise<void> {
+    if (!isForAgents(error) && mayHaveSucceeded(error)) return this.unconfirmedOrders.showMessage();
     this.placed.forget(submission);
     void this.unconfirmedOrders.end(submission.fingerprint);
     if (isForAgents(error)) return this.offerAgents(error.message, submission, context);
@@ -193,7 +197,7 @@ export class TrainPlaceOrderService {
     if (error.code === accountExpired && submission.loginUsername && context.isPageActive())
       await this.logIn(submission.loginUsername);
     else {
-      this.accountDoubts.next();
+      this.accountReloads.next();
       void this.toast.showToast(error.message);
     }
   }
@@ -210,13 +214,13 @@ export class TrainPlaceOrderService {
       this.placed.forget(placement);
       void this.unconfirmedOrders.end(fingerprint);
     }
-    if (!context.isPageActive()) return this.tellElsewhere(result);
+    if (!context.isPageActive()) return this.showResultElsewhere(result);
     switch (result.kind) {
       case 'held': {
         const { orderId } = result;
         this.unconfirmedOrders.keepUntilSeen(orderId, fingerprint);
         const openPayment = () => this.router.push('pay', { queryParams: { orderId } });
-        if (!(await this.loading.coverNavigation(openPayment, true))) await this.tellElsewhere(result);
+        if (!(await this.loading.coverNavigation(openPayment, true))) await this.showResultElsewhere(result);
         return;
       }
       case 'failed':
@@ -245,15 +249,15 @@ export class TrainPlaceOrderService {
   }
 
   /** Shows the result as a message, if the user has left the booking form or there is no page to open. */
-  private async tellElsewhere(result: SeatsResult): Promise<void> {
+  private async showResultElsewhere(result: SeatsResult): Promise<void> {
     if (result.kind === 'signedOut') return;
     if (result.kind === 'held') {
-      await this.submitLock.tellPlaced(await this.centre.urlOf('train-detail', result.orderId));
+      await this.submitLock.showOrderPlaced(await this.centre.urlOf('train-detail', result.orderId));
     } else if (hasNoSeats(result)) {
       const message = escapeHtml(result.message);
       await this.alert.showAlertWithSingleButton({ title: '订座失败', message });
     } else {
-      await this.unconfirmedOrders.tell();
+      await this.unconfirmedOrders.showMessage();
     }
   }
 
@@ -263,7 +267,8 @@ export class TrainPlaceOrderService {
     context: SubmitContext,
   ): Promise<void> {
     const { askAgents } = submission;
-    if (!askAgents || !context.isPageActive()) return this.tellElsewhere({ kind: 'failed', message: reason });
+    if (!askAgents || !context.isPageActive())
+      return this.showResultElsewhere({ kind: 'failed', message: reason });
     const next = await askAgents(reason);
     if (next && context.isPageActive()) await this.place(next, context);
   }
@@ -301,6 +306,6 @@ export class TrainPlaceOrderService {
   private async logIn(loginUsername?: string): Promise<void> {
     await this.login.open(loginUsername);
     // In the login modal the user may have logged out or deleted the account, even if they didn't log in.
-    this.accountDoubts.next();
+    this.accountReloads.next();
   }
 }

@@ -32,7 +32,7 @@ export class TrainOperationSuccessService {
   readonly title = this.result.title;
 
   constructor() {
-    if (isApplied(inject(ActivatedRoute).snapshot.queryParams['status'])) this.result.tellTaken();
+    if (isApplied(inject(ActivatedRoute).snapshot.queryParams['status'])) this.result.showRequestAccepted();
     else void this.result.follow();
   }
 

@@ -1,6 +1,6 @@
 import { DefaultTrainRule } from '@app/core/constants';
 import type { TrainOrder } from '../../order-records';
-import { allowedActionsOf, standstillOf } from './allowed-actions';
+import { allowedActionsOf, blockedReasonOf } from './allowed-actions';
 
 const unpaid = { canBePaid: true, canBeCanceled: true };
 const issued = { canBeReturned: true, canBeChanged: true };
@@ -72,5 +72,5 @@ it.each<[string, Partial<TrainOrder>, object, number, string]>([
 ])('the train order page %s', (_, more, operation, minutes, text) => {
   const passengers = [...(more.passengers ?? []), { passengerName: '甲', operation }];
   const order = { ...more, passengers } as TrainOrder;
-  expect(standstillOf(order, DefaultTrainRule, minutes)).toBe(text);
+  expect(blockedReasonOf(order, DefaultTrainRule, minutes)).toBe(text);
 });

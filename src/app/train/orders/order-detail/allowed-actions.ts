@@ -37,7 +37,7 @@ const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
  * Message that explains why an order can be neither paid nor refunded. Empty after the departure, or if there
  * is nothing to explain.
  */
-export function standstillOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
+export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
   // No message needed: the page shows another notice for orders that customer service manages, and a refund
   // can't be refunded again.
   if (minutesToDeparture <= 0 || order.manualOrder || order.orderFlag === OrderFlag.return) return '';

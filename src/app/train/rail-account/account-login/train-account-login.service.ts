@@ -5,7 +5,7 @@ import { type Observable, firstValueFrom, map } from 'rxjs';
 import { railLoginOptionsKey } from '@app/core/constants/cache-keys';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
-import { tellIfLost } from '@app/core/feedback/reload-offer';
+import { reportLoadFailure } from '@app/core/feedback/reload-offer';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -136,7 +136,7 @@ export class TrainAccountLoginService {
   private async proveMobile(operationOnLoginFail?: string): Promise<boolean> {
     const rule = '根据铁路局规定，你的账号需要先完成短信核验。';
     if (!(await this.ask(rule, '用其他账号登录', '去核验'))) return false;
-    const { TrainAccountValidationModalComponent } = await tellIfLost(
+    const { TrainAccountValidationModalComponent } = await reportLoadFailure(
       import('../mobile-validation/train-account-validation-modal.component'),
     );
     const { identity, password, autoLoginNextTime } = this.form.getRawValue();

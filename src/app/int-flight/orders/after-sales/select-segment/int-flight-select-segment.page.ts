@@ -26,7 +26,7 @@ import {
   buildChangeApplyRequest,
   buildReturnApplyRequest,
   chosenPassengersOf,
-  closeFlown,
+  disableDeparted,
   collectSelectedSegments,
   isApplicationOpen,
   leftOf,
@@ -93,7 +93,7 @@ export class IntFlightSelectSegmentPage {
     eligibleRoutes(this.afterSales.order()?.routes ?? [], this.passengers().at(0)),
   );
   protected readonly routes = computed(() =>
-    closeFlown(this.choice(), ({ departure }) =>
+    disableDeparted(this.choice(), ({ departure }) =>
       isPastAt(this.airportOf(departure), dateText(departure.dateTime, 'YYYY-MM-DD HH:mm')),
     ),
   );
