@@ -55,7 +55,7 @@ export function sendSmsCode(
   return { coolDownTime: 60 };
 }
 
-/** Refuses a wrong SMS code, and any code when none was sent for this mobile number and scene. */
+/** Refuses a wrong SMS code, and any code if none was sent to this mobile number for this purpose (`scene`). */
 export function checkSmsCode(serverState: ServerState, mobile: string, code: string, scene: string): void {
   if (!sentCodes(serverState).has(sentCode(mobile, scene))) throw new Refusal(1002, '请先获取验证码');
   if (code !== smsCode) throw new Refusal(1002, '验证码错误，请重新输入');

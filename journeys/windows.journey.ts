@@ -24,7 +24,7 @@ test('a date range is selected in the calendar, and closing the calendar keeps i
   await day(1, 20).click();
   const hint = page.getByText('请选择离店日期');
   await expect(hint).toBeVisible();
-  // The hint lies above some days of the calendar. A tap on it must select the day below.
+  // The hint covers some days of the calendar. A tap on it must select the day underneath.
   const isDayBelow = (text: HTMLElement) => {
     const { x, y } = text.getBoundingClientRect();
     return !!document.elementFromPoint(x, y)?.closest('app-orvo-calendar');

@@ -48,7 +48,7 @@ const alliancesOf = (airline: string): AirlineAlliance[] =>
   alliances.filter(([, members]) => members.includes(airline)).map(([alliance]) => alliance);
 
 /** The airlines of each country. */
-const flagsOf: Record<string, string[]> = {
+const homeAirlinesOf: Record<string, string[]> = {
   中国: ['MU', 'CA', 'CZ'],
   中国香港: ['CX', 'HX'],
   中国澳门: ['NX'],
@@ -164,7 +164,7 @@ export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
   const ends = airports.filter(airport => airport.cityCode === toCity);
   if (!starts.length || !ends.length || fromCity === toCity) return [];
   const distance = kilometres(starts[0], ends[0]);
-  const airlines = [...new Set([starts[0], ends[0]].flatMap(end => flagsOf[regionOf(end)] ?? []))];
+  const airlines = [...new Set([starts[0], ends[0]].flatMap(end => homeAirlinesOf[regionOf(end)] ?? []))];
   const count = !airlines.length ? 0 : distance < 4500 ? 12 : distance < 9500 ? 9 : 6;
   const shift = draw(fromCity, toCity);
   const stop = hubsBetween(starts[0], ends[0]).find(({ hub }) => regionOf(hub) === '中国')?.hub;

@@ -3,7 +3,7 @@ import { DefaultPagination } from '@app/core/constants';
 import type { LoadedPage, PageRequest } from '@app/shared/ui/paged-list/paged-list';
 import type { PageReply, PagingRecord } from './paging-records';
 
-/** Adapts a query that takes a `PagingRecord` to `PagedList`. */
+/** Lets a `PagedList` load its pages with a query that expects a `PagingRecord`. */
 export const pagedQuery =
   <Row>(ask: (paging: PagingRecord) => Observable<PageReply<Row> | null>) =>
   ({

@@ -28,7 +28,7 @@ import { AuthFlightInfoComponent } from './products/auth-flight-info.component';
 import { AuthHotelInfoComponent } from './products/auth-hotel-info.component';
 import { AuthTrainInfoComponent } from './products/auth-train-info.component';
 
-const orderFlags: Record<string, string | undefined> = { Return: '退票', Change: '改签' };
+const orderFlagNames: Record<string, string | undefined> = { Return: '退票', Change: '改签' };
 
 /** The detail page of an authorisation: the order, its policy violations, the reason and the decision. */
 @Component({
@@ -84,7 +84,7 @@ export class AuthorizationDetailsPage {
   });
   protected readonly detailsOrderFlag = computed(() => {
     const isFlight = this.details()?.bizType === 'Flight';
-    return (isFlight && orderFlags[(this.orderDetail() as FlightOrderDetail)?.orderFlag]) || '';
+    return (isFlight && orderFlagNames[(this.orderDetail() as FlightOrderDetail)?.orderFlag]) || '';
   });
   protected readonly trainOrder = computed(() =>
     this.details()?.bizType === 'Train' ? (this.orderDetail() as TrainOrder | undefined) : undefined,

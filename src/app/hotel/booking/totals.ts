@@ -29,7 +29,7 @@ const centsOfRoom = (prices: readonly HotelDayPrice[]): number =>
 /** The price of one room for the whole stay. */
 export const singleRoomFeeOf = (prices: readonly HotelDayPrice[]): number => centsOfRoom(prices) / 100;
 
-/** The fee for rooms at an agreed price, in whole yuan, rounded half up. */
+/** The service fee for rooms at a price that the client has agreed with the hotel. In whole yuan, rounded half up. */
 function trusteeFeeOf({ prices, roomCount, trusteeFeeInfo }: HotelStayPrice): number {
   // Calculates with integers: as fractions, 1.4 percent of 2750 would be just below 38.5. A percentage may
   // have several decimals.

@@ -23,8 +23,8 @@ export function journeyOf(context: IntFlightSearchContext | undefined): Journey 
 }
 
 /**
- * Requirements for the documents of an international trip. A passport is preferred and must be valid for 6
- * more months; other documents only have to be valid until the last day.
+ * Requirements for the documents of an international trip. A passport is preferred, and must be valid for
+ * 6 months after the last day of the trip. Other documents must be valid until that day.
  */
 export const termsAbroad = (
   lastDay = chineseToday(),

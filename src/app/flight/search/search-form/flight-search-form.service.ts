@@ -71,7 +71,7 @@ export class FlightSearchFormService {
   /** Whether the user has chosen the travel type: a travel approval that loads later doesn't fix it. */
   readonly hasChosenType = signal(false);
   /**
-   * True until the travel approval of a login by link has loaded: a search before that would be for another
+   * True until the travel approval of a link login has loaded. A search before that would not be for the approved
    * trip.
    */
   readonly awaitsApplication = signal(false);
