@@ -154,7 +154,10 @@ export class AfterSalesRequests {
     return this.forThisUser(() => this.alert.confirm(question), false);
   }
 
-  /** Runs `step`, but returns `otherwise` once another user takes over, who must see no message about it. */
+  /**
+   * Runs `step`. If another user takes over meanwhile, returns `otherwise`: that user must see no message
+   * about the request.
+   */
   private forThisUser<T>(step: () => ObservableInput<T>, otherwise: T): Promise<T> {
     return firstValueFrom(defer(step).pipe(this.untilUserChange()), { defaultValue: otherwise });
   }

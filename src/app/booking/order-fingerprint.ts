@@ -53,9 +53,9 @@ export type DuplicateCheck = 'free' | 'ask' | 'unsure' | { readonly placed: stri
 /** Time after which an unconfirmed order is dropped: no product gives the user longer to pay. */
 const lifeMs = 60 * 60_000;
 /**
- * How much earlier an unconfirmed order may have been booked, according to the order list: the phone's clock
- * may be ahead. With a larger value, an order that the user cancelled shortly before could be mistaken for
- * it.
+ * The phone's clock may be ahead of the gateway's, so the order list may show an unconfirmed order as booked
+ * up to 5 minutes before it was sent. An order booked even earlier is a different one, such as an order that
+ * the user cancelled shortly before.
  */
 const clockRoomMs = 5 * 60_000;
 

@@ -102,7 +102,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
     this.refresh.refresh();
   }
 
-  /** Cancels the order. Calls `tell` only if that succeeded and the user is still on the page. */
+  /** Cancels the order. Calls `showMessage` only if that succeeded and the user is still on the page. */
   cancel(showMessage?: (answer: Cancelled) => void): Promise<void> {
     return this.steps.run(async () => {
       try {

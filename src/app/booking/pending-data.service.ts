@@ -12,7 +12,9 @@ export interface PendingData {
   readonly isLoading: () => boolean;
   /** Repeats failed requests, but none that is still running. Each request shows its own error. */
   readonly ask?: () => void;
-  /** Asks the user whether to order without the data if it didn't load. Undefined if the order needs it. */
+  /**
+   * Question to the user if the data didn't load: order without it? Undefined if the order needs the data.
+   */
   readonly goOnWithout?: string;
   /** The order request that the form would send now. If it changes during the wait, no order is sent. */
   readonly order?: () => unknown;

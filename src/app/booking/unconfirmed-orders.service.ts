@@ -74,8 +74,9 @@ export class UnconfirmedOrdersService {
   }
 
   /**
-   * Emits true if the order may be sent. If an unconfirmed order for the same trip is found, it opens;
-   * `detailPath` is a path part such as "hotel-detail". If none is found, the user decides.
+   * Emits true if the order may be sent. If the result of an earlier order for the same trip is unknown,
+   * looks for that order in the order list and opens it; `detailPath` is a path part such as "hotel-detail".
+   * If the list doesn't contain it, the user decides.
    */
   settle(fingerprint: OrderFingerprint, detailPath: string): Observable<boolean> {
     return defer(() => this.read()).pipe(

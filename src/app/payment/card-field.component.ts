@@ -15,7 +15,10 @@ import { cleanPhone } from '@app/shared/format/forms/phone-text';
 import { ErrorTipPipe } from '@app/shared/format/pipes/error-tip.pipe';
 import { cleanTyped } from '@app/shared/ui/typed-text';
 
-/** A text field of the bank-card forms, with its error text. Content inside the tag stands at its end. */
+/**
+ * A text field of the bank-card forms, with its error text. Content inside the tag appears at the end of the
+ * field.
+ */
 @Component({
   selector: 'app-card-field',
   imports: [ErrorTipPipe, IonInput, ReactiveFormsModule],

@@ -80,7 +80,8 @@ export class WechatLoginPage {
   private readonly mobileInput = viewChild<OrvoInputComponent>('mobileInput');
   private readonly codeInput = viewChild<ElementRef<HTMLInputElement>>('codeInput');
   /**
-   * Identifies the last request for an SMS code. Meanwhile the user can still sign in with an earlier code.
+   * Identifies the running request for an SMS code. While it runs, the user can still sign in with an earlier
+   * code.
    */
   private sending?: object;
   private isLoggingIn = false;

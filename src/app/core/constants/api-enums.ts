@@ -17,7 +17,10 @@ export const BizType = values(
 );
 export type BizType = ValueOf<typeof BizType>;
 
-/** A page belongs to the first of these products that its name contains: "IntHotelSearch" to "Hotel". */
+/**
+ * To find the product of a page, take the first of these values that its name contains: "IntHotelSearch"
+ * gives "Hotel".
+ */
 export const pageBizTypes: readonly BizType[] = Object.values(BizType).filter(type => type !== 'Car');
 
 export const PassengerType = values('Adult', 'Child', 'Infant');

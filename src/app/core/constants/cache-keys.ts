@@ -1,5 +1,5 @@
-// Keys of the device's store whose entries stay until the user taps 清除缓存. `storage-keys.ts` has all others: that file
-// is part of the first load, this one is not.
+// Keys of stored data that stays until the user taps 清除缓存. All other keys are in `storage-keys.ts`, which
+// loads when the app starts; this file loads later.
 
 /** Reference lists from the gateway; only their own services write there. */
 export const ResourceCacheKeys = {
@@ -31,5 +31,5 @@ export const SELECTED_BUDGET_KEY = 'selected_budget_key';
 /** The chapter and the article that the user opened in the travel rules for civil servants. */
 export const guideListKey = 'GuideListData';
 export const guideDetailKey = 'GuideDetailData';
-/** The 12306 account with which the railway login opens. */
+/** The 12306 account that the railway login fills in when it opens. */
 export const railLoginOptionsKey = '12306-login';

@@ -75,6 +75,9 @@ export function getRoutePrefix(corpType: string | null | undefined): 'tmc' | 'gp
 /** URL of the home tab for a kind of organisation. */
 export const getHomeTabPath = (corpType?: string): string => `/tabs/${getRoutePrefix(corpType) || 'tmc'}`;
 
-/** Organisations for which their employees travel. Other users travel for themselves, without approval. */
+/**
+ * Kinds of organisations whose users travel for the organisation. Other users travel for themselves, without
+ * approval.
+ */
 export const organisationTypes: readonly string[] = [CorpType.tmc, CorpType.gp];
 export const travelsForOrganisation = (corpType = ''): boolean => organisationTypes.includes(corpType);

@@ -20,8 +20,9 @@ interface OrderState {
 }
 type OrderStates = Record<string, OrderState>;
 
-// One table per product, by the codes of its dictionary. The flags that the gateway sends with an order decide whether it
-// can be paid or cancelled, and which of its tickets or nights can be returned.
+// One table per product; the keys are the status codes of the gateway's dictionary. Whether an order can be
+// paid or cancelled, and which of its tickets or nights can be returned, depends on the flags that the
+// gateway sends with the order.
 
 const flight = {
   Submited: { phase: 'unpaid' },

@@ -13,7 +13,7 @@ const events = {
   clear: (storage: StorageService) => storage.clear(),
 };
 
-/** Entries as they stand on the device, also with ids ("7"), tokens and versions, and the events that remove them. */
+/** Names of stored entries, some with an id ("7"), a token or a version, and the events that remove them. */
 const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
   [
     ['replaceLogin', 'signOut', 'clear'],

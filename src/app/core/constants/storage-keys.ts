@@ -145,9 +145,12 @@ export const RecentPickKeys = keep('user', {
   nationality: 'frequency-nationality',
 });
 
-/** Whether the user accepted the privacy policy: a native item on phones, else an entry of the store. */
+/**
+ * Whether the user accepted the privacy policy. Phones store it with `setNativeItem`, browsers with
+ * `saveValue`.
+ */
 export const PrivacyAcceptStatus = keep('device', 'PrivacyAcceptStatus');
-/** The token of an invitation link: a native item that the phone's shell writes. */
+/** The token of an invitation link. The phone's shell writes it, and `getNativeItem` reads it. */
 export const inviteTokenKey = keep('device', 'invite_token');
 
 export const StorageKeys = {
@@ -160,11 +163,16 @@ export const StorageKeys = {
   ...keep('session', {
     paymentTransactionId: 'PAYMENT_TRANSACTION_ID',
     wechatShouldBind: 'wechat-should-binding-cache',
-    /** Goes to WeChat with the request for a code, and comes back beside that code; kept with what the code is for. */
+    /**
+     * Random text that is sent to WeChat with the request for a code, and comes back with the code. It is
+     * stored together with the purpose of the code.
+     */
     wechatState: 'wechat-binding-state',
   }),
   ...keep('cache', {
-    /** A hash of the token under which `loginUser` was saved; signing out removes both. */
+    /**
+     * Hash of the session token to which the stored `loginUser` belongs. Signing out removes both entries.
+     */
     loginUserToken: 'login-user-token',
     appMode: 'appCurrentMode',
     tabMode: 'TabMode',
@@ -179,7 +187,7 @@ export const StorageKeys = {
     testLoginUser: 'test-login-user',
     /** Whether the welcome pages were shown. Phones add the version of their shell to the key. */
     firstIn: 'first-in',
-    /** Ids of the identities whose user the recent picks belong to. */
+    /** Ids of all identities of the user who made the recent picks. */
     recentPicksOf: 'recent-picks-of',
   }),
 };

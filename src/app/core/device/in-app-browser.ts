@@ -116,7 +116,8 @@ class PhoneWindow implements BrowserWindow {
   readonly loadFailure$ = pluginEvents<{ id?: string }>(async listener =>
     (await load()).InAppBrowser.addListener('pageLoadError', listener),
   ).pipe(
-    // iOS also reports a failure if a page redirects before it has loaded; the next address follows at once.
+    // iOS also reports a failure if a page redirects before it has loaded. The next address then follows
+    // within a second, and the failure is ignored.
     switchMap(() =>
       Capacitor.getPlatform() === 'ios'
         ? timer(1000).pipe(takeUntil(this.loadStart$.pipe(filter(address => !!address))))

@@ -15,8 +15,8 @@ addEventListener('pageshow', ({ persisted }) => (returns += Number(persisted)));
 /** Resolves with the result of a database request. */
 export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): Promise<T> =>
   new Promise((done, failed) => {
-    // A write succeeds when its transaction is complete. Older browsers complete that of a read too early,
-    // before its result arrives.
+    // A write has succeeded when its transaction is complete. A read waits for its result instead, because
+    // older browsers complete the transaction before the result arrives.
     if (transaction.mode === 'readwrite') transaction.oncomplete = () => done(asked.result);
     else asked.onsuccess = () => done(asked.result);
     asked.onerror = () => failed(asked.error);

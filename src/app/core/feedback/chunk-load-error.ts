@@ -27,8 +27,8 @@ async function until(holds: () => boolean | Promise<boolean>): Promise<void> {
 }
 
 /**
- * Loads code in advance, as soon as there is a connection. If that fails, the app reloads once no input is
- * lost, because many browsers repeat a failed import only after a reload.
+ * Loads code in advance, once there is a connection. If that fails, the app reloads at a moment when no input
+ * is lost: many browsers repeat a failed import only after a reload.
  */
 export async function preloadCode(load: () => Promise<unknown>): Promise<void> {
   const hasArrived = () =>

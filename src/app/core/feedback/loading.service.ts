@@ -60,7 +60,7 @@ export class LoadingService {
    * offers to reload.
    */
   async coverNavigation(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
-    // A call within another one uses the overlay of that one.
+    // A call inside another call uses the overlay of the outer call.
     if (this.way) return way();
     const mine: PendingNavigation = (this.way = { skipReloadOffer });
     // Blocks "back" also before the overlay shows, and after another window has closed it.
@@ -108,7 +108,7 @@ export class LoadingService {
           await overlay?.dismiss();
           return answer;
         }),
-        // Another request may have covered the page by now: close only the own overlay.
+        // Another request may have opened its own overlay by now: close only the overlay of this request.
         finalize(() => void (overlay ?? this).dismiss()),
       );
     });

@@ -9,7 +9,10 @@ export interface PopWindowResult<T> {
 }
 
 export interface PopWindowOptions extends ModalOptions {
-  /** Returns whether the user is still on the page that opens the window: creating it takes a moment. */
+  /**
+   * Returns whether the user is still on the page that opens the window. Called when the window has been
+   * created, which takes a moment.
+   */
   isWanted?: () => boolean;
 }
 

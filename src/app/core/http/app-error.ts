@@ -96,7 +96,10 @@ export class AppError<Data = unknown> extends Error {
 export const errorStatusOf = (error: unknown): AppError['errorStatus'] =>
   error instanceof AppError ? error.errorStatus : 'system_error';
 
-/** True if the gateway returned a business error. The caller shows it, the HTTP interceptors all others. */
+/**
+ * True if the gateway returned a business error. The caller has to show it; the HTTP interceptors show all
+ * other errors.
+ */
 export const isBusinessError = (error: unknown): error is AppError =>
   error instanceof AppError && error.errorType === ErrorType.business;
 

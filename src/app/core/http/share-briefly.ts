@@ -6,7 +6,8 @@ export const shareBriefly = <T>(ask: () => Observable<T>): Observable<T> =>
     share({
       connector: () => new ReplaySubject(1),
       resetOnComplete: () => timer(1000),
-      // A subscriber that takes only the first value leaves before the request has completed.
+      // A caller that takes only the first value unsubscribes before the request has completed. Share the
+      // response for a second then, too.
       resetOnRefCountZero: () => timer(1000),
     }),
   );

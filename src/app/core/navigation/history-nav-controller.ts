@@ -69,7 +69,8 @@ export class HistoryNavController extends NavController {
     if (steps === undefined && stepsToAbove) await this.goBack(stepsToAbove);
     const replaceUrl = options.replaceUrl || (steps ?? stepsToAbove) === undefined;
     const arrival = super.navigateBack(url, { ...options, replaceUrl });
-    // Interrupting the step back has reset the direction, without which the page stack keeps the old page.
+    // The interrupted step back has reset the direction. Without "back", the page stack would keep the old
+    // page.
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
     return arrival;
   }
@@ -93,13 +94,15 @@ export class HistoryNavController extends NavController {
   override consumeTransition(): ReturnType<NavController['consumeTransition']> {
     const navigation = this.angularRouter.currentNavigation();
     const transition = super.consumeTransition();
-    // After signing out, remove the tabs below: the next user must not find them as they were left.
+    // After signing out, remove all pages of the tabs: the next user must not see them.
     const isLeftByUser = isSignIn(this.angularRouter.url) && !isSignIn(this.visits[this.place] ?? '');
     if (isLeftByUser) return { ...transition, direction: 'root' };
     if (navigation?.trigger !== 'popstate') return transition;
-    // With `replaceUrl`, the page stack would take the step for a replaced page and drop the page below.
+    // The router sets `replaceUrl` for each step through the browser's history. The page stack would then
+    // remove the page that the user comes from.
     navigation.extras.replaceUrl = false;
-    // Ionic takes the second of two steps forward for a step back, and would drop all pages below.
+    // Ionic mistakes the second of two steps forward for a step back, and would remove all pages under the
+    // new one.
     const steps = this.here - this.place;
     const direction = steps > 0 ? 'forward' : 'back';
     if (steps && transition.direction !== 'root' && transition.direction !== direction) {
@@ -118,7 +121,7 @@ export class HistoryNavController extends NavController {
 
   private note(url: string): void {
     const place = this.here;
-    // The browser removes all entries after a new one.
+    // A new entry removes all later entries from the browser's history.
     if (place === this.place + 1 && this.visits[place] !== url) this.visits.length = place;
     visitsBelow(this.browser).forEach((visit, index) => (this.visits[index] ??= visit));
     this.visits[place] = url;
@@ -185,8 +188,8 @@ export class HistoryNavController extends NavController {
   }
 
   /**
-   * Number of steps back to the first page of the tab. If another user has signed in, or a link opened the
-   * page, there is none: then to the first entry of the history.
+   * Number of steps back to the first page of the tab. If the history doesn't contain that page, or if
+   * another user has signed in: number of steps to the first entry of the history.
    */
   private stepsToFirst(isForNextUser: boolean): number {
     return (isForNextUser ? undefined : this.stepsTo(isTab)) ?? this.here - this.lowest;

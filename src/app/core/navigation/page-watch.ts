@@ -16,7 +16,8 @@ export function injectPageWatch(): () => () => boolean {
   };
   return () => {
     const address = places.getCurrentUrl();
-    // `isBoundFor` reads a signal. It comes first, so that templates and effects check after each navigation.
+    // `isBoundFor` reads a signal. It comes first, so that templates and effects run this check again after
+    // each navigation.
     return () => isBoundFor(address) && places.getCurrentUrl() === address && !caller.destroyed;
   };
 }

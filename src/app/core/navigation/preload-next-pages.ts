@@ -37,7 +37,7 @@ export class PreloadNextPages implements PreloadingStrategy {
     const mark: true | string[] | undefined = data?.['preloadNext'];
     const isNext = Array.isArray(mark)
       ? segmentsOf(this.router.url).some(segment => mark.includes(segment))
-      : // The first page of lazy routes loads with them: the routes alone would not make the tap faster.
+      : // An empty path is the first page of lazy routes. It loads with them, so that the tap needn't wait.
         mark || path === '';
     if (!isNext || savesData()) return EMPTY;
     // Let the current page load its own data and pictures first.

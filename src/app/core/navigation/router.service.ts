@@ -72,7 +72,10 @@ export class RouterService {
     return this.stack.navigateBack(id === undefined || id === '' ? target : `${target}/${id}`, options);
   }
 
-  /** Goes back to the order's page if it is below this one. Otherwise the order opens as the first page. */
+  /**
+   * Goes back to the order's page if the current URL contains it. Otherwise the order opens as the first
+   * page.
+   */
   backToOrder(address: string, options?: NavigationOptions): Promise<boolean> {
     const [id, segment] = segmentsOf(address).reverse();
     return segmentsOf(this.getCurrentUrl()).includes(segment)
@@ -89,7 +92,8 @@ export class RouterService {
   }
 
   async back(force = false, options?: NavigationOptions): Promise<void> {
-    // A page may go back while it is being created. It has to be on the stack first, or it would stay there.
+    // A page may call this while it is being created. Wait until the page is on the page stack: if it were
+    // added after the step back, it would stay there.
     if (force) await Promise.resolve();
     if (!force && this.routerOutlet?.canGoBack()) await this.routerOutlet.pop();
     else await this.stack.navigateBack(this.trimLastSegment(this.router.url), options);

@@ -3,7 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { EventType, Router } from '@angular/router';
 import { filter, map, switchMap, timer } from 'rxjs';
 
-/** When the loading indicator shows or hides: milliseconds after a router event. Guards show their own. */
+/**
+ * Milliseconds after a router event until the loading indicator shows or hides. Guards show an indicator of
+ * their own.
+ */
 const signs: Partial<Record<EventType, [after: number, isShown: boolean]>> = {
   [EventType.NavigationStart]: [400, true],
   [EventType.GuardsCheckStart]: [100, false],

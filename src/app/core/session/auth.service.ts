@@ -175,8 +175,9 @@ export class AuthService {
   }
 
   /**
-   * Loads the employee again and publishes the record. With a token, the session switches to that identity
-   * once the expected employee has loaded: requests and pages never belong to different employees.
+   * Loads the employee again and publishes the record. With a token, the session switches to the identity of
+   * that token, but only after the expected employee has loaded. So requests and pages always belong to the
+   * same employee.
    */
   refreshEmployeeInfo(expectedId?: string, employeeToken?: string): Observable<boolean> {
     return forkJoin([
@@ -298,7 +299,9 @@ export class AuthService {
       );
   }
 
-  /** Stores the employee. If another user has signed in in another tab, `getSession` never resolves. */
+  /**
+   * Stores the employee, unless another user has signed in in another tab: `getSession` then never resolves.
+   */
   private store(user: LoginUser): void {
     from(this.tabs.getSession())
       .pipe(takeUntil(this.storage.sessionChange$))

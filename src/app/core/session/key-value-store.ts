@@ -49,7 +49,10 @@ export class KeyValueStore {
     return this.write(key, { value: undefined }, isOutdated => valueDatabase.remove(key, isOutdated));
   }
 
-  /** Removes matching entries, also those that a slow database lists later, but none written meanwhile. */
+  /**
+   * Removes the matching entries, also those that a slow database lists later. Entries written after the call
+   * stay.
+   */
   async removeWhere(isLeft: (key: string) => boolean): Promise<void> {
     const removeAll = (keys: string[]) => Promise.all(keys.filter(isLeft).map(key => this.remove(key)));
     const known = [...new Set([...this.seen.keys(), ...this.unsaved.keys()])].filter(
@@ -103,7 +106,10 @@ export class KeyValueStore {
     return JSON.stringify(await valueDatabase.get(key)) !== JSON.stringify(this.seen.get(key));
   }
 
-  /** Keeps data for the next page in memory. For three seconds only: other browser tabs write, too. */
+  /**
+   * Keeps data for the next page in memory. After three seconds the stored value counts again, because
+   * another browser tab may have changed it.
+   */
   private keepFresh(key: string, write: Write): void {
     if (lifetimeOf(key) !== 'identity') return;
     this.fresh.set(key, write);

@@ -144,7 +144,7 @@ export class StorageService {
     this.sessionChanges.next('account');
     await Promise.all([
       ...removed,
-      // By name, too: the database lists no entries while it does not respond.
+      // Remove these entries by name, too: a database that doesn't respond can't list them.
       ...keysOf('session').map(key => this.store.remove(key)),
       this.removeEntries('identity', 'session'),
     ]);
@@ -171,12 +171,15 @@ export class StorageService {
     return this.removeEntries('user');
   }
 
-  /** For all users and identities. */
+  /** Removes the entries of all users and identities, not only those of the current one. */
   private removeEntries(...ended: Lifetime[]): Promise<void> {
     return this.store.removeWhere(entry => ended.includes(lifetimeOf(entry)));
   }
 
-  /** Removes the recent picks if another person signs in. The same user keeps them: logins expire daily. */
+  /**
+   * Removes the recent picks if another person signs in. Logins expire daily, so the same user keeps the
+   * picks after signing in again.
+   */
   private async keepPicksFor(id: string, isSamePerson: boolean, idBefore = id): Promise<void> {
     // Only the database knows whose picks are stored.
     await this.store.whenAnswered();

@@ -36,7 +36,7 @@ export class WechatBinder {
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
 
-  /** Offers the binding. If `home` is given, the URL of the first page, waits until that page is open. */
+  /** Offers the binding. If the URL `home` is given, first waits until that page is open. */
   async checkWechatCode(home?: string): Promise<void> {
     if (!(await this.isToOffer())) return;
     if (home) await this.router.arrival(address => address === home);

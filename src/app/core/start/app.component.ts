@@ -56,7 +56,7 @@ const tabOf = (url: string) => /\/tabs\/([^/?]*)/.exec(url)?.[1];
       }
     }
   `,
-  // Pages below update only if the root is checked in each change detection.
+  // The pages inside this component update only if it takes part in every change detection.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
 export class AppComponent implements OnInit, AfterViewInit {

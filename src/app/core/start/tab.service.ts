@@ -20,7 +20,7 @@ export class TabService {
     this.visible
       .pipe(
         distinctUntilChanged(),
-        // The tab bar hides at once, but shows again only when the page above has slid away.
+        // The tab bar hides at once, but shows again only when the page that the user closed has slid away.
         switchMap(visible =>
           visible
             ? timer(500, 50).pipe(

@@ -33,7 +33,10 @@ export class WechatConfigService {
     document.addEventListener('WeixinOpenTagsError', () => this.lacksElements.next(true));
   }
 
-  /** True in WeChat's browser. That of its edition for companies ("wxwork") lacks WeChat's own elements. */
+  /**
+   * True in WeChat's browser. False in the browser of its edition for companies ("wxwork"), which can't draw
+   * WeChat's own elements.
+   */
   get isInWechat(): boolean {
     const agent = navigator.userAgent.toLowerCase();
     return agent.includes('micromessenger') && !agent.includes('wxwork');

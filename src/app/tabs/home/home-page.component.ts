@@ -35,10 +35,7 @@ export class HomePageComponent {
   private hasEntered = false;
 
   protected readonly isSk = toSignal(this.auth.isSk$);
-  /**
-   * Emits when the cards of the home page have to reload. When a card is created, it loads by itself, so it
-   * needs no earlier value.
-   */
+  /** Emits when the cards of the home page have to reload. A new card loads by itself. */
   protected readonly homeRefresh = new Subject<boolean>();
 
   constructor() {

@@ -222,7 +222,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     this.invitations.startListenInvitation(end$);
   }
 
-  /** Opens the home tab, unless the user is outside the tabs or on a page further below one of their tabs. */
+  /** Opens the home tab, unless the user is outside the tabs or on a deeper page of one of their own tabs. */
   private openDefaultTab(): void {
     const home = `/tabs/${this.tabs()[0].tab}`;
     const url = this.router.getCurrentUrl();

@@ -51,7 +51,8 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private readonly shown = new Set<string>();
 
   constructor() {
-    // Each kind of reaction has its own limit: a system error must not hide an expired login right after it.
+    // Errors that follow within 500 ms are ignored, but only if they have the same reaction: a system error
+    // must not hide an expired login right after it.
     this.emitError$
       .pipe(
         groupBy(reactionTo),
