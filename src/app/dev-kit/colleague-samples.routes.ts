@@ -2,7 +2,7 @@ import type { Routes } from '@angular/router';
 import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { ColleagueSamplesPage } from './colleague-samples.page';
 
-/** The people pickers, around a page that only shows what they return. */
+/** The people pickers, and a start page that shows what the user selected in them. */
 export const colleagueSamplesRoutes: Routes = [
   { path: '', pathMatch: 'full', component: ColleagueSamplesPage },
   ...peoplePickerRoutes,

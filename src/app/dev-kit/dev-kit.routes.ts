@@ -54,7 +54,7 @@ export const devKitRoutes: Routes = [
     title: '机票组件',
     loadComponent: () => import('./flight-samples.page').then(m => m.FlightSamplesPage),
   },
-  // These pages go back through the stack of the tab shell, so their routes are below it.
+  // These pages navigate back on the page stack of the tabs, so their routes are below `/tabs`.
   { path: 'people', title: '人员、部门与项目', redirectTo: '/tabs/tmc/dev-kit/fill-order' },
   { path: 'trip-cost', title: '费用归属与审批', redirectTo: '/tabs/tmc/dev-kit/trip-cost/editor' },
   { path: 'invoice', title: '发票', redirectTo: '/tabs/tmc/dev-kit/invoice' },

@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
 
-/** Samples of pages that go back through the stack of the tab shell. */
+/** Samples of pages that navigate back on the page stack of the tabs. */
 export const tabSamplesRoutes: Routes = [
   {
     path: 'fill-order',

@@ -60,7 +60,7 @@ export class WidgetSamplesPage {
     return typeof city === 'string' ? city : city.value;
   }
 
-  /** Refuses weekends, to show how the date strip returns to the date before. */
+  /** Refuses weekends, to show how the date strip selects the old date again. */
   protected changeDate(date: string): void {
     if ([0, 6].includes(dayjs(date).day())) this.dates().resetSelectDate(this.date());
     else this.date.set(date);

@@ -24,7 +24,7 @@ import { FlowSamplePage } from './flow-sample.page';
 
 const longText = '根据承运人规定，旅客姓名须与乘机证件完全一致；生僻字请用拼音代替，姓与名之间以斜线分隔。';
 
-/** Calendar, windows, pickers and slide covers, each with usual and with extreme content. */
+/** The calendar, modals, pickers and sliding panels, each with usual and with very long content. */
 @Component({
   selector: 'app-window-samples',
   imports: [

@@ -64,7 +64,8 @@ export interface ApprovalPolicy {
   /** The products for which travel approvals are used. All products if absent or empty. */
   relatedBizTypes?: BizType[];
   /**
-   * The status that a travel approval needs before it can be used: a code of the dictionary with this name.
+   * The status that a travel approval needs before a booking can use it: a code of the dictionary
+   * "ApprovalStatusRequireInCreateOrder".
    */
   approvalStatusRequireInCreateOrder?: string;
   approvalProcess?: AuditProcess;

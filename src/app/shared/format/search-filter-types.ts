@@ -7,7 +7,7 @@ export interface SearchFilterItem {
 
 export interface SearchFilterGroup {
   filterName: string;
-  /** The first option is the one for no limit. */
+  /** The first option, such as "不限", sets no limit. */
   items: SearchFilterItem[];
   isSelected: boolean;
   isActived?: boolean;

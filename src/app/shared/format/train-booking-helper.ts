@@ -15,8 +15,8 @@ export interface TrainStopQuery {
 }
 
 /**
- * Compares times as texts, so a shorter text comes first: with opening hours from "06:00:00" to "23:00:00",
- * "06:00" is still closed and "23:00" is still open.
+ * Compares times as texts, so "06:00" comes before "06:00:00". With opening hours from "06:00:00" to
+ * "23:00:00", users can book from "06:01" to "23:00".
  */
 const isBetween = (time: string, start: string, end: string): boolean => time > start && time < end;
 

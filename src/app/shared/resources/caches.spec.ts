@@ -332,7 +332,7 @@ describe('train cities', () => {
       version: 1,
     });
     for (let run = 0; run < 3; run++) {
-      // At the third start the gateway names no versions: the stored cities are all there is.
+      // At the third start the gateway sends no versions, so the app must use the stored cities.
       if (run === 2) outside.answers.set('/v1/resource-version/all', []);
       outside.startApp();
       const group = await firstValueFrom(get(CitiesService).getCityGroup());

@@ -19,7 +19,7 @@ export class DictionaryService {
   private fetching = false;
   private downloaded = false;
   /**
-   * The dictionary version stored before the current one. Needed to restore it if the new dictionary can't be
+   * The version number of the previous dictionary. It is stored again if the new dictionary can't be
    * downloaded.
    */
   private replaced: { version: unknown } | undefined;
@@ -39,7 +39,7 @@ export class DictionaryService {
     this.checkDictVersionOutDate()
       .pipe(finalize(() => (this.loading = false)))
       .subscribe({
-        // When the app starts for the first time, the dictionary may already have been downloaded.
+        // If no dictionary was stored, `loadDictFromLocal` may already have downloaded it.
         next: outdated => outdated && !this.downloaded && this.getAllDictFromHttp(),
         error: error => this.logger.info('checkDictVersion', error),
       });

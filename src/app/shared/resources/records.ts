@@ -58,8 +58,7 @@ export interface AirportRecord {
   wasDomestic?: boolean;
   wasInternational?: boolean;
   /**
-   * Whether a list entry stands for the whole city or for one airport. The app sets this field, not the
-   * gateway.
+   * Whether the entry stands for a whole city, not for a single airport. The gateway doesn't send this field.
    */
   isCity?: boolean;
 }

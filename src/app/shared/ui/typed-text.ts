@@ -18,7 +18,7 @@ export function cleanTyped(event: Event, clean: (text: string) => string, maxlen
   const typing = field instanceof HTMLInputElement ? field : field.querySelector('input');
   const caret = typing?.selectionStart ?? entered.length;
   const full = clean(entered);
-  // If the user has inserted text in the middle, the text after the cursor stays, even if the field is full.
+  // If the text is too long, remove characters before the cursor, where the user is typing, not at the end.
   const end = clean(entered.slice(0, caret)).length;
   const place = Math.max(0, end - Math.max(0, full.length - maxlength));
   const text = (full.slice(0, place) + full.slice(end)).slice(0, maxlength);

@@ -14,7 +14,10 @@ export interface ChosenArea {
   area: string;
 }
 
-/** A city without districts is listed as its own only district. Returns its towns instead. */
+/**
+ * Returns the areas below a province or city. In the area file, a city without districts has one district
+ * with the city's name: then returns the towns of that district.
+ */
 function childrenOf({ name, children = [] }: AreaNode): AreaNode[] {
   const [only, ...others] = children;
   return only?.name === name && !others.length && only.children?.length ? only.children : children;

@@ -114,8 +114,8 @@ export class FrequentTravellerEditorPage {
     addIcons({ helpCircleOutline });
     this.form.controls.nameCn.valueChanges
       .pipe(
-        // `valueChanges` also emits when error messages appear. Without a new Chinese name, the English name
-        // that the user corrected must stay.
+        // `valueChanges` also emits when error messages appear. The English name, which the user may have
+        // corrected, must change only if the Chinese name has changed.
         filter(name => name !== this.spelledName),
         takeUntilDestroyed(),
       )

@@ -128,7 +128,7 @@ export function fillForm(form: TravellerForm, stored: FrequentTraveller): void {
       email: stored.email ?? '',
       verifyIdentityBankCode: stored.verifyIdentityBankCode ?? null,
     },
-    // Without events: loading the traveller must not start the name spelling, which is for typed names.
+    // No events: only a Chinese name that the user types may change the English name.
     { emitEvent: false },
   );
   if (!stored.docs?.length) return;

@@ -5,7 +5,10 @@ interface Place {
   wasDomestic?: boolean;
 }
 
-/** For each country code, a clock of the country's westernmost time zone, in which it is earliest. */
+/**
+ * For each country code, formats the country's local time. For a country with several time zones, that is the
+ * time in the westernmost one.
+ */
 const clocks = new Map<string, Intl.DateTimeFormat | undefined>();
 
 /** Older browsers have only the property `timeZones`, newer ones the method `getTimeZones`. */
@@ -41,8 +44,8 @@ export function isPastAt(place: Place | null | undefined, time: string): boolean
 }
 
 /**
- * Returns the current day at a place. For a country with several time zones, the one where it is earliest
- * counts. Without a country, returns the phone's current day.
+ * Returns the current day at a place. If the country has several time zones, it is the day in the westernmost
+ * one. Without a country, returns the phone's current day.
  */
 export function todayAt(place: Place | null | undefined): string {
   const { countryCode = '', wasDomestic } = place ?? { wasDomestic: true };

@@ -4,7 +4,10 @@ import { Router } from '@angular/router';
 import { fromEvent, map } from 'rxjs';
 import { chineseToday } from './timestamp-of';
 
-/** `follow` makes a computed signal update when the user returns to the app or opens another page. */
+/**
+ * A computed signal that calls `follow` is calculated again when the user returns to the app or opens another
+ * page.
+ */
 @Injectable({ providedIn: 'root' })
 class Looks {
   private readonly navigation = inject(Router).currentNavigation;

@@ -20,8 +20,8 @@ import {
 import { required } from '../forms/blanks';
 
 /**
- * Makes exactly those fields required that the kind of document needs. All fields stay enabled, since each
- * page decides which ones it shows.
+ * Makes the fields required that this kind of document needs, and all others optional. No field is disabled,
+ * since each page decides which ones it shows.
  */
 export function applyDocFieldRules(form: FormGroup, docType: string | null | undefined): void {
   for (const name of docFields) {

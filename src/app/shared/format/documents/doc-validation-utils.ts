@@ -49,9 +49,9 @@ export const DocValidationUtils = {
   },
 
   /**
-   * Returns the document with which a train booking starts: an ID card or passport as `preferIdCard` says, or
-   * else another document of `allowedTypes`. Documents that expire before the trip are used only if there are
-   * no others. If the traveller has no suitable document, returns one with only its kind.
+   * Returns the document that a new train booking preselects: the ID card or the passport, as `preferIdCard`
+   * says, or else another document of `allowedTypes`. A document that expires before the trip is used only if
+   * there is no other. If none is suitable, returns a record that contains only the preferred kind.
    */
   getDefaultDoc(
     docs: readonly TravellerDoc[] | null | undefined,

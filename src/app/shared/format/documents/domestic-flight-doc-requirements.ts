@@ -24,7 +24,7 @@ export const domesticFlightDocRequirements = (
   refuses: (docType, { nationality, birthday }, departureDate) =>
     !!getDocTypeError({
       docType,
-      // If the form has no nationality field for this document, the user couldn't correct an error about it.
+      // Ignore the nationality if the form doesn't show it for this document: the user couldn't correct it.
       nationality: isDocFieldVisible(docType, 'nationality') ? nationality : undefined,
       birthday,
       departureDate,

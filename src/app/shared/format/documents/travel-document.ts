@@ -87,8 +87,8 @@ export function travelDocument<D extends Doc>(
   const rowOf = ({ docType = '' }: D) => kinds.findIndex(row => row.includes(docType));
   const rankOf = (doc: D) => {
     const fault = docFaultOf(doc, holder, terms);
-    // In order of importance. Users can fill in a missing expiry date or number themselves, but often only
-    // their organisation can add a missing name.
+    // The document's problems, the most serious first. Users can fill in a missing expiry date or number
+    // themselves, but often only their organisation can add a missing name.
     const flaws = [fault === 'kind', !isNamed(doc, holder), faults.indexOf(fault), !doc.docNo, rowOf(doc)];
     return [...flaws, isForeign(doc, holder)].reduce<number>((rank, flaw) => rank * 10 + Number(flaw), 0);
   };
@@ -132,8 +132,8 @@ export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequir
   );
 
 /**
- * Returns the expiry date for a document number: the stored date, or else the date in the form. That date is
- * dropped if it belongs to another stored document.
+ * Returns the expiry date for a document number: the stored date, or else `typed`, the date in the form.
+ * Returns an empty text if `typed` is the date of another stored document.
  */
 export function endWithNumber(
   docs: readonly (Doc & { isAdd?: boolean })[],

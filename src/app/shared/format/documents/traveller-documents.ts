@@ -80,8 +80,8 @@ export function needsBothNameLanguages(docType: OptionalText, nationality?: Opti
 }
 
 /**
- * Whether tickets for this document have the Chinese name, not the English one. Without a nationality,
- * assumes a Chinese traveller; null and an empty text count as foreign.
+ * Whether tickets for this document have the Chinese name, not the English one. The traveller counts as
+ * Chinese if `nationality` is undefined, but as foreign if it is null or empty.
  */
 export function isChineseNameDoc(docType: OptionalText, nationality: OptionalText = 'CN'): boolean {
   if (!docType) {

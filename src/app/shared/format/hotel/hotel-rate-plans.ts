@@ -61,8 +61,8 @@ const byLeadingAmount = (a: RoomForGrouping, b: RoomForGrouping) =>
   byAmount(leadingRatePlan(a.ratePlans)!, leadingRatePlan(b.ratePlans)!);
 
 /**
- * Splits a room by the suppliers of its rate plans, and agreed prices from other prices. Each copy has its
- * cheapest plan first.
+ * Splits a room into several copies: for each supplier, one with the agreed prices and one with the other
+ * prices. The rate plans of each copy are sorted by price.
  */
 function splitRoom<Room extends RoomForGrouping>(room: Room): { type: string; room: Room }[] {
   const withPlans = (type: string, ratePlans: RatePlanForGrouping[]) =>

@@ -34,7 +34,7 @@ export const PassengerNameUtils = {
   },
 
   /**
-   * Returns the document with which a domestic flight booking starts. `day` is the day of the last flight.
+   * Returns the document that a new domestic flight booking preselects. `day` is the day of the last flight.
    */
   getDefaultDoc<Doc extends Pick<TravellerDoc, 'docType' | 'expiredDate'>>(
     employee: (DocHolder & { readonly employeeDocs?: readonly Doc[] | null }) | null | undefined,

@@ -95,7 +95,7 @@ it.each([
   [new AppError(ErrorType.business, 80, '已售完'), false, true],
   [new AppError(ErrorType.http, 2, '网络错误'), false, false],
 ])('recognises a changed price among other errors: %s', (error, priceChanged, isRefused) => {
-  vi.useFakeTimers(); // RxJS rethrows the error in a timeout, which must run below
+  vi.useFakeTimers(); // RxJS rethrows the error in a timeout, which `runAllTimers` runs
   const calls: unknown[] = [];
   BunkPriceUtils.validateBunkPrice(
     { flightsId: '1', flightId: '2', bunkId: '3', ignoreOverrunCheckForRecommendPrice: false },

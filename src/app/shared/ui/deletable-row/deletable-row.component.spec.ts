@@ -18,7 +18,10 @@ class HostComponent {
   readonly opened: string[] = [];
 }
 
-/** Each test starts 10 seconds after the previous one, so that a deletion there doesn't block its taps. */
+/**
+ * Each test starts 10 seconds after the previous one. Otherwise, a deletion in one test would block the taps
+ * of the next.
+ */
 let start = 0;
 const now = vi.spyOn(performance, 'now');
 beforeEach(() => {

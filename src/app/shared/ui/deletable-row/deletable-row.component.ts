@@ -87,8 +87,8 @@ export class DeletableRowComponent {
   }
 
   /**
-   * Deletes the row after a confirmation. Only the separate button needs one: it is easier to press by
-   * mistake than sliding the row.
+   * Called by the separate delete button. Asks for confirmation, since this button is easier to press by
+   * mistake than the one that appears after sliding.
    */
   protected ask(): void {
     if (this.isAsked()) this.remove();

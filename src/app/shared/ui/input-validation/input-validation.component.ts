@@ -35,7 +35,7 @@ export class InputValidationComponent implements DoCheck {
   });
 
   constructor() {
-    // The signal doesn't change when the control's errors change, so its events are observed, too.
+    // `control` stays the same when its errors change, so listen to the control's events, too.
     effect(onCleanup => {
       const events = this.control()?.events.subscribe(() => this.refresh());
       onCleanup(() => events?.unsubscribe());

@@ -44,7 +44,9 @@ export class OrvoDatePickBarComponent {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.scrollTimer));
   }
 
-  /** Selects the previous day again. For pages that can't accept the day that the user has tapped. */
+  /**
+   * Selects `date` instead of the day that the user has tapped. For pages that can't accept the tapped day.
+   */
   resetSelectDate(date: DateValue): void {
     this.shownDate.set(date);
     this.list.set(buildDateStrip(date, this.startDate(), this.endDate()));

@@ -60,8 +60,8 @@ export class OrvoCalendarComponent implements OnInit {
   protected readonly isOpening = signal(true);
   protected readonly isModal = computed(() => !!this.options()?.isModal);
   /**
-   * The first and the last month that are rendered. None when the opening animation starts, then one after
-   * another.
+   * The first and the last month rendered so far. There are none when the opening animation starts; the
+   * months are then added one by one.
    */
   protected readonly drawn = signal<[first: number, last: number]>([0, -1]);
 

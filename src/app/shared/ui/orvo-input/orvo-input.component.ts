@@ -76,10 +76,7 @@ export class OrvoInputComponent extends FieldValue {
   /** The label for screen readers, if the placeholder isn't clear enough. */
   readonly label = input('');
   readonly maxlength = input(20);
-  /**
-   * Which data the browser can fill in. The values of this and the next two inputs are those of the HTML
-   * attributes.
-   */
+  /** This and the next two inputs set the HTML attributes of the same name. */
   readonly autocomplete = input<string>('off');
   readonly inputmode = input<string>();
   readonly enterkeyhint = input<string>();

@@ -1,7 +1,8 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { fitText } from './fit-text';
 
-// Measures the text with a slightly larger font size, since the app's font is wider than Times.
+// Measures the text in Times, which is narrower than the app's font. A slightly larger font size makes up for
+// that.
 function measureText(text: string, fontSize: number): number {
   const pen = document.createElement('canvas').getContext('2d');
   if (!pen) return 0;

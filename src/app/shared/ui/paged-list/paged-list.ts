@@ -59,7 +59,7 @@ export class PagedList<Row, Cursor = number> {
   private readonly failure = signal<unknown>(undefined);
   private readonly failedFurther = signal(false);
   private request?: Subscription;
-  /** Whether the user has scrolled to the end during a refresh. The next page is then loaded after it. */
+  /** Whether to load the next page after a refresh, because the user has scrolled to the end meanwhile. */
   private isNextPageWanted = false;
   private isRefreshing = false;
 
@@ -74,7 +74,7 @@ export class PagedList<Row, Cursor = number> {
   /** False while a request is running. */
   readonly complete = computed(() => this.state() !== 'loading');
   readonly hasMore = computed(() => this.state() === 'new' || this.next() !== undefined);
-  /** What the page shows. As soon as there are rows, it is "rows", even if a later request fails. */
+  /** What the page shows. If there are rows, it is "rows", even if a later request fails. */
   readonly status = computed<'loading' | 'rows' | 'empty' | 'failed'>(() => {
     if (this.shown().length) return 'rows';
     if (this.state() === 'failed') return 'failed';

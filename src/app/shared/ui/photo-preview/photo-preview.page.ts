@@ -29,7 +29,10 @@ import { ZoomSlidesComponent } from './zoom-slides.component';
   styleUrl: './photo-preview.page.scss',
 })
 export class PhotoPreviewPageComponent {
-  /** Contains the photos as its only entry, or is empty. With each new entry, the view creates new slides. */
+  /**
+   * A list whose only entry is the list of photos. `ionViewWillEnter` replaces that entry, so that the
+   * template creates new slides each time the page opens.
+   */
   protected readonly visits = signal<readonly (readonly string[])[]>([]);
   protected readonly currentIndex = signal(0);
 
