@@ -1,7 +1,8 @@
 import type { Route } from '@angular/router';
 
 /**
- * The page on which the user chooses a travel approval. Mounted beside the traveller editors of a booking.
+ * The page on which the user chooses a travel approval. A sibling route of the traveller editors of a
+ * booking.
  */
 export const approvalListRoute: Route = {
   path: 'approval-list',

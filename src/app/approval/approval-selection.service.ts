@@ -50,7 +50,7 @@ export class ApprovalSelectionService {
 
   /**
    * Whether the list of travel approvals was opened for this traveller. Editors of other travellers may still
-   * be open below the list.
+   * be open in the background.
    */
   isFor(bizType: BizType, employeeId: string): boolean {
     return this.state.bizType === bizType && this.state.employeeId === employeeId;

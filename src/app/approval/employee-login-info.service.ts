@@ -54,8 +54,8 @@ export class EmployeeLoginInfoService {
 
   /**
    * Emits the travel approval for the product, or without `bizType` for any product. Emits null if there is
-   * none. Fails if the gateway can't be reached, or if the policy is missing that says which products need an
-   * approval.
+   * none. Fails if the gateway can't be reached, or if the policy fails to load: it says which products need
+   * an approval.
    */
   getInfo(bizType?: BizType, refresh = false): Observable<EmployeeLoginInfo | null> {
     return defer(() => {

@@ -223,8 +223,8 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * The travel approval as one that the user may use. If it names no travellers, it is for the signed-in
-   * user.
+   * Converts the travel approval to one that the user may use, but need not. If it names no travellers, it is
+   * for the signed-in user.
    */
   private offer({ approvalNo, travellers }: ApprovalSheet): Observable<OptionalApproval> {
     const travellerIds = travellers?.map(({ employeeId }) => employeeId) ?? [];

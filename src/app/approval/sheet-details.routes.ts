@@ -1,6 +1,8 @@
 import type { Routes } from '@angular/router';
 
-/** The detail pages of travel approvals and authorisations, below the approval tab and the home tab. */
+/**
+ * The detail pages of travel approvals and authorisations. Child routes of the approval tab and the home tab.
+ */
 export const sheetDetailRoutes: Routes = [
   {
     path: 'approval-details',

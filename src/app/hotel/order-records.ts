@@ -19,7 +19,7 @@ export interface HotelTrusteeFeeInfo {
   trusteeFee: Amount;
 }
 
-/** How far a guest's room is above the travel standard, per night. */
+/** The price limit per night for a guest's room, and by how much the room exceeds it. */
 export interface HotelPolicyInvalidInfo {
   tips: string;
   dayPriceLimit?: number;
@@ -51,7 +51,7 @@ export interface HotelOrderContact {
   email?: string;
 }
 
-/** The order request. It contains no hotel, dates or number of rooms: `pricingResultId` stands for them. */
+/** The order request. `pricingResultId` identifies the hotel, the dates and the number of rooms. */
 export interface HotelPlaceOrderRequest {
   pricingResultId: string;
   travelType: TravelType;

@@ -1,6 +1,6 @@
 import type { Route, Routes } from '@angular/router';
 
-/** The invoice pages, mounted below a booking form or an order. */
+/** The invoice pages. A child route of booking forms and order pages. */
 export const invoiceRoute: Route = {
   path: 'invoice',
   loadChildren: () => import('./invoice.module').then(m => m.InvoiceModule),

@@ -62,8 +62,8 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   readonly approvalNeeded = input(true, { transform: booleanAttribute });
   readonly label = input('所属部门');
   /**
-   * The rows to show. An editor may show the department apart from the others: two of these components then
-   * share one control.
+   * The rows to show. If an editor shows the department in another place than the other rows, it contains
+   * this component twice, with one shared control.
    */
   readonly rows = input<'all' | 'department' | 'others'>('all');
   /** The error text for all missing fields. Without it, each field has its own text. */

@@ -3,7 +3,8 @@ import { approvalListRoute } from '@app/approval/approval-list.routes';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 /**
- * The result page after the user has paid an order. Mounted below the booking form and the order detail page.
+ * The result page after the user has paid an order. A child route of the booking form and of the order detail
+ * page.
  */
 export const hotelPayResultRoute: Route = {
   path: 'pay-result',
@@ -12,8 +13,8 @@ export const hotelPayResultRoute: Route = {
 };
 
 /**
- * The result page after a credit payment, a cancellation or a refund request. Mounted beside the booking form
- * and below an order.
+ * The result page after a credit payment, a cancellation or a refund request. A sibling route of the booking
+ * form, and a child route of the order detail page.
  */
 export const hotelSuccessRoute: Route = {
   path: 'success',
@@ -22,7 +23,9 @@ export const hotelSuccessRoute: Route = {
     import('./success/hotel-operation-success.module').then(m => m.HotelOperationSuccessPageModule),
 };
 
-/** The booking pages are siblings below the room list, so they open each other by their last path segment. */
+/**
+ * The booking pages are sibling routes, so they open each other by the last path segment, such as "employee".
+ */
 export const hotelBookingRoutes: Routes = [
   {
     path: 'fill-order',

@@ -1,9 +1,6 @@
 import { replaced } from '@app/shared/format/replaced';
 
-/**
- * A slot for each room, empty or with its guest. Guests who are chosen again keep their slot and their edited
- * data.
- */
+/** A slot for each room, empty or with its guest. */
 export type GuestSlots<Guest> = readonly (Guest | undefined)[];
 type Person = { readonly id?: string };
 
@@ -17,7 +14,10 @@ export function resized<Guest>(slots: GuestSlots<Guest>, count: number): GuestSl
 export const guestsOf = <Guest>(slots: GuestSlots<Guest>): Guest[] =>
   slots.flatMap(guest => (guest ? [guest] : []));
 
-/** Replaces all guests with those that the user selected on a picker page. */
+/**
+ * Replaces all guests with those that the user selected on a picker page. Guests who already had a room keep
+ * their edited data.
+ */
 export function withAll<Guest extends Person>(
   slots: GuestSlots<Guest>,
   picked: readonly Guest[],

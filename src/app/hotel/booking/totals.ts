@@ -29,10 +29,13 @@ const centsOfRoom = (prices: readonly HotelDayPrice[]): number =>
 /** The price of one room for the whole stay. */
 export const singleRoomFeeOf = (prices: readonly HotelDayPrice[]): number => centsOfRoom(prices) / 100;
 
-/** The service fee for rooms at a price that the client has agreed with the hotel. In whole yuan, rounded half up. */
+/**
+ * The trustee fee, for rooms at a price that the organisation has agreed with the hotel. In whole yuan,
+ * rounded half up.
+ */
 function trusteeFeeOf({ prices, roomCount, trusteeFeeInfo }: HotelStayPrice): number {
-  // Calculates with integers: as fractions, 1.4 percent of 2750 would be just below 38.5. A percentage may
-  // have several decimals.
+  // Calculates with integers: with floating-point numbers, 1.4 percent of 2750 is just below 38.5 and would
+  // be rounded down. A percentage may have several decimals.
   const fee = Math.round(Number(trusteeFeeInfo?.trusteeFee ?? 0) * 10_000);
   switch (trusteeFeeInfo?.chargeType) {
     case 'Percentage':

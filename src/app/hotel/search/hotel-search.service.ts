@@ -60,7 +60,8 @@ export class HotelSearchService {
     this.tab = tabOf(router.url);
     router.events
       .pipe(
-        // Switches the search at this event, because new pages read it before the navigation has ended.
+        // Switches to the search of the newly opened tab before the navigation has ended, because new pages
+        // already read it then.
         filter(event => event instanceof ResolveEnd),
         takeUntilDestroyed(),
       )
@@ -291,7 +292,7 @@ export class HotelSearchService {
     return this.updateContext({ ...this.context, ratePlan, room });
   }
 
-  /** The user's position, after a search for hotels around it has ended. */
+  /** The user's position, marked as no longer the centre of the search. */
   private otherLocation(): HotelUserLocation | undefined {
     const { currentLocation } = this.context;
     return currentLocation && { ...currentLocation, isManual: false };

@@ -51,8 +51,8 @@ export function cleaned(params: Params): Params {
 export const firstNight = (timeOf = chineseTimeOf): string => timeOf(Date.now() - 6 * 3_600_000).slice(0, 10);
 
 /**
- * Replaces dates that can no longer be booked: a past check-in becomes today, and a check-out that is not
- * later becomes the next day. A travel approval for a single day thus gets one night.
+ * Replaces dates that can no longer be booked: a past check-in becomes today. A check-out that is not after
+ * the check-in becomes the next day, so a travel approval for a single day gets one night.
  */
 export function currentStay([checkIn, checkOut]: Stay, timeOf = chineseTimeOf): [string, string] {
   const first = checkIn && checkIn >= firstNight(timeOf) ? checkIn : timeOf(Date.now()).slice(0, 10);

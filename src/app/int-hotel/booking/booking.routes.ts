@@ -9,7 +9,10 @@ import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
 
-/** The result page of a payment or refund request, mounted below the booking form and an order. */
+/**
+ * The result page of a payment or refund request. A child route of the booking form and of the order detail
+ * page.
+ */
 export const intHotelPayResultRoute = (path: string): Route => ({
   path,
   data: preloadFrom('fill-order'),

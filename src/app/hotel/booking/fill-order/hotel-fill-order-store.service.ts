@@ -40,7 +40,8 @@ export class HotelFillOrderStore {
   /** Whether the guests must come from the travel approval of a link login. Private bookings ignore it. */
   readonly useExternalParams = computed(() => !!this.order.binding()?.fixesTravellers && this.isOnBusiness());
   /**
-   * A travel approval that the booking may use, but need not. Guests named in it have its number at first.
+   * A travel approval that the booking may use, but need not. The guests whom it names start with its number,
+   * which the user can remove.
    */
   readonly offered = computed(() =>
     this.policy().approvalEnabled ? this.order.binding()?.optionalApproval : undefined,
@@ -59,7 +60,7 @@ export class HotelFillOrderStore {
 
   readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
   readonly policy = computed(() => (this.isOnBusiness() ? this.order.corpHotelPolicy() : noPolicy));
-  /** Whether guests above the travel standard need a reason. True until the policy has loaded. */
+  /** Whether rooms above the travel standard need a reason. True until the policy has loaded. */
   readonly asksOverrunReason = computed(
     () => this.state() !== 'ready' || !!this.order.corpHotelPolicy().hotelOverrunReason,
   );

@@ -82,7 +82,8 @@ export class HotelFillOrderService {
               this.binding.set(constraints);
           }),
         );
-        // The policy and the travel approval decide together which guests may be booked.
+        // The policy and the travel approval are set together, because both decide which guests may be
+        // booked.
         const asked$ = forkJoin([this.policy.getPolicyImplementMixed(), binding$]);
         return this.load('getCorpHotelPolicy', asked$, ([policy, constraints]) => {
           this.binding.set(constraints);

@@ -48,7 +48,8 @@ export class HotelPriceCheckService {
         switchMap(({ context, roomsCount }) =>
           defer(() => {
             this.isChecking.set(true);
-            // Member prices depend on the position, and the user may have moved since the room search.
+            // Member prices depend on the user's position. The check uses the position of the room search,
+            // because the user may have moved since then.
             return context.member ? of(context.member) : this.member.getMtMemberQueryParams();
           }).pipe(
             switchMap(member => this.pricing.checkPrice({ ...member, roomsCount, ...offerOf(context) })),

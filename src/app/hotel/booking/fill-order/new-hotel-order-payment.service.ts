@@ -28,7 +28,7 @@ export class NewHotelOrderPayment extends NewOrderPayment {
     return super.payNewOrder(orderId, isPageActive);
   }
 
-  /** Opens the result page if the user's payment succeeded, else the order detail page. */
+  /** Opens a result page if the order is paid, else the order detail page. */
   async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
     if (result?.kind === 'personal' && result.success) {
       const { transactionId, status } = result;

@@ -19,8 +19,8 @@ export class GuestPicker {
   private readonly router = inject(RouterService);
   private readonly people = new PeoplePicking();
   /**
-   * The guests or the guest that the page opened last has received. A result for another object belongs to a
-   * booking in another app tab.
+   * The object that was passed to the page opened last: the selected guests, or the guest to edit. A result
+   * for another object belongs to a booking in another app tab.
    */
   private handed?: unknown;
 

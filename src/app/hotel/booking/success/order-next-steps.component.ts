@@ -52,7 +52,7 @@ export class OrderNextStepsComponent {
   private getTips(orderId: string): Observable<string[] | undefined> {
     return this.audits.getAuditInfo(orderId).pipe(
       map(info => info?.auditTips),
-      // The HTTP interceptors have shown the error; the notice stays.
+      // The HTTP interceptors have already shown the error. The page shows its notice instead of the steps.
       catchError((error: unknown) => {
         this.logger.warn('getAuditInfo', error);
         return of(undefined);

@@ -129,6 +129,7 @@ export function refundFeesOf({ guests = [], hotel }: HotelOrder): RefundFees | u
   const told = sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0)));
   if (!told && !groups.length) return undefined;
   const workedOut = sumOf(groups, ({ total }) => total);
-  // The sign of `totalReturnFee` varies, so only the refunds show whether any money was returned.
+  // `totalReturnFee` may be positive or negative, so only the list of refunds shows whether any money was
+  // returned.
   return { total: groups.length && !workedOut ? 0 : told || workedOut, groups };
 }

@@ -45,8 +45,8 @@ export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string 
   awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
 
 /**
- * Orders are paid before they are approved, so an order that still waits for an approval can soon be paid,
- * too.
+ * A new order that can't be paid yet may be payable soon, even while it waits for an approval: payment comes
+ * first.
  */
 export function payableOf(order: HotelOrder): PayableOrder {
   const isOpen = canBePaid(order);
@@ -124,7 +124,7 @@ export interface OverrunLine {
   overPriceReasonText?: string;
 }
 
-/** How much a room is above the travel standard, for each of its nights. */
+/** By how much the price of a room exceeds the travel standard, per night. */
 const excessPerNight = (total: number | string | undefined, nights: number): number =>
   nights ? excessInYuan(Number(total ?? 0) / nights) : 0;
 

@@ -1,10 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/**
- * The hotel of an order. A tap on the name opens its rooms, on the address the map, on the phone number a
- * call.
- */
+/** The hotel of an order. Taps on its name, address and phone number open the rooms, the map and a call. */
 @Component({
   selector: 'app-order-hotel',
   imports: [ThrottleClickDirective],

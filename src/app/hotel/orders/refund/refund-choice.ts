@@ -3,7 +3,10 @@ import type { HotelOrder, HotelOrderDay, HotelOrderGuest, HotelRefundRequest } f
 
 const namedOf = ({ guestName, docNo }: HotelOrderGuest) => ({ passengerName: guestName, docNo });
 
-/** The guest's name without the department, which the page shows beside it. */
+/**
+ * The guest's name, with the document number if another guest has the same name. The department is left out,
+ * because the page shows it beside the name.
+ */
 export const guestNameIn = ({ guests = [] }: Pick<HotelOrder, 'guests'>, guest: HotelOrderGuest): string =>
   nameAmong(namedOf(guest), guests.map(namedOf));
 
@@ -34,7 +37,7 @@ export const enabledNightsOf = ({ dayInfos = [] }: HotelOrderGuest): HotelOrderD
 export const isRoomChosen = (room: Room, choice: RefundChoice): boolean =>
   chosenNightsOf(room, choice).length > 0;
 
-/** All remaining nights: the first choice on the refund page. */
+/** All remaining nights, which are selected when the refund page opens. */
 export const wholeChoice = ({ guests = [] }: HotelOrder): RefundChoice =>
   new Set(guests.flatMap(guest => enabledNightsOf(guest).map(night => nightKey(guest, night))));
 
@@ -61,7 +64,10 @@ export function toggleNight(
   return changed;
 }
 
-/** True if every night of every room is chosen. After a partial refund, all further ones are partial, too. */
+/**
+ * True if every night of every room is chosen. Never true after a partial refund, because refunded nights
+ * can't be chosen again.
+ */
 export const isWhoteReturn = ({ guests = [] }: HotelOrder, choice: RefundChoice): boolean =>
   choice.size > 0 &&
   guests.every(guest => chosenNightsOf(guest, choice).length === (guest.dayInfos?.length ?? 0));

@@ -1,6 +1,6 @@
 import type { Route } from '@angular/router';
 
-/** Shows pictures full screen; mounted below each page with small pictures. */
+/** Shows pictures full screen. A child route of each page with small pictures. */
 export const photoPreviewRoute: Route = {
   path: 'photo-preview',
   loadChildren: () =>

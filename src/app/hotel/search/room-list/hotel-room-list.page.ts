@@ -155,7 +155,7 @@ export class HotelRoomListPage {
     const bar = this.bar()?.nativeElement as HTMLElement | undefined;
     const scroll = await this.content().getScrollElement();
     if (!block || !bar) return;
-    // Leaves space for the filter bar, which stays above the block.
+    // Leaves space for the filter bar, which would otherwise cover the block.
     const hidden = parseFloat(getComputedStyle(bar).top) + bar.clientHeight;
     const top = scroll.scrollTop + block.getBoundingClientRect().top - hidden;
     void this.content().scrollToPoint(0, top, 250);

@@ -44,7 +44,7 @@ class ChosenParts {
 }
 
 /** State of the domestic search form. City, dates and conditions are stored in `HotelSearchService`. */
-@Injectable() // provided by the form: each switch to it starts fresh
+@Injectable() // provided by the form: each opened form has its own
 export class HotelSearchFormService {
   private readonly search = inject(HotelSearchService);
   private readonly cities = inject(HotelCityListService);
@@ -92,7 +92,7 @@ export class HotelSearchFormService {
   readonly params = toSignal(this.search.watchSearchParams());
   readonly today = injectToday();
   readonly pickedDays = computed(() => {
-    this.today(); // recalculates on a new day, as the search skips past dates
+    this.today(); // recalculates on a new day, because past dates are replaced
     return [...this.search.pickedDays];
   });
 

@@ -71,7 +71,8 @@ export class HotelSearchPickerPage {
     this.isLeaving = false;
     const { placeBefore } = this;
     this.placeBefore = undefined;
-    // If the user has chosen a metro station, the app goes back two pages and only passes this one.
+    // If the user has chosen a metro station, the app is going back two pages and shows this one only for a
+    // moment.
     if (placeBefore && placeBefore.position !== this.search.searchParams?.condition?.position) return;
     const code = this.search.currentCity?.code;
     if (!code) {

@@ -25,8 +25,8 @@ export const guestsOfRooms = (rooms: IntHotelGuestRooms): IntHotelGuest[] =>
   rooms.flat().filter(guest => !!guest);
 
 /**
- * True if no guest has the nationality with which the user searched. A guest without a nationality may have
- * it.
+ * True if no guest has the nationality with which the user searched. A guest whose nationality is unknown
+ * counts as having it.
  */
 export function isOtherNationality(rooms: IntHotelGuestRooms, searched: string): boolean {
   const guests = guestsOfRooms(rooms);

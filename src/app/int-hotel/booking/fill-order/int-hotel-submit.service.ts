@@ -165,7 +165,8 @@ export class IntHotelSubmitService {
   }
 
   private async searchAgain(): Promise<void> {
-    // An order that is booked again has no hotel search form above it to go back to.
+    // When an order is booked again, the user has not come from the hotel search form, so the app can't go
+    // back to it.
     if (this.address.includes('/hotel/')) await this.router.backToPath('/hotel');
     else await this.router.navigateRoot(`${await firstValueFrom(this.centre.home$)}/hotel`);
   }

@@ -80,7 +80,10 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly bookServiceFee = computed(() => Number(this.detail().fee?.bookServiceFee ?? 0));
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
-  /** The sign of `totalReturnFee` varies, so only the refunds show whether any money was returned. */
+  /**
+   * `totalReturnFee` may be positive or negative, so only the list of refunds shows whether any money was
+   * returned.
+   */
   protected readonly totalReturnFee = computed(() => {
     const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));
     return back && (Math.abs(Number(this.detail().fee?.totalReturnFee)) || back);

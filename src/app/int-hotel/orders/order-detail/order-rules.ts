@@ -81,7 +81,7 @@ export function returnedNightsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): Retur
   return [...nights.values()].sort((one, next) => (one.begin < next.begin ? -1 : 1));
 }
 
-/** A night, with the number of rooms that return it. */
+/** A night that is refunded or can be, with the number of rooms. */
 export interface ReturnDay {
   date: string;
   unitPrice: number;

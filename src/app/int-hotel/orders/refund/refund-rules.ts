@@ -42,7 +42,10 @@ export function checkFreeReturnTimeLimit({ hotel }: Pick<IntHotelOrder, 'hotel'>
   return !isStillFree(hotel?.roomInfo ?? {}, now);
 }
 
-/** The mode and the rooms of a refund request. After a partial refund, all further ones are partial, too. */
+/**
+ * The mode and the rooms of a refund request. After one partial refund, every later refund of the order is
+ * partial, too.
+ */
 export function processReturnInfo(
   { rooms }: Rooms,
   choice: RefundChoice,
@@ -76,8 +79,8 @@ export interface RefundEstimate {
 }
 
 /**
- * The fee that the hotel keeps. The hotel's estimate is for a whole refund only, and may be outdated after
- * the free deadline.
+ * The fee that the hotel keeps. The hotel's estimate is for a whole refund only. After the deadline for free
+ * refunds it may be outdated.
  */
 function handlingFeeOf({ hotel }: Pick<IntHotelOrder, 'hotel'>, isWhole: boolean, now: number) {
   const terms = hotel?.roomInfo ?? {};

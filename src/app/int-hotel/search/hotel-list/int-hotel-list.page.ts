@@ -110,8 +110,8 @@ export class IntHotelListPage {
 
   constructor() {
     if (this.context()) this.hotels.search();
-    // The user may change the numbers of rooms and guests on a hotel page above this list. They then apply to
-    // the whole list.
+    // The user may change the numbers of rooms and guests on the page of a hotel that this list has opened.
+    // The change then applies to the whole list.
     this.search
       .getRoomCountsHere()
       .pipe(takeUntilDestroyed())

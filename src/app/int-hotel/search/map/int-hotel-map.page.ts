@@ -50,8 +50,8 @@ export class IntHotelMapPage {
   protected readonly hotel = signal<IntHotelMapInfo | undefined>(undefined);
   protected readonly missing = signal<'place' | 'script' | undefined>(undefined);
   /**
-   * False at first if the page of a hotel opened the map: it then shows no card. A tap on a price label
-   * changes that.
+   * Whether the map may show the card of a hotel. If the page of a hotel opened the map, only after a tap on
+   * a price label.
    */
   private readonly isCardAllowed = signal(this.params['from'] !== 'detail');
   protected readonly card = computed(() => (this.isCardAllowed() ? this.hotel() : undefined));

@@ -51,7 +51,10 @@ export class IntHotelSearchFormComponent {
   /** Users who don't belong to an organisation book private trips only. */
   protected readonly isOnBusiness = linkedSignal(() => this.isTmc());
   protected readonly city = signal<IntHotelCity | undefined>(undefined);
-  /** The part of the long name that the name lacks, such as "加拿大": several cities may have the same name. */
+  /**
+   * The country or region from the city's long name, such as "加拿大". It distinguishes cities with the same
+   * name.
+   */
   protected readonly region = computed(() => {
     const { cityNameCn = '', cityLongNameCn = '' } = this.city() ?? {};
     const rest = cityLongNameCn.replace(cityNameCn, '').replace(/^[\s,，]+/, '');

@@ -92,8 +92,8 @@ export class GuestCostComponent {
     }
     this.isConfirmed = true;
     const { mobile, cost } = this.form.getRawValue();
-    // A booking in another app tab may have changed `editEmployee`, by which the guest list recognises its
-    // own results.
+    // Restores the object by which the guest list recognises its own results: a booking in another app tab
+    // may have replaced it.
     this.rooms.editEmployee = this.asked;
     this.rooms.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
     void this.leave();

@@ -83,8 +83,8 @@ export class EmployeePickerPage {
   }
 
   private returnSelection(records: TravelEmployee[]): void {
-    // A booking in another app tab may have changed this array, by which the guest list recognises its own
-    // results.
+    // Restores the array by which the guest list recognises its own results: a booking in another app tab may
+    // have replaced it.
     this.rooms.selectedEmployees = this.asked;
     this.rooms.updateSelectedEmployees(records);
     void this.history.remember(this.choice.guests());

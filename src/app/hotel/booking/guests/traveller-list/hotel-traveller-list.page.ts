@@ -74,8 +74,8 @@ export class HotelTravellerListPage {
   protected confirm(): void {
     if (this.isConfirmed || !this.choice.checkComplete()) return;
     this.isConfirmed = true;
-    // A booking in another app tab may have changed this array, by which the guest list recognises its own
-    // results.
+    // Restores the array by which the guest list recognises its own results: a booking in another app tab may
+    // have replaced it.
     this.rooms.selectedTravellers = this.asked;
     this.rooms.updateFrequentTravellers([...this.choice.guests()]);
     void this.leave();

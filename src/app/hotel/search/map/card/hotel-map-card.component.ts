@@ -7,7 +7,7 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
   selector: 'app-hotel-map-card',
   imports: [OrvoImgComponent, PlainYuanPipe],
   template: `
-    <!-- Creates a new image element for each hotel: one with a broken picture can't show another. -->
+    <!-- Creates a new image element for each hotel: the element of a broken picture can't show another one. -->
     @for (url of [picture()]; track url) {
       <app-orvo-img [imgUrl]="url" />
     }

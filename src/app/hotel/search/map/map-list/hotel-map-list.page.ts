@@ -21,8 +21,8 @@ import { MapMissingComponent } from '../map-missing.component';
 import { PriceLabels } from '../price-labels';
 
 /**
- * Shows the hotels that were visible in the list, with their prices on a map. After a change of the dates, it
- * shows those of a new search.
+ * Shows hotels with their prices on a map: those that were visible in the list or, after a change of the
+ * dates, the results of a new search.
  */
 @Component({
   selector: 'app-hotel-map-list',

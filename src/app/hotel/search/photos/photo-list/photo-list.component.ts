@@ -7,8 +7,8 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
 /**
- * An album without picture types, filled through `PreviewService`. Needs the route "photo-preview" beside its
- * own.
+ * An album without picture types, filled through `PreviewService`. Its route needs the sibling route
+ * "photo-preview".
  */
 @Component({
   selector: 'app-photo-list',

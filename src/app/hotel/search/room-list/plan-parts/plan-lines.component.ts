@@ -2,8 +2,8 @@ import { Component, computed, input } from '@angular/core';
 import type { HotelRatePlan, HotelRoom } from '../../../records';
 
 /**
- * The details of a rate plan, under the name of its room or its own. The name is a button, so that keyboard
- * users can open the row; its click bubbles up to the row, which contains another button.
+ * The details of a rate plan, under its own name or that of its room. The row contains another button, so it
+ * can't be one itself: keyboard users open it with the name, whose click bubbles up to the row.
  */
 @Component({
   selector: 'app-hotel-plan-lines',
