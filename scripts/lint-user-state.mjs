@@ -1,4 +1,5 @@
-// Services for the whole app outlive their user: a value that they keep would be shown to the next one.
+// Lint rule: a service for the whole app must clear its values when the user changes. Otherwise the next user
+// would see them.
 const stores = ['BehaviorSubject', 'ReplaySubject', 'Map', 'Set', 'signal', 'linkedSignal'];
 const home = '@app/core/session/user-state';
 
@@ -9,7 +10,7 @@ const isForWholeApp = ({ decorators }) =>
     ),
   );
 
-/** Whether a field holds values: streams, signals and collections, and fields that are filled later. */
+/** True for fields that can hold data: streams, signals, collections, and fields without an initial value. */
 function keepsValue(member) {
   if (member.type !== 'PropertyDefinition') return false;
   const { value, readonly, typeAnnotation } = member;

@@ -44,7 +44,7 @@ can shen cen san
     .map(([character, ...readings]) => [character, readings]),
 );
 
-// Only the main reading of these characters occurs in names. A rare one must not come first in the table.
+// In names, these characters have only their main reading, so the table leaves out the others.
 const onlyMain = new Set(
   `
 伯卜甸度谷虹稽家见净楷亢能频屏齐乾浅趣渠雀芍射盛识食硕似宿隋提宛尾蔚吾校信行羊仰殷涌约助琢兹卒亟谌郦
@@ -69,7 +69,8 @@ function readingsOf(character) {
 }
 
 /**
- * Returns all Chinese characters of an encoding. It stores a character as two bytes, the row and the cell.
+ * Yields the Chinese characters in the given rows and cells of an encoding. The two bytes of a character are
+ * its row and its cell.
  */
 function* charactersOf(encoding, [firstRow, lastRow], cells) {
   const decoder = new TextDecoder(encoding);

@@ -5,7 +5,9 @@ import { chromium } from 'playwright-core';
 import { findBrowser } from './browser.mjs';
 
 const root = join(import.meta.dirname, '..');
-const scale = 2.25; // three times the size at which `ErrorStatusComponent` shows the pictures
+// `ErrorStatusComponent` shows drawings of 240 px at 180 px. Render them at three times that, for sharp
+// screens.
+const scale = 2.25;
 
 const browser = await chromium.launch({ executablePath: findBrowser() });
 const page = await browser.newPage({ deviceScaleFactor: scale });

@@ -36,7 +36,7 @@ async function run(command, args, more) {
 // When this script is stopped, also stop the build and the server that it has started.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
 process.on('exit', () => running.forEach(child => child.kill()));
-// If npm is killed, this script would keep running. So it exits as soon as it has another parent process.
+// If npm is killed, this script gets another parent process and exits, too.
 const parent = process.ppid;
 setInterval(() => process.ppid !== parent && process.exit(1), 1000).unref();
 

@@ -9,7 +9,9 @@ type Step = ['forward' | 'back' | 'root', string, unknown?];
 export class FakeNavigation {
   readonly steps: Step[] = [];
   readonly events = new Subject<unknown>();
-  /** How often the tested code has asked to open the page of the current browser address. */
+  /**
+   * How often the tested code has called `initialNavigation`, which opens the page of the browser's address.
+   */
   openedAddress = 0;
 
   constructor(public url = '/') {}

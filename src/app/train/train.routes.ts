@@ -5,8 +5,8 @@ import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { payRoutes, trainStopsRoute } from './booking/pay/pay-and-outcome.routes';
 
 /**
- * Routes of the pages from the train search to the booking form. They are used below the train home page and
- * below an order.
+ * Routes of the pages from the train search to the booking form. The search starts on the train home page or,
+ * for a ticket change, on an order's detail page.
  */
 const searchRoutes: Routes = [
   {

@@ -8,7 +8,7 @@ import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CommonFlightPlaceOrderService } from './fill-order/common-flight-place-order.service';
 
-/** Route of the result page after a payment. Used below the booking form and below an order. */
+/** Route of the payment result page, which opens from the booking form and from an order's detail page. */
 export const operationResult = (path: string): Route => ({
   path,
   data: preloadFrom('fill'),
@@ -16,7 +16,7 @@ export const operationResult = (path: string): Route => ({
     import('./operation-result/operation-result.module').then(m => m.OperationResultPageModule),
 });
 
-/** Routes of the booking form for international flights and of every page below it. */
+/** Routes of the booking form for international flights and of every page that it opens. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -48,7 +48,8 @@ export class CommonFlightPassengerService {
    */
   readonly isPolicyPending = this.pending.asReadonly();
   /**
-   * Emits whether the user may book for others, once the travel policy has loaded. Never for private trips.
+   * Emits whether the user may book for others, once the travel policy has loaded. Emits nothing for private
+   * trips.
    */
   readonly canBookingForOthers: Observable<boolean> = this.bookingForOthers.pipe(
     filter(decision => decision !== undefined),

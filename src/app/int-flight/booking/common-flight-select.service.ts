@@ -8,9 +8,8 @@ export class CommonFlightSelectService<Choice = unknown> {
   private readonly choices = new Subject<Choice>();
 
   /**
-   * Ids of the passengers that the booking already has. The booking form sets this array before it opens the
-   * list page, and the list page sets the same array again together with the choice. By this array, a booking
-   * form recognises its own choice if two bookings are open.
+   * Ids of the passengers that the booking already has. If two bookings are open, this array also shows which
+   * of them a choice is for: before `select`, the list page sets the array of its own booking again.
    */
   heldIds: readonly string[] = [];
 

@@ -10,7 +10,7 @@ import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { statementRoute } from '@app/shared/ui/statement/statement.route';
 import { payRoutes, trainStopsRoute } from './pay/pay-and-outcome.routes';
 
-/** Routes of the train booking form and of every page that it opens. All are siblings. */
+/** Routes of the train booking form and of every page that it opens. */
 @NgModule({
   imports: [
     RouterModule.forChild([

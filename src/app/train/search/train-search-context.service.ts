@@ -26,7 +26,7 @@ export class TrainSearchContextService {
     return this.searchContext$.asObservable();
   }
 
-  /** Emits the current search once, as soon as the stored one has loaded. */
+  /** Emits the current search once, after the stored search has loaded. */
   getLatest(): Observable<TrainSearchContext | undefined> {
     return defer(() => this.isRead).pipe(map(() => this.searchContext$.value));
   }

@@ -81,7 +81,10 @@ export class CommonFlightFillOrderPage {
   protected readonly journey = computed(() => journeyOf(this.order.pageData()));
   protected readonly ruleAcceptStatus = signal(false);
   protected readonly isFeeShown = signal(false);
-  /** A copy, because a late response changes the original object, which signals don't notice. */
+  /**
+   * A copy, because the travel policy's response changes the config object itself. Signals notice only new
+   * objects.
+   */
   protected readonly policyConfig = computed(() =>
     this.order.isOnBusiness() ? { ...this.people.getConfig() } : undefined,
   );

@@ -26,9 +26,7 @@ export const riseOf = (now: IntFlightPrice, shown: IntFlightPrice): number =>
 /** A chosen flight offer. The return trip has no price if the outbound one contains the price of both. */
 export type ChosenOffer = Omit<IntFlightOffer, 'price'> & Partial<Pick<IntFlightOffer, 'price'>>;
 
-/**
- * Puts a new price into the chosen flight offers. It is for all trips together, so only the first gets it.
- */
+/** Puts a new price into the chosen offers. The price covers all trips, so only the first offer gets it. */
 export const withPrice = (offers: readonly ChosenOffer[], adultPrice: IntFlightPrice): ChosenOffer[] =>
   offers.map((offer, trip) => ({ ...offer, price: trip ? undefined : { adultPrice } }));
 

@@ -147,8 +147,8 @@ export class IntFlightFillOrderService {
   }
 
   /**
-   * The user searched for a certain number of travellers. If the booking has another number of passengers,
-   * the fare may differ: loads the price again. Emits false if the price has risen or the request fails.
+   * Loads the price again if the booking has another number of passengers than the search, since the fare may
+   * differ. Emits false if the price has risen or the request fails.
    */
   agreesFor(count: number): Observable<boolean> {
     const { params, queryInfo = [] } = this.pageData()!;

@@ -119,7 +119,10 @@ export class CommonPassengerEditorPage {
     ? this.params['passenger']
     : undefined;
   protected readonly passenger = this.opened && this.service.getEdited(this.opened);
-  /** A copy, because a late response changes the original object, which signals don't notice. */
+  /**
+   * A copy, because the travel policy's response changes the config object itself. Signals notice only new
+   * objects.
+   */
   protected readonly config = computed(() => ({
     ...(this.isEdit && this.isOnBusiness && this.service.getConfig()),
   }));

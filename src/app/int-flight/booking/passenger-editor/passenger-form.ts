@@ -98,7 +98,7 @@ export function problemsOf(
 }
 
 /**
- * The frequent-flyer card of a passenger: the one saved last, or else the first stored one. Undefined if the
+ * The frequent-flyer card for this booking: the chosen one, or else the first stored one. Undefined if the
  * user has switched the card off.
  */
 export function cardOf({ cardToggleChecked, aeroplanCard, aeroplanCards }: CommonFlightPassenger) {

@@ -20,7 +20,7 @@ export class PassengerPickers {
   private readonly projects = inject(ProjectService);
   private readonly approvals = inject(ApprovalSelectionService);
   private readonly nations = new Subject<string>();
-  /** The page that this passenger editor opened last. Other choices are meant for another open editor. */
+  /** The page that this passenger editor has opened. Choices on other pages are for another open editor. */
   private asked?: Picker;
 
   /** Emits the country code of each nationality that the user chooses. */

@@ -62,8 +62,8 @@ export class CommonFlightPassengersComponent implements OnInit {
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
   /**
-   * The array of ids that this form gave to the list of colleagues. The choice for this form has the same
-   * array.
+   * The `heldIds` that this form set for its list of colleagues. A choice with another array is for another
+   * booking.
    */
   private heldIds?: readonly string[];
   /** The record that this form opened in the passenger editor. */
@@ -106,7 +106,8 @@ export class CommonFlightPassengersComponent implements OnInit {
 
   /** Returns the passengers for the order request. Returns none if one of them is incomplete. */
   getPlacePassengers(): CommonFlightPassenger[] {
-    // Users who may book only for themselves have no button to add themselves again after a failed request.
+    // If the user's own data failed to load, load them again: users who may book only for themselves have no
+    // button for that.
     if (!this.canBookingForOthers() && !this.chosen.ids().length) this.fillSelf();
     const isComplete = this.chosen.list().every(({ checkResult }) => checkResult?.valid);
     return isComplete ? this.chosen.records() : [];

@@ -35,7 +35,8 @@ const namedOf = (passenger: IntFlightOrderPassenger) => ({
 });
 
 /**
- * The passenger's Latin name as printed on the ticket, with an addition if another passenger has the same.
+ * The passenger's Latin name as printed on the ticket. If two passengers have the same name, an addition
+ * tells them apart.
  */
 export const ticketNameIn = (
   { passengers }: Pick<IntFlightOrderDetail, 'passengers'>,

@@ -50,7 +50,7 @@ export class IntFlightAfterSalesState {
     if (await this.read()) await this.storage.remove(IntFlightDataKeys.order);
   }
 
-  /** Reads the stored order. Another browser tab may have stored a different one, which doesn't count. */
+  /** Reads the stored order. Undefined if another browser tab has stored a different order since. */
   private async read(): Promise<IntFlightOrderDetail | undefined> {
     const order = await this.storage.getValue<IntFlightOrderDetail>(IntFlightDataKeys.order);
     return isSameId(order?.baseInfo.orderId, this.orderId) ? order : undefined;

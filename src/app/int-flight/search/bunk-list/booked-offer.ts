@@ -10,8 +10,8 @@ export const remainSeatsOf = (flight: IntFlightOffer | undefined): number | unde
   fewestOf((flight?.route.segments ?? []).map(({ remainSeats }) => remainSeats));
 
 /**
- * Returns the search for the next page. That is the list of return flights, or the booking form after the
- * last trip (`isLast`).
+ * Returns the search data for the next page: the list of return flights or, after the last trip (`isLast`),
+ * the booking form.
  */
 export function bookOffer(
   data: IntFlightSearchContext,

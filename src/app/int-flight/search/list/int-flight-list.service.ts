@@ -248,7 +248,8 @@ export class IntFlightListService {
   }
 
   /**
-   * Stores the new days for this list and for the search form. Another browser tab may have stored others.
+   * Stores the new days for this list and for the search form. The whole search of the list is stored,
+   * because another browser tab may have replaced it.
    */
   private async keep(data: IntFlightSearchContext): Promise<void> {
     await firstValueFrom(this.search.updateData(IntFlightPageKeys.list(this.tripIndex), data));

@@ -6,7 +6,8 @@ import { ResidenceTimePipe } from '@app/shared/format/pipes/residence-time.pipe'
 import type { IntFlightSegment } from '../../search-records';
 
 /**
- * Shows the flights of a trip and the waits between them. The caller's content is the template for a flight.
+ * Shows the flights of a trip and the waits between them. The parent component passes a template with the
+ * details of a flight.
  */
 @Component({
   selector: 'app-int-flight-legs',

@@ -12,7 +12,10 @@ export const countTotalFee = (
   count: number,
 ): number => times(sumOfYuan(ticketPrice, serviceFee, insurancePrice), count);
 
-/** Adds price difference and total of a ticket change. Changing to a dearer ticket has no handling fee. */
+/**
+ * Returns the fees of a ticket change with its price difference and total. Changing to a dearer ticket has no
+ * handling fee.
+ */
 export function countEstimateFee(
   info: TrainOperationFeeInfo,
   heldPrice: number,

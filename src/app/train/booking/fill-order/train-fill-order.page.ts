@@ -50,9 +50,7 @@ const consequences = {
   OnPrivate: ['已填写的内容可能会被清空', '乘车人为我的常用旅客', '支付方式为个人支付'],
 };
 
-/**
- * The booking form for the chosen train and seat class. Also used to change the tickets of an order to them.
- */
+/** The form for booking the chosen train, or for changing the tickets of an order to this train. */
 @Component({
   selector: 'app-train-fill-order',
   imports: [

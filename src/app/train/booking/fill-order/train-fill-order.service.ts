@@ -79,7 +79,8 @@ export class TrainFillOrderService {
     () => !!this.formData()?.hasApplication && this.travelType.isOnBusiness,
   );
   /**
-   * True if the user can switch between business and private trip. A travel approval fixes a business trip.
+   * True if the user can switch between business and private trip. A travel approval allows only a business
+   * trip.
    */
   readonly canChangeTravelType = computed(() => {
     const { user, hasApplication, context } = this.formData() ?? {};

@@ -64,7 +64,7 @@ export function applyName(form: PassengerForm, passenger: TrainPassenger, policy
   );
   // If the passenger has no such name, the name that the user typed stays.
   if (passengerName) form.controls.passengerName.setValue(passengerName);
-  // Only the organisation can add a name to an employee's record. Other passengers' names are typed here.
+  // The user can type a missing name here, except an employee's: only the organisation can add that one.
   return passenger.wasEmployee ? inValidDocMsg : '';
 }
 
@@ -76,7 +76,7 @@ const railCountryOf = (doc: TravellerDoc | undefined, passenger: TrainPassenger)
   return isFromAcrossBorder(country) ? '' : country || '';
 };
 
-/** After a change of the document type: sets the required fields, and fills in the stored document. */
+/** Decides which fields the chosen document type requires, and fills in the stored document of that type. */
 export function applyKind(form: PassengerForm, passenger: TrainPassenger, departureDate: string): void {
   const { docType, docNo, country, expiredDate, birthday, gender } = form.controls;
   const kind = docType.value;

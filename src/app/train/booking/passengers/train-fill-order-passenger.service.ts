@@ -64,7 +64,7 @@ export class TrainFillOrderPassengerService {
     this.addLater(this.employees.getEmployeeForTravelInfo(employeeId).pipe(map(employee => [employee])));
   }
 
-  /** Adds passengers as soon as their records have loaded. `clearPassengers` cancels the request. */
+  /** Adds passengers after their records have loaded. `clearPassengers` cancels the request. */
   addLater(people$: Observable<TravelEmployee[]>): void {
     this.request.unsubscribe();
     this.request = people$.subscribe({

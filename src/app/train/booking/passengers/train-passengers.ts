@@ -122,7 +122,8 @@ const defaultDocOf = (
 ) =>
   DocValidationUtils.getDefaultDoc(
     docs,
-    // True prefers an ID card: the railways don't accept passports from Hong Kong, Macao and Taiwan.
+    // Prefer an ID card for Chinese names, and for travellers from Hong Kong, Macao and Taiwan, whose
+    // passports the railways don't accept.
     !!holder.surnameCn || isFromAcrossBorder(holder.nationality),
     validDocs,
     departureDate,

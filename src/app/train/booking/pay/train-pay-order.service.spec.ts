@@ -178,7 +178,7 @@ it.each(['left', 'paid on'])(
     unconfirmedOrders.keepUntilSeen('7', wish);
     payment.willEnter();
     expect(await isFree()).toBe(false);
-    // After the payment, the pay page stays below the result page.
+    // A payment opens the result page without closing the pay page, so `leave` isn't called.
     if (end === 'left') leave();
     else await payment.pay();
     await vi.waitFor(async () => expect(await isFree()).toBe(true));

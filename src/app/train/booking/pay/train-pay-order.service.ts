@@ -74,8 +74,8 @@ export class TrainPayOrderService {
   readonly isFreeChange = computed(() => isFree(this.order() ?? {}));
   readonly canBePaid = computed(() => this.time.toPay() > 0);
   /**
-   * True if the user only has to confirm a free ticket change. On the organisation's credit, the pay sheet
-   * asks for the confirmation.
+   * True for a free ticket change that the user confirms on this page. If the organisation pays on credit,
+   * the pay sheet asks for the confirmation.
    */
   readonly canAutoChange = computed(
     () => this.isFreeChange() && this.order()?.payMode === PayMode.Personally,
@@ -206,7 +206,8 @@ export class TrainPayOrderService {
       message,
       () => void this.showOrder(),
     );
-    // Users close the app on the result page, too: a paid order must not get in the way of the next booking.
+    // Don't wait until the pay page closes: if the user closes the app first, booking the same trip again
+    // would open this paid order.
     if (success) this.unconfirmedOrders.endSeen(this.orderId);
   }
 

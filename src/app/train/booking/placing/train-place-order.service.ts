@@ -49,7 +49,10 @@ interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
   /** Text of the overlay while the order is being sent. */
   readonly text: string;
   readonly send: (options: RequestOptions) => Observable<string>;
-  /** True if our agents buy the tickets by hand. The user can't wait for that on this page. */
+  /**
+   * True if our agents buy the tickets by hand. If that takes longer than `waitTime`, the app refers the user
+   * to the order list.
+   */
   readonly isByAgents?: boolean;
   /**
    * Asks whether our agents should buy the tickets, and returns the order for them. Undefined for ticket

@@ -69,7 +69,10 @@ export class TrainSeatOccupyService {
   private readonly windows = inject(ModalController);
   private readonly logger = getLogger('TrainSeatOccupyService');
 
-  /** Polls for the seats of an order, for `waitTime` seconds. On the open page, shows a progress overlay. */
+  /**
+   * Polls for the seats of an order, for `waitTime` seconds. Shows a progress overlay if the booking form is
+   * still open.
+   */
   async queryOccupyStatus(
     tempOrderId: string,
     waitTime: number,

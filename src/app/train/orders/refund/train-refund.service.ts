@@ -115,7 +115,8 @@ export class TrainRefundService {
     }
     const quote = await this.ask();
     if (!quote) return;
-    // If the user has left the page, don't ask about a changed fee: `apply` then shows that nothing was sent.
+    // If the user has left the page, `apply` sends nothing and says so. Otherwise the page first shows the
+    // changed fee.
     if (this.page.destroyed || isSameFee(quote, this.quote()!)) await this.apply(this.quote()!);
     else this.show(quote);
   }

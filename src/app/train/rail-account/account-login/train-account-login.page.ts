@@ -14,7 +14,10 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import type { TrainAccount } from '../rail-account-records';
 import { type RailLoginOptions, TrainAccountLoginService } from './train-account-login.service';
 
-/** The login page for a 12306 account. Closes with `loginSuccess` after a login, or if our agents buy. */
+/**
+ * The login page for a 12306 account. Closes with `loginSuccess` after a login, or if the user lets our
+ * agents buy the tickets.
+ */
 @Component({
   selector: 'app-train-account-login',
   imports: [

@@ -18,7 +18,10 @@ import { Train12306AccountService } from '../train-12306-account.service';
 import { TrainLoginHttpService } from '../train-login-http.service';
 import { TrainTurnManualService } from '../train-turn-manual.service';
 
-/** Options of the login page: the 12306 account that bought the tickets which are refunded or changed. */
+/**
+ * Options of the login page. For a refund or a change, `loginUsername` is the 12306 account that bought the
+ * tickets.
+ */
 export type RailLoginOptions = Pick<TrainAccount, 'loginUsername'>;
 
 /** Results of a failed login that the user can solve by sending a text message. */
@@ -150,7 +153,8 @@ export class TrainAccountLoginService {
   }
 
   /**
-   * After the login, cancels the choice of our agents, which the user may have made after an earlier failure.
+   * After the login, the user's own account buys the tickets, even if the user chose our agents after an
+   * earlier failure.
    */
   private goOnBySelf(): true {
     this.agents.updateTurnToManualBooking(false);
@@ -184,7 +188,10 @@ export class TrainAccountLoginService {
     }
   }
 
-  /** Called when the password field changes. Only new characters stay if it held an encrypted password. */
+  /**
+   * Called when the password field changes. If the field held an encrypted password, only the characters
+   * typed since then stay.
+   */
   private breakSeal(password: string): void {
     const { sealed } = this;
     if (!sealed || password === sealed) return;

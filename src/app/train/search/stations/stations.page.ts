@@ -132,7 +132,7 @@ export class StationsPage {
     this.choose({ code, name, id, wasCity: true, stationCode: station.code });
   }
 
-  /** Accepts only the first tap. A second one during the page transition would also close the page below. */
+  /** Accepts only the first tap. A second one during the page transition would navigate back once more. */
   private choose(choice: TrainStationChoice): void {
     if (this.hasChosen) return;
     this.hasChosen = true;

@@ -121,7 +121,7 @@ it('the list searches again after a refused order, but not while another order m
   list.willEnter();
   expect(sent).toHaveLength(1);
   orders.forget(placed);
-  // The user ordered from the seat page, which had searched again, and that order was refused as well.
+  // The seat page has searched again, and an order from its result was refused, too.
   orders.refuse('2');
   list.willEnter();
   expect(sent).toHaveLength(2);

@@ -232,7 +232,8 @@ export class TrainListService {
     }
     if (!trains.length) return;
     const wantsHyperTrains = context?.onlyHyperTrain && !this.isFilterChosen;
-    // The trains of the new day may need other filter options.
+    // The high-speed filter needs new filter groups: this day may have other types of trains than the last
+    // one.
     if (wantsHyperTrains || !this.currentFilterParams.length) {
       this.currentFilterParams = createFilterSource(trains);
     }

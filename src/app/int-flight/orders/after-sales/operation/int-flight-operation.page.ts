@@ -54,7 +54,7 @@ export class IntFlightOperationPage {
 
   protected readonly tips = this.pageLeave.isOpenedByApp ? tips[this.afterSales.type] : '';
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
-  /** A forged link can open this page, too. It reports a success only if the app itself has opened it. */
+  /** Reports a success only if the app has opened this page itself. A forged link can open it, too. */
   protected readonly title = this.tips ? `${this.afterSales.title}申请` : '订单结果';
   protected readonly outcome: Outcome = this.tips
     ? { message: `${this.title}已成功提交`, img: 'success' }

@@ -75,7 +75,7 @@ export class IntFlightSelectSegmentPage {
   private readonly isVoluntary =
     String(inject(ActivatedRoute).snapshot.queryParams['voluntary'] ?? true) === 'true';
 
-  /** The airports with their countries, which decide about the local date. An order doesn't contain them. */
+  /** All airports with their countries, which decide about the local time. The order has no countries. */
   private readonly airports = toSignal(inject(IntAirportResourceService).allAirports());
 
   protected readonly leftOf = leftOf;
