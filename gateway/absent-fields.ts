@@ -1,4 +1,4 @@
-/** Fields that responses leave out instead of sending null, because the app treats the two differently. */
+/** Fields that responses leave out if they have no value, because the app treats null differently. */
 const meaningfulNulls = ['canBookingOnLine', 'nationality'];
 
 /**

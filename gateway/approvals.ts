@@ -143,7 +143,9 @@ const filedAuthorizations = part(serverState =>
   }),
 );
 
-/** All authorisations except those of cancelled orders, which need no decision any more. */
+/**
+ * All authorisations. Those of cancelled orders are cancelled here, because they need no decision any more.
+ */
 function authorizations(serverState: ServerState): Filed<AuthorizeSheet>[] {
   const all = filedAuthorizations(serverState);
   const givenUp = new Set(
@@ -305,8 +307,8 @@ export function applicationOf(serverState: ServerState, approvalNo?: string | nu
 }
 
 /**
- * The statuses in which a travel approval can be used for a booking. Trains and international flights need
- * one that has passed.
+ * The statuses in which a travel approval can be used for a booking. For trains and international flights the
+ * approval must have passed.
  */
 function usableStatuses(call: Call<object>, bizType: string): string[] {
   const required = policyOf(call).approvalPolicy?.approvalStatusRequireInCreateOrder;

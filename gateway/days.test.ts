@@ -68,7 +68,7 @@ test('home, orders and searches respond on any day and at any hour', context => 
     for (const [path, list, body] of searches) {
       assert.ok(call<Record<string, unknown[]>>(path, body())[list].length, `${time} ${path}`);
     }
-    // No error was logged. There would be one if the timetable had no trip for a demo order.
+    // The gateway logs an error if the timetable has no trip for a demo order.
     assert.deepEqual(
       told.mock.calls.map(one => one.arguments),
       [],

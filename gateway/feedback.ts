@@ -8,7 +8,10 @@ import { newId, part } from './server-state.ts';
 
 interface Sheet extends Omit<FeedbackSheet, 'accepted' | 'createDateTime'> {
   sentAt: number;
-  /** The time from which the app shows the feedback as read: one minute after a user has sent it. */
+  /**
+   * The time from which the app shows the feedback as read. For new feedback, this is one minute after it was
+   * sent.
+   */
   acceptedAt: number;
 }
 

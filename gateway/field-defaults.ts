@@ -43,8 +43,8 @@ function defaultOf(value: unknown): Default {
 }
 
 /**
- * For each kind of record: all fields that such records have had since the start, and the names of the fields
- * that none of them lacked.
+ * For each kind of record: all fields that such records have had since the gateway started, and the names of
+ * the fields that every record had.
  */
 const seen = new Map<string, { fields: Fields; always: Set<string> }>();
 
@@ -62,7 +62,7 @@ function learn(answer: unknown, kind: string): void {
   const given = new Map(givenFields(answer));
   const { fields, always } = seen.get(kind) ?? { fields: {}, always: new Set(given.keys()) };
   for (const [name, value] of given) {
-    // An empty default is replaced by that of the next record: an empty text may have stood for a date.
+    // An empty text may stand for a date without a value. So each record can replace an empty default.
     fields[name] ||= defaultOf(value);
     learn(value, `${kind}.${name}`);
   }
@@ -75,7 +75,7 @@ function learn(answer: unknown, kind: string): void {
   }
 }
 
-/** Kinds and fields in the order of their names, so that a new run changes few lines. */
+/** Sorts kinds and fields by name, so that a new run changes few lines of the file. */
 const sorted = (): Record<string, Fields> =>
   Object.fromEntries(
     Object.keys(optionalFields)

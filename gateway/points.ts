@@ -31,7 +31,7 @@ const trips: [letter: string, points: number, text: string][] = [
   ['H', 31, '预订酒店 苏州金鸡湖云栖酒店 1 晚'],
 ];
 
-/** The points of one employee over eight weeks, with every kind of change. */
+/** The points of one employee over a year, with every kind of change. */
 const busyYear: Change[] = [
   earned('I26010084500', 251, '预订国际机票 新加坡樟宜 - 上海浦东'),
   adjusted(200, '客服补发：航班取消，重新预订后积分未到账'),

@@ -32,8 +32,8 @@ const open = collect('open');
 const signedIn = collect('signedIn');
 
 /**
- * How responses contain fields that a record doesn't have. Unset: the fields are missing. "null": they are
- * null. "false": flags that are `false` are null, too. "defaults": they have the default value of their type.
+ * What responses contain for a field that a record doesn't have. Unset: nothing. "null": null. "false": null,
+ * also instead of `false`. "defaults": the default value of the field's type.
  */
 const absentFields = process.env['ABSENT_FIELDS'];
 
@@ -117,7 +117,8 @@ const types: Record<string, string> = {
 
 function createServer(folder: string): Hono {
   const app = new Hono();
-  // Pages of any origin may send requests here, as to the storage service that this replaces.
+  // Pages of any origin may use the picture storage, as they may use a real one. All other requests must come
+  // from pages of this machine.
   app.route('/', objectStore);
   app.use((context, next) =>
     isForeign(context.req.raw)

@@ -31,8 +31,8 @@ async function chooseAll(page: Page): Promise<void> {
 }
 
 /**
- * On the order page: starts to change the first flight to one two days later, up to the page that shows the
- * price.
+ * On the order page: starts to change the first flight to a flight two days later. Stops on the page that
+ * shows the price, before the change is confirmed.
  */
 async function priceChange(page: Page): Promise<void> {
   await button(page, /^改签$/).click();

@@ -260,7 +260,7 @@ export const isAt = (page: Page, address: string | RegExp): Promise<void> =>
     .poll(() => page.evaluate(() => location.hash).catch(() => ''), { message: 'the address' })
     .toMatch(address);
 
-/** The visible page. The pages below it stay in the document, hidden. */
+/** The visible page. Pages that it covers stay in the document, hidden. */
 export const front = (page: Page): Locator =>
   page
     .locator(

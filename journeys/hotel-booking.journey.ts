@@ -201,7 +201,7 @@ test('rooms above the standard are booked with a reason and authorised, and one 
   await button(page, '下一步').click();
   await agreeTo(page, '退订');
   await isAt(page, /success/);
-  // The order list was already opened before the refund, so it must load again to show it.
+  // The order list was already opened before the refund, so it must load again to show the refund.
   await moveTo(page, '/tabs/tmc/orders');
   await expect(card).toContainText('退订申请中');
   await gateway.due(id);

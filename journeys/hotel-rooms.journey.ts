@@ -70,7 +70,7 @@ test('if the rooms for new dates fail to load, no old prices are shown and the u
   troubles.expect('503', '服务暂不可用');
   await openList(page);
   await openHotel(page, 0);
-  // The rooms have loaded once this bar is visible, so the error applies to the request after it.
+  // Once this bar is visible, the first rooms have loaded. Only the next request must fail.
   await expect(front(page).locator('app-hotel-room-filter-bar')).toBeVisible();
   await gateway.next({ path: 'searchHotelDetail', status: 503 });
   await button(page, /1 晚/).click();
@@ -113,7 +113,7 @@ test('a price on the map opens the rooms of its hotel, and the map takes over da
   await expect(front(page).getByRole('heading', { name }).first()).toBeVisible();
   await stayFor(page, 3);
   await waysBack.browser(page);
-  // The map and the hotel list below it both search. Either request may be the first.
+  // The map and the hotel list behind it both search again. Either request may be the first.
   const searches = () => gateway.calls('searchHotels');
   await expect.poll(async () => (await searches()).length).toBe(3);
   await expect(card).toBeVisible();

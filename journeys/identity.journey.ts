@@ -98,7 +98,7 @@ test.describe('a link with a token', () => {
       addresses.push(page.url());
     }
     expect(addresses.join()).not.toContain('token');
-    // From the first one on, all requests are sent with the token of the employee from the link.
+    // All requests, even the first one, are sent with the token of the employee from the link.
     const sent = (await gateway.calls('/front/')).map(({ headers }) => headers['authorization']);
     expect(new Set(sent)).toEqual(new Set(['Bearer employee-emp-zhou-haiyue']));
   });
@@ -115,8 +115,8 @@ test.describe('a link with a token', () => {
     await question.getByRole('button', { name: '不切换' }).click();
     await isAt(page, /^#\/tabs\/tmc$/);
     await expect(front(page)).toContainText('林知远');
-    // To show the name of the other employee, the app loads that record with the token of the link, and
-    // without the account token of the current user.
+    // To show the name of the employee from the link, the app loads the employee's record with the token of
+    // the link, and without the account token of the current user.
     const isOther = ({ headers }: { headers: Record<string, string> }) =>
       headers['authorization'] === 'Bearer employee-emp-zhou-haiyue';
     const tried = (await gateway.calls('/front/')).filter(isOther);
@@ -160,7 +160,7 @@ test.describe('a link with a token', () => {
   });
 
   test('with a damaged token opens the sign-in page, also on the next start', async ({ page }) => {
-    // The link has a comma at its end: messengers treat one that follows a link as a part of it.
+    // The link ends with a comma, because messengers treat a comma after a link as a part of it.
     const damaged = 'employee-emp-zhou-haiyue，';
     await page.goto(`/?token=${damaged}`);
     await expect(page.locator('ion-toast')).toContainText('链接已失效');

@@ -113,8 +113,8 @@ for (const answer of [
     troubles,
   }) => {
     troubles.expect('Failed to load resource');
-    // If the response to one of these three requests is lost, the page shows its own message. The app logs
-    // all others as "请求错误".
+    // If the response to one of these three requests is lost, the page shows its own message. Other lost
+    // responses are logged as "请求错误".
     if (!['placeOrder', 'queryOrderDetail', 'orderPrebilling'].includes(answer)) troubles.expect('请求错误');
     await loseAnswer(page, answer);
     await openFillOrder(page, gateway);

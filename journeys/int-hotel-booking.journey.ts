@@ -37,7 +37,7 @@ async function fillInvoice(page: Page): Promise<void> {
   await isAt(page, /fill-order$/);
 }
 
-/** Reads the orders that the current test has placed from the gateway. */
+/** Returns the orders that the current test has placed, as the gateway has stored them. */
 async function placedOrders(gateway: Gateway, employee: string): Promise<IntHotelOrder[]> {
   const path = '/order-service/front/v1/userOrder/getOrders';
   const { orders } = await gateway.ask<OrderListResult>(employee, path, { pageSize: 100 });

@@ -73,7 +73,7 @@ const products: Record<string, (page: Page, gateway: Gateway) => Promise<Locator
   },
 };
 
-/** The products with a pay page. All others open the pay sheet above the booking form. */
+/** The products with a pay page. For all others, the pay sheet opens over the booking form. */
 const hasPayPage = /^a (flight|flight of the government|train)$/;
 
 /** Places the order and holds the request. The returned function lets it continue. */

@@ -181,7 +181,7 @@ test('a ticket is refunded only once if the response is lost', async ({ page, ga
   await loseAnswer(page, 'applyReturn');
   await refund(page);
   await expect(page.getByRole('alertdialog')).toContainText('未收到退票申请的结果');
-  // The refund page below the dialog still shows the ticket as it was before the refund.
+  // The refund page behind the dialog still shows the ticket as it was before the refund.
   await page.keyboard.press('Escape');
   await page.goBack();
   await isAt(page, /260700103$/);

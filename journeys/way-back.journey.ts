@@ -128,7 +128,7 @@ for (const [product, book] of Object.entries(bookings)) {
     for (const goBack of Object.values(waysBack)) await goBack(page);
     expect(await page.evaluate(() => location.hash)).toBe(address);
     await answered;
-    // Once the order is placed, the user can pay it: on a pay page, or in a sheet above the form.
+    // Once the order is placed, the user can pay it: on a pay page, or in a sheet over the form.
     await expect(page.locator('app-credit-pay, app-payment-picker').or(payFoot(page)).first()).toBeVisible();
     expect(await gateway.calls('placeOrder')).toHaveLength(1);
   });

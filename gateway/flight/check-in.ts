@@ -15,7 +15,8 @@ import { draw } from '../draw.ts';
 const answerTime = 10_000;
 
 /**
- * Answers the check-in requests that have waited long enough. Seats by the emergency exits are always taken.
+ * Accepts or refuses check-in requests, some seconds after they were sent. Seats by the emergency exits are
+ * always taken.
  */
 export function settleCheckIns({ passengers, legs }: FlightProduct): void {
   for (const { passengerName, flightOrderTicketBos } of passengers) {

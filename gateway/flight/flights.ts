@@ -242,8 +242,8 @@ function detailOf({ serverState, body }: Call<CabinKey>) {
 }
 
 /**
- * The price for a child (half the full fare) or a baby (a tenth). Fares of other sources than these two are
- * sold to adults only.
+ * The price for a child (half the full fare) or a baby (a tenth). Only fares of the sources "IBEPLUS" and
+ * "GP" are sold to children and babies.
  */
 export function reducedFare(departure: Departure, fare: Fare, type: 'Child' | 'Infant') {
   if (!['IBEPLUS', 'GP'].includes(fare.priceSource)) {

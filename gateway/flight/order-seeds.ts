@@ -30,8 +30,8 @@ export const flightStatusNames =
  * Legs: day from today, cities, earliest departure, booking class; " + " stands before the return flight.
  * Features: "final" the return flight can't be refunded, "insured" the first passenger is insured, "overrun"
  * the order breaks the policy and has reasons, "voucher" the reimbursement voucher is on its way, "of:ID" the
- * order replaces the tickets of that order, which has to stand above, "refund" the refund pays back reduced
- * fares.
+ * order replaces the tickets of that order, which must come earlier in the table, "refund" the refunded
+ * tickets had a reduced fare.
  */
 const table = `
 emp-lin-haiyue
@@ -107,8 +107,8 @@ function sourceOf(
 }
 
 /**
- * The ticket of a refunded order at a reduced fare: the ticket shows the printed fare, and the order's total
- * subtracts the reduction.
+ * Makes a refunded ticket with a reduced fare. It shows the printed fare, but the order's total contains the
+ * fare that was paid.
  */
 const asRefund = (ticket: StoredTicket, { bunk }: LegSource): StoredTicket => ({
   ...ticket,

@@ -88,8 +88,8 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
     flightOrderTicketBos: passenger.flightOrderTicketBos.map((ticket, index) => {
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);
-      // A ticket can also be refunded while another ticket of the order waits for its refund or change. Only
-      // the order's `modifyStatus` shows that it has to wait.
+      // While one ticket of the order waits for its refund or change, the others can't be refunded or
+      // changed. Only the order's `modifyStatus` shows that: `canBeReturned` stays true.
       const isOpen = isUnitOpen(order, unit);
       const canBeReturned = isOpen && shares.refund < 1;
       const insuranceStatus = insuranceStatusOf(order, [unit]);

@@ -1,6 +1,9 @@
-/** What a refund or a change costs until so many hours before departure, as shares of the fare. */
+/**
+ * The fees for a refund and a change, as shares of the fare. They apply until `hoursBefore` hours before
+ * departure.
+ */
 export interface FeeStep {
-  /** Whole hours before departure; negative once the flight has left. */
+  /** `-Infinity` in the last step, which has no end. */
   hoursBefore: number;
   refund: number;
   change: number;
@@ -14,8 +17,8 @@ const middle = steps([0.1, 0.2, 0.3, 0.4], [0.05, 0.1, 0.2, 0.3]);
 const cheap = steps([0.3, 0.5, 0.7, 1], [0.2, 0.3, 0.5, 0.7]);
 
 /**
- * The refund and change fees of a booking class. Full economy, premium economy, business and first class have
- * the lowest.
+ * The refund and change fees of a booking class. They are lowest for full economy, premium economy, business
+ * and first class.
  */
 export function feeStepsOf(bunkCode: string): FeeStep[] {
   if (['Y', 'B', 'W', 'J', 'F'].includes(bunkCode)) return free;

@@ -3,8 +3,8 @@ import { domesticAirports } from '../resources/airports.ts';
 import type { Airport } from '../resources/airports.ts';
 
 /**
- * A domestic flight. All flights are computed from the cities and the date, so a day always has the same
- * ones. Between cities less than 300 km apart, such as 上海 and 南京, there are none.
+ * A domestic flight. Flights are computed from the cities and the date, so every search for a day finds the
+ * same ones. Cities less than 300 km apart, such as 上海 and 南京, have no flights between them.
  */
 export interface Departure {
   flightNo: string;
@@ -154,7 +154,7 @@ export interface Fare {
   bunkMinorTag: 'None' | 'Protocal';
   purchaseFromExternal: boolean;
   purchasingFee: number;
-  /** In yuan: the printed price, and the one that is charged. */
+  /** The printed price and the charged price, in yuan. */
   face: number;
   charged: number;
   points: number;

@@ -53,8 +53,8 @@ const auditorName = (serverState: ServerState, id: string): string => {
 };
 
 /**
- * The policy violation of a room with its authorisation. All rooms above the price limit share that of the
- * order.
+ * The policy violation of a room with its authorisation. An order has one authorisation for all its rooms
+ * above the price limit.
  */
 function overrunOf(
   serverState: ServerState,

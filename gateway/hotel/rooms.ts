@@ -38,9 +38,7 @@ export function holdRooms(
   }
 }
 
-/**
- * Rate plans named "特惠" get more expensive at their first price check. This set has those that already did.
- */
+/** Rate plans whose price has gone up. It rises at the first price check of each plan named "特惠". */
 export const raisedPlans = part(() => new Set<string>());
 
 interface RoomType {

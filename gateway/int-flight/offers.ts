@@ -35,8 +35,8 @@ export const stockOf = (leg: Leg, cabin: Cabin): SeatStock => ({
 
 const taken = part(() => new Map<string, number>());
 /**
- * How many seats a cabin has before any order is placed. Flights whose number has 3 as the last but one digit
- * have two.
+ * How many seats a cabin has before any order is placed: two if the last but one digit of the flight number
+ * is 3.
  */
 const seatsAtFirst = ({ flightNo, day: date, cabin }: SeatStock): number =>
   flightNo.at(-2) === '3' ? 2 : pick([9, 24, 12, 7, 30, 16], flightNo, date, cabin);
@@ -73,7 +73,7 @@ interface StoredAnswer {
 
 const lifetime = 30 * 60_000;
 const answers = part(() => new Map<string, StoredAnswer>());
-/** The prices that the app was sent last, by the chosen flights. */
+/** The latest prices that the gateway has sent to the app, for each choice of flights. */
 const agreed = part(() => new Map<string, IntFlightPrice[]>());
 
 /** Whether business and first class are available: on Wednesdays they are sold out. */
@@ -227,7 +227,10 @@ function pricing({ serverState, body }: Call<IntFlightPricingRequest>): IntFligh
   return { adultPrice: { ticketFee: sum(price => price.ticketFee), taxFee: sum(price => price.taxFee) } };
 }
 
-/** The adult prices that the app was sent last, one each for the outbound and the return trip. */
+/**
+ * The latest adult prices that the gateway has sent for these flights: one for the outbound trip, and one for
+ * the return trip if there is one.
+ */
 export function agreedPrices(
   serverState: ServerState,
   routes: readonly IntFlightRouteRef[],

@@ -108,9 +108,9 @@ export function ordersOf(call: Call<object>): Order[] {
 }
 
 /**
- * Whether the search for double bookings ignores this order. The private trip of a passenger counts only for
- * the user who booked it, and not while that user books a business trip. `travelType` is the kind of trip
- * that is booked now; the check before the booking form may not know it.
+ * Whether the search for double bookings ignores this order. It ignores private trips that another user has
+ * booked, and all private trips if the new booking is for business. `travelType` is the type of the new
+ * booking; the check before the booking form may not know it.
  */
 export const isPrivateFrom = (call: Call<object>, order: Order, travelType?: TravelType): boolean =>
   order.travelType === 'OnPrivate' &&
@@ -359,7 +359,8 @@ function getOrderPaymentDeadline(call: Call<OrderPaymentDeadlineQuery>) {
 
 export const ordersArea: Area = {
   open: {
-    // For tests: makes the next step of an order happen now. Without an id, that of the latest order.
+    // For tests: makes the next step of an order happen now. Uses the latest order if the query has no order
+    // id.
     '/__gateway/due': ({ serverState, query }) => {
       const id = query['orderId'];
       const order = id ? orders(serverState).find(one => one.id === id) : orders(serverState).at(-1);

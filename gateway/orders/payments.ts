@@ -211,8 +211,8 @@ function getPaymentChannels(call: Call): PaymentChannelGroup[] {
 export const paymentArea: Area = {
   open: {
     /**
-     * For tests, because WeChat can't be reached from here: sets the result of a WeChat payment. Without an
-     * id, that of the latest payment.
+     * For tests, because WeChat can't be reached from here: sets the result of a WeChat payment. Uses the
+     * latest payment if the request has no prepay id.
      */
     '/__gateway/wechat': (call: Call<{ prepayId?: string; isPaid: boolean }>) => {
       const all = [...transactions(call.serverState).values()];

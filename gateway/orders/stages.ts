@@ -215,13 +215,13 @@ export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, OrderStatu
 }
 
 /**
- * Makes the usual `codeOf` of a product. An open refund or change decides about the code of an issued order,
- * else the state that all its tickets or nights share.
+ * Makes the usual `codeOf` of a product. The code of an issued order is that of its open refund or change. If
+ * none is open, it is the state that all tickets or nights share, or `mixed` if they differ.
  */
 export const codedBy =
   ({ mixed, ...codes }: StatusCodes) =>
   (stage: Stage, units: readonly OrderUnit[]): OrderStatus => {
-    // Demo orders may have a code of the dictionary as their stage.
+    // In the tables of demo orders, the stage may also be a status code.
     if (stage !== 'Issued') return codes[stage] ?? (stage as OrderStatus);
     const states = units.map(unit => unit.state);
     const waiting = states.find(state => state === 'ReturnApply' || state === 'ChangeApply');

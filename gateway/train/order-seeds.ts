@@ -18,7 +18,7 @@ export const trainStatusNames =
  * stations, time, class, features.
  * Features: "insured" the passengers are insured, "final" the last ticket can't be refunded, "agents" the
  * agency buys the tickets, "manual" the agency's staff has booked the order, "change:ORDER:AMOUNT" the order
- * replaces that order.
+ * replaces the tickets of ORDER and costs AMOUNT yuan.
  */
 const table = `
 emp-lin-haiyue

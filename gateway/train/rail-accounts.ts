@@ -97,7 +97,10 @@ function enter(call: Call<object>, username: string): TrainLoginResult {
   return { success: true, description: '登录成功' };
 }
 
-/** Logs in to a 12306 account. The last digit of its mobile number selects what 12306 requires before. */
+/**
+ * Logs in to a 12306 account. The last digit of its mobile number selects what 12306 requires before the
+ * login.
+ */
 function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
   const demand = requirements[username.slice(-1)];
   if (!demand || verified(call.serverState).has(username)) return enter(call, username);
@@ -204,7 +207,9 @@ function deleteTraveler({ serverState, body }: Call<TravelerDeletion>): void {
  */
 const unknownIdentity = '赵国栋';
 const unknownMobile = '黄佩珊';
-/** How often the app has asked whether a mobile number is verified. The second time it is. */
+/**
+ * How often the app has asked whether a mobile number is verified. The second request gets the answer yes.
+ */
 const asked = part(() => new Map<string, number>());
 
 function captchaFor(
