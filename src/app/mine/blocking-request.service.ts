@@ -20,9 +20,9 @@ interface BlockingRequestOptions<Answer> {
   /** The name under which the request is remembered while its result is unknown; by default its message. */
   name?: string;
   /**
-   * Checks whether the request has succeeded after its response was lost, and again before the next attempt.
-   * Emits the response that the request must have had, or `undefined` if it has failed. Pass `options` on to
-   * the HTTP request, since the user has already seen the error.
+   * Called after a lost response, and again before the next attempt. Emits the response that was lost, or
+   * `undefined` if the request has failed. Pass `options` on to the HTTP request, since the user has already
+   * seen the error.
    */
   verifyOutcome?: (options: RequestOptions) => Observable<Answer | undefined>;
   /** The text that the user sees while it is unknown whether the request has succeeded. */

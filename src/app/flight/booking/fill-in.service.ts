@@ -33,9 +33,9 @@ export class FillInService {
   private readonly http = inject(FlightBookingHttpService);
 
   /**
-   * Doesn't show an error popup for a lost response: the caller shows the error. `ifRefused` runs if no order
-   * was created, and after an expired login before the user's data is cleared. It doesn't run if only the
-   * query for the seats fails.
+   * Sends the order, then polls whether its seats are booked. If a response is lost, the caller shows the
+   * error. `ifRefused` runs if no order was created; after an expired login, it runs before the user's data
+   * is cleared.
    */
   placeOrder(
     request: FlightBookingRequest,

@@ -51,7 +51,10 @@ export function filterForChange(
   flights: readonly FlightInfo[],
   ticket: FlightOrderSegment,
   searchedDay: string,
-  /** Whether fares of the other agency are left out for each flight alone, not for all flights together. */
+  /**
+   * Whether a fare of our own agency hides the other agency's fares only on the same flight, not on all
+   * flights.
+   */
   checksFareSourcePerFlight: boolean,
 ): FlightInfo[] {
   const floor = ticket.bunkPrice?.factBunkPrice ?? 0;

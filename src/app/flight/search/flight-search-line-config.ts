@@ -12,8 +12,8 @@ export abstract class FlightSearchLineConfig {
   /** Search conditions that every request contains, but not the stored page data. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
   /**
-   * For a ticket change: whether fares of the other agency are left out for each flight alone, not for all
-   * flights together.
+   * For a ticket change: whether a fare of our own agency hides the other agency's fares only on the same
+   * flight, not on all flights.
    */
   abstract readonly checksFareSourcePerFlight: boolean;
   /** Whether the list's title also names the trip type of a one-way search. */

@@ -6,7 +6,8 @@ import { corporateGroups } from './flight-bunk-list/cabins';
 import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 
 /**
- * Returns copies of the flights with the cabin data that the lists show. They don't depend on the filters.
+ * Returns copies of the flights with the cabin data that the lists show. This data doesn't depend on the
+ * filters.
  */
 export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =>
   flights.map(flight => ({

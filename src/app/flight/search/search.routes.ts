@@ -32,7 +32,7 @@ const tmcCabins = () =>
 const govCabins = () =>
   import('./flight-bunk-list/gp-sk-flight-bunk-list.page').then(m => m.GpSkFlightBunkListPage);
 
-// All pages of one search are siblings: the next page replaces the last segment of the URL, or adds one.
+// The pages of one search differ only in the last segment of the URL, which the first list doesn't have.
 const tmcListRoutes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: tmcList },
   { path: 'back', data: { isBack: true }, loadComponent: tmcList },

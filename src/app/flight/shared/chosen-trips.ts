@@ -11,8 +11,8 @@ export function addSelectRoutes(pageData: FlightListPageData, route: FlightRoute
 }
 
 /**
- * Returns the number of seats left. 0 means that it isn't known: a chosen cabin was on sale just now, and the
- * gateway refuses a sold-out one.
+ * Returns the number of seats left in a chosen cabin, or infinity if it is unknown: the gateway refuses the
+ * order if the cabin is sold out.
  */
 export const seatsLeft = (bunk?: Pick<BunkInfo, 'remainNum'>): number => bunk?.remainNum || Infinity;
 

@@ -111,7 +111,7 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
   refreshHomeDays(pickedDays: readonly string[]): void {
     this.getData<object>(flightHomeFormKey)
       .pipe(
-        // Without a stored form, the dates alone would make an incomplete one.
+        // If no form is stored, the dates alone would be an incomplete record.
         filter(form => !!form),
         switchMap(form => this.updateData(flightHomeFormKey, { ...form, pickedDays })),
       )

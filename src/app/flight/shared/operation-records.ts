@@ -39,8 +39,8 @@ export class OperationRecords {
   private readonly route = inject(ActivatedRoute).snapshot;
 
   /**
-   * Emits the stored record for this page. If there is none, or it is about another order, opens the page
-   * above instead.
+   * Emits the stored record for this page. If there is none, or it is about another order, goes back to the
+   * parent page.
    */
   get<T extends OperationRecord>(key: string): Observable<T> {
     return this.pageData.get<T>(key).pipe(

@@ -57,8 +57,8 @@ export type ReasonLists = Pick<
 >;
 
 /**
- * Whether the user needn't choose a reason any more: the rule isn't broken, the policy offers no reasons for
- * it, or one is chosen.
+ * True if no reason is missing: the rule isn't broken, the policy offers no reasons for it, or the user has
+ * chosen one.
  */
 const isAnswered = (isBroken: boolean, reasons: OverrunReasonOptions | undefined, text?: string): boolean =>
   !isBroken || !reasons || !!text;

@@ -43,8 +43,8 @@ export class CarService {
   private opening?: Subscription;
 
   constructor() {
-    // The provider's address signs in the user who requested it, so a late one must not open for the next
-    // user.
+    // The provider's address signs in the user who requested it, so a late response must not open it for the
+    // next user.
     inject(DestroyRef).onDestroy(() => this.opening?.unsubscribe());
   }
 

@@ -77,11 +77,11 @@ export class FlightChangeOrderService {
   readonly isOnBusiness = computed(
     () => this.change()?.context.changeOrderParams.order.travelType === TravelType.OnBusiness,
   );
-  /** The error text if the new cabin isn't sold to one of the passengers. */
+  /** The error text if the new cabin has no fare for one of the passengers, such as a child. */
   private readonly refusal = computed(() => unsoldKindText(this.changeBalanceInfo(), this.passengerAmount()));
   /**
-   * What the change costs in total. Undefined while a passenger has no price, and until the insurances have
-   * loaded.
+   * What the change costs in total. Undefined until the insurances have loaded, and if the new cabin has no
+   * fare for one of the passengers.
    */
   readonly totalFee = computed(() =>
     this.refusal() || this.insurance.isLoading()
@@ -206,7 +206,7 @@ export class FlightChangeOrderService {
     };
   }
 
-  /** Shows an alert when the new cabin isn't sold to one of the passengers. */
+  /** Shows an alert if the new cabin has no fare for one of the passengers. */
   private async checkPassengerType(): Promise<void> {
     const message = this.refusal();
     if (!message) return;
@@ -218,8 +218,7 @@ export class FlightChangeOrderService {
   }
 
   /**
-   * The URL contains the flight list in place of the passenger selection, so the path back to the selection
-   * is built here.
+   * The current URL doesn't contain the page that selects the passengers, so that page's URL is built here.
    */
   private backToPassengers(): Promise<boolean> {
     const url = this.router.getCurrentUrl();

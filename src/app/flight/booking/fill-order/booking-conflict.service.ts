@@ -27,8 +27,8 @@ export interface OrderSubmission {
 }
 
 /**
- * Whether the user may book. If there are no conflicts, the gateway may return an empty record. `canBook: false` is a
- * refusal, also without a message.
+ * Whether the user may book. Without conflicts, the gateway may return an empty record. `canBook: false`
+ * forbids the booking even if there is no message.
  */
 const mayBook = (answer: RepeatFlightBookingResult | null): boolean =>
   answer?.canBook ?? !answer?.blockBookingMessages?.length;

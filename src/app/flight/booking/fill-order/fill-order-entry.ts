@@ -26,7 +26,7 @@ export interface FillOrderEntry {
   readonly canUseApplication: boolean;
 }
 
-/** How long a new search can still replace a booking whose fare was no longer available, in milliseconds. */
+/** How long after a failed booking other flights can still replace it, in milliseconds. */
 const searchLimit = 3_600_000;
 
 /**

@@ -18,11 +18,11 @@ export abstract class FillOrderLineConfig {
   /** The components that show the passengers, and for some bookings also their policy violations. */
   abstract readonly people: readonly Type<unknown>[];
   /**
-   * Whether business bookings must use the user's travel approval even if only the gateway knows it, as when
-   * DingTalk has opened the app.
+   * Whether a travel approval that only the gateway knows is binding, too. DingTalk opens the app with links
+   * that contain no approval.
    */
   readonly enforcesApprovalInDingTalk: boolean = false;
-  /** Whether the reimbursement voucher is posted to the user unless they decline it, as on business trips. */
+  /** Whether private trips, too, get the reimbursement voucher by post unless the user declines it. */
   readonly offersVoucher: boolean = false;
   /**
    * Whether the fee list shows the fares printed on the tickets, and the government discount in a separate

@@ -57,7 +57,7 @@ export class FlightFillOrderFeeService {
   readonly totalServiceFee = computed(() => sumOfYuan(...this.serviceFees()));
   /** Passenger types that have no fare in the chosen cabins. */
   readonly unavaliablePassengerTypes = this.refusedKinds.asReadonly();
-  /** How many seats are left on all trips. A cabin without a number of seats doesn't limit them. */
+  /** The number of seats left on the fullest flight. Infinity if the gateway sends no numbers. */
   readonly remainSeatNum = computed(() => Math.min(...this.trips().map(({ bunk }) => seatsLeft(bunk))));
 
   private readonly fares = computed((): FlightBunkFares => ({

@@ -46,8 +46,8 @@ function withLostApplication(
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // The travel approval is looked up by name, and a colleague without one may be a namesake: the user chooses
-  // the approval again.
+  // The replaced order is searched by name only. A colleague without a travel approval may be another person
+  // with that name, so the user chooses the approval again.
   if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,

@@ -97,8 +97,7 @@ export class PassengerPickingService extends PassengerBlock {
   }
 
   /**
-   * Shows the alert once the booking form is visible again: leaving the page on which the user chose people
-   * closes every alert.
+   * Shows the alert after the user has returned to the booking form, since each navigation closes the alerts.
    */
   private async showMessage(message: string): Promise<void> {
     await this.router.arrival(address => address === this.address);

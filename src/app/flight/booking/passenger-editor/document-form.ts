@@ -111,7 +111,7 @@ export function fillDocument(form: DocumentForm, person: EditedPerson, rules: Do
     const isAsked = DocRules.isDocFieldVisible(docType, 'nationality');
     form.patchValue({
       nationality: (isAsked && person.nationality) || '',
-      // `applyKind` has filled in the first document of this kind, which may be another one.
+      // `applyKind` has filled in the first document of this kind. The passenger may use another one.
       ...(docNo && { docNo, docExpiredDate: DateUtils.getYearMmDd(person.docExpiredDate) }),
     });
   }

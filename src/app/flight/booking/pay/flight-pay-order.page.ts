@@ -56,7 +56,7 @@ export class FlightPayOrderPage {
 
   protected readonly order = this.payment.order.value;
   protected readonly isShowFeeDetails = signal(false);
-  /** The flight in the page's title. It shows only where the page also shows identities. */
+  /** The flight in the title of pages with `showsIdentity`. Undefined on the other pages. */
   protected readonly trip = computed(() =>
     this.line.showsIdentity ? this.order()?.routes[0]?.segments[0] : undefined,
   );

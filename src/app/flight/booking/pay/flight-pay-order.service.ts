@@ -268,7 +268,8 @@ export class FlightPayOrderService {
     const showOutcome = () => this.router.pushBeside('success');
     const { message } = paymentOutcome(status);
     await this.pageLeave.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());
-    // Users close the app on the result page, too: a paid order must not get in the way of the next booking.
+    // The user may close the app on the result page. The paid order counts as seen from now on, so that the
+    // next booking doesn't open it again.
     if (success) this.unconfirmedOrders.endSeen(orderId);
   }
 

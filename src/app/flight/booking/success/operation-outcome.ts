@@ -68,7 +68,8 @@ export function operationOutcome(record: FlightOperationResult, order?: Paid | n
   const unpaid = record.operation === OrderOperation.changeOrder && order && unpaidChange(order);
   if (unpaid) return unpaid;
   const isPaid = record.operation === OrderOperation.payOrder && !!order && isSettled(order);
-  // An order planned on credit may have been paid personally. Only such a payment has a transaction.
+  // An order that was to be paid on credit may have been paid personally. Only personal payments have a
+  // `transactionId`.
   if (order?.payMode === PayMode.CorpCredit && !record.transactionId) {
     return onCredit(isPaid ? { ...record, success: true } : record);
   }

@@ -24,8 +24,8 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
 }
 
 /**
- * Whether the user needn't explain any more why they don't fly at the lowest price: every trip had an offer,
- * and each offer is settled.
+ * True if every trip had an offer of a cheaper flight, and each of these flights was taken or is sold out.
+ * The user then needs no reason for the higher price.
  */
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
 

@@ -59,7 +59,7 @@ export class GpSkFrequentEditorPage {
   protected readonly docKinds = [
     DocType.idCard,
     DocType.passport,
-    // For travellers from Hong Kong, Macao or Taiwan, only these documents are accepted.
+    // The two documents that travellers from Hong Kong, Macao and Taiwan can use.
     DocType.homeReturnCard,
     DocType.taiwanCard,
     // A traveller who already has another kind of document may keep it.

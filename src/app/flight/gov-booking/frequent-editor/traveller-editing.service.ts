@@ -46,14 +46,15 @@ export class TravellerEditingService {
   private isBusy = false;
   /** Whether the traveller has been saved, but not yet returned to the booking form. */
   private isOnlySaved = false;
-  /** New travellers for whom the gateway didn't respond: it may have saved them all the same. */
+  /** New travellers whose save request got no response: the gateway may have saved them. */
   private readonly unsure: FrequentTraveller[] = [];
 
   readonly isNew = this.params.mode !== 'edit';
   /** The traveller as the gateway has them. A new traveller gets an id when first saved. */
   private stored: GpSkTraveller = this.params.passenger ?? {};
   /**
-   * The last document number in the form that was on file. A number that the user types over it replaces it.
+   * The last number in the form that is also on file. If the user types a new number over it, the new one
+   * replaces it on file.
    */
   private changedNo = this.params.passenger?.docNo;
 

@@ -16,8 +16,8 @@ function docsWith(
 }
 
 /**
- * Returns the traveller's record for the gateway. Fields that the editor doesn't show stay unchanged. A
- * document number that isn't on file replaces `changedNo`.
+ * Returns the traveller's record for the gateway. Fields that the editor doesn't show stay unchanged. If the
+ * number of the edited document isn't on file yet, it replaces `changedNo`.
  */
 export function travellerWith(
   stored: FrequentTraveller,

@@ -78,7 +78,7 @@ export class GpFlightPassengerListComponent {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
-        // The travel approval of the login is only in the shortcut's record, not in the loaded one.
+        // The loaded record lacks the travel approval with which the user signed in. `employee` has it.
         next: record => {
           const { approvalId, approvalNo } = employee;
           this.picking.addEmployees([approvalNo ? { ...record, approvalId, approvalNo } : record]);

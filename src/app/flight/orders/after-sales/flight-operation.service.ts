@@ -64,17 +64,12 @@ export class FlightOperationService {
     });
   }
 
-  /**
-   * Sends a refund request, once the user has confirmed it; for a change, opens the page for the new date.
-   */
+  /** For a refund, asks the user to confirm it and sends the request. For a change, opens the date page. */
   openNextStep(params: FlightOperationParams): Promise<void> {
     return this.once(() => this.finish(params));
   }
 
-  /**
-   * Stores a record for the next page, and opens that page beside this one: only the last segment of the URL
-   * changes.
-   */
+  /** Stores a record for the next page and opens that page. Only the last segment of the URL changes. */
   async open(key: string, record: unknown, path: string): Promise<void> {
     await firstValueFrom(this.pageData.set(key, record));
     if (this.isPageActive()) await this.router.pushBeside(path);

@@ -8,7 +8,7 @@ const back: RefundMode = 'RefundByBackTrack';
 const deposit: RefundMode = 'RefundToPreDepositAccount';
 const common = { orderId: '7', ticketIds: 'a,b' };
 
-// `toStrictEqual`, since the gateway would read a key without a value as a choice.
+// `toStrictEqual` also finds fields that are `undefined`. The request must not have any empty fields.
 it.each([
   [
     'an order paid on credit names the reason but no refund method',

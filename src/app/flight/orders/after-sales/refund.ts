@@ -17,7 +17,7 @@ import { ruleOf } from './selection';
 export const hasRefundMode = ({ order }: Pick<FlightOperationParams, 'order'>): boolean =>
   order.payMode === PayMode.Personally;
 
-/** The refund request. It has no keys without a value, since the gateway would read them as a choice. */
+/** The refund request without empty fields: the gateway would take them for the user's choice. */
 export function returnRequest(
   params: FlightOperationParams,
   modes?: RefundModeInfo | null,

@@ -33,8 +33,8 @@ export class VoucherService {
       .watchDistribution()
       .pipe(takeUntilDestroyed())
       .subscribe(delivery => {
-        // `delivery` also comes from bookings in other tabs, so only an address that was chosen below this
-        // order counts.
+        // `delivery` may be an address for a booking in another tab. Only an address that was chosen on the
+        // pages of this order counts.
         if (this.router.getCurrentUrl().startsWith(`${this.address}/invoice/`)) this.chosen = delivery;
       });
   }
@@ -47,8 +47,8 @@ export class VoucherService {
   }
 
   /**
-   * Called when the order page shows again. Requests the voucher if the user has chosen an address. Sent any
-   * sooner, going back would close the loading overlay, and the user could request the voucher twice.
+   * Called when the order page shows again. Requests the voucher if the user has chosen an address. During
+   * the navigation, the request would lose its loading overlay, and the user could send it twice.
    */
   didEnter(): void {
     const { chosen } = this;

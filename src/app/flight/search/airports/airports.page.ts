@@ -92,7 +92,7 @@ export class AirportsPage {
     this.texts.next(text ?? '');
   }
 
-  /** Repeats a search for places that found nothing. */
+  /** Repeats a search that has found no places. */
   protected retry(): void {
     const text = this.searchKey();
     this.texts.next('');
@@ -112,9 +112,9 @@ export class AirportsPage {
   }
 
   /**
-   * Emits whether the user may choose domestic and international places: first as the organisation allows,
-   * then as the employee's rank does. Users with international flights may also choose places in China, where
-   * such trips begin; the search form refuses trips that stay there.
+   * Emits whether the user may choose domestic and international places: first by the organisation's
+   * products, then by the employee's rank. Users with only international flights may also choose places in
+   * China, where their trips begin; the search form refuses their domestic trips.
    */
   private availability(): Observable<boolean[]> {
     if (inject(ActivatedRoute).snapshot.data['domesticOnly']) return of([true, false]);

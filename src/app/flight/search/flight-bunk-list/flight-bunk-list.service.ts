@@ -218,10 +218,7 @@ export class FlightBunkListService {
     return flightInfo && { flightInfo, flightsId: this.pageData()?.flightsId ?? '', bunk };
   }
 
-  /**
-   * Opens the next page beside this one: the pages of a search differ in the last segment of the URL. "Back"
-   * still returns to this page.
-   */
+  /** Opens the next page. Only the last segment of the URL changes, but "back" still returns to this page. */
   private async open(key: string, data: FlightListPageData, route: string): Promise<void> {
     this.isChoosing = true;
     try {

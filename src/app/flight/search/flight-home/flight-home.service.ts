@@ -59,8 +59,8 @@ export class FlightHomeService {
       .checkTypes(organisationTypes)
       .pipe(take(1))
       .subscribe(isOfOrganisation => this.form.useType(isOfOrganisation));
-    // Domestic and international flights have different cabins. The cabin is reset in an effect, since not
-    // only the airport page changes the places.
+    // Domestic and international flights have different cabins. An effect resets the cabin, since the places
+    // also change without a choice on the airport page.
     effect(() => {
       const cabins = this.cabins();
       if (!cabins.some(({ value }) => value === this.form.cabin().value)) this.form.cabin.set(cabins[0]);

@@ -55,8 +55,8 @@ export class FlightListService {
   private readonly loads = new Subject<number>();
   private readonly searches = new Subject<FlightSearchParams>();
   /**
-   * Whether to search once the list is visible again. A search that is requested while another page covers
-   * the list waits, or its errors would show on that page.
+   * Whether to search when the user returns to the list. While another page covers the list, a search has to
+   * wait: its errors would show on that page.
    */
   private isSearchDue = false;
   /**
@@ -202,8 +202,8 @@ export class FlightListService {
   private setupData(record: FlightListRecord | undefined): void {
     const data = record && toPageData(record);
     if (!data || (this.route['isChange'] && !isForAddress(this.address, data))) {
-      // If the page is opened by its URL alone, there is no data for the list: the page above can open the
-      // list properly.
+      // There is no data for this list, for example if its URL was opened directly. The parent page can open
+      // it with data.
       if (this.pageData()) this.searchFlights();
       else void this.router.navigateBack('', '', true);
       return;
@@ -272,8 +272,8 @@ export class FlightListService {
   }
 
   /**
-   * Takes over the return date that the user has changed in the return list: after the choice of another
-   * outbound flight, that list opens again.
+   * Takes over the return date that the user has changed in the return list. That list opens again if the
+   * user chooses another outbound flight.
    */
   private takeReturnDay(day: string | undefined): void {
     const data = this.pageData();

@@ -28,7 +28,9 @@ export class ListViewService {
   readonly flights = signal<readonly FlightInfo[]>([]);
   readonly sortingFlag = signal<SortType>(SortType.timeAscending);
   readonly bunkType = signal(allCabins);
-  /** The lowest price that the list offers: for a ticket change the price of the ticket, for a booking -1. */
+  /**
+   * The lowest price that the list shows: for a ticket change, the price of the ticket. -1 shows all cabins.
+   */
   minPrice = -1;
   isChange = false;
 

@@ -24,7 +24,7 @@ export class PriceAlertService {
   readonly isInView = signal(false);
   private readonly returned = new Subject<void>();
   readonly returned$ = this.returned.asObservable();
-  /** Whether the user has opened another page above the flight list and not come back. */
+  /** Whether another page covers the flight list. */
   isCovered = false;
 
   constructor() {

@@ -49,8 +49,7 @@ export class FlightPage {
 
   constructor() {
     inject(AuthService)
-      // `isGovernment$` emits again when the employee's record reloads. The travel type that the user has
-      // chosen stays all the same.
+      // `isGovernment$` emits again when the employee's record reloads. That must not reset the travel type.
       .isGovernment$.pipe(distinctUntilChanged(), takeUntilDestroyed())
       .subscribe(isGovernment => this.form.useType(isGovernment));
     this.form.chosen$.subscribe();

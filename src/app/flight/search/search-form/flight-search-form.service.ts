@@ -77,8 +77,8 @@ export class FlightSearchFormService {
   readonly awaitsApplication = signal(false);
   private readonly isFilling = signal(true);
   /**
-   * Whether the form searches domestic flights. A missing place may be abroad, but not while the form is
-   * still loading.
+   * Whether the form searches domestic flights. A missing place counts as domestic while the form is loading,
+   * and as international after that.
    */
   readonly isDomestic = computed(() =>
     [this.departureAirport(), this.arrivalAirport()].every(place =>

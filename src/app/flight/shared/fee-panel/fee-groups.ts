@@ -157,8 +157,8 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   );
   if (orderFlag === 'Change' || !sumOfYuan(...reductions)) return 0;
   if (orderFlag === 'Return') {
-    // After a refund, the payment is the refunded amount. The reductions are those of adults: children have
-    // other fares.
+    // After a refund, `paymentAmount` is the refunded amount, so the discount is the sum of the reductions.
+    // They are for adults only: children have other fares.
     const adults = passengers.filter(({ passengerType }) => passengerType.toLowerCase() === 'adult');
     const isPrinted = ({ feeInfo }: FlightOrderTicket, route: number) =>
       feeInfo.ticketFee > Number(routes[route].segments[0].bunkPrice?.factBunkPrice);
@@ -178,8 +178,8 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
 }
 
 /**
- * Whether the fees include the insurance: after a change or refund, only if it was charged or refunded
- * itself.
+ * Whether the fee list includes the insurance of this ticket. After a change or refund, it does so only if
+ * the insurance was charged or refunded, too.
  */
 function countsInsurance(
   flag: FlightOrderDetail['orderFlag'],

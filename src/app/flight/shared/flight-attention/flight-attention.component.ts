@@ -57,7 +57,7 @@ export class FlightAttentionComponent {
   readonly params = input<readonly AttentionTrip[]>([]);
   readonly canPopUp = input(false);
   /**
-   * Whether notices that the user has already read don't open again. For the later pages of a search, whose
+   * Whether notices that the user has already read stay closed. Set on the later pages of a search, whose
    * trips have the same notices.
    */
   readonly skipsRead = input(false);
@@ -111,8 +111,8 @@ export class FlightAttentionComponent {
   }
 
   /**
-   * Opens urgent notices. If the user leaves the page before they open, they open after the return, unless
-   * there are newer ones.
+   * Opens urgent notices. If the user leaves the page first, they open when the user returns, unless newer
+   * notices have loaded.
    */
   private async popUp(tips: readonly FlightAttention[]): Promise<void> {
     const { role } = await this.showTips({ tips, popUp: true, iconPath }, this.canPopUp);

@@ -45,8 +45,8 @@ const byAirline = '以航司规定为准';
 const priceText = ({ amount }: PenaltyCharge) => (amount ? `${yuanText(amount)} /人` : byAirline);
 
 /**
- * Returns the fees of a refund or change before and after the departure. Rows without a rule of their own are
- * left out.
+ * Returns the fees of a refund or change before and after the departure. A missed flight has its own row only
+ * if it can still be refunded or changed.
  */
 export function penaltyLines(rule: PenaltyRule | undefined): { when: string; text: string }[] {
   if (!rule) return ['起飞前', '起飞后'].map(when => ({ when, text: byAirline }));

@@ -89,8 +89,8 @@ export class ResetPasswordPage {
     const done = await this.request.send(
       '提交中',
       options => this.http.resetPassword(this.form.getRawValue(), undefined, options),
-      // If the response is lost, the code is used up, and the user can only find out by signing in which
-      // password is valid.
+      // After a lost response, the request can't be repeated, since the code is used up. Only signing in
+      // shows which password is valid.
       {
         name: 'resetPassword',
         unknownOutcomeText: '密码可能已重置，请用新密码登录确认；无法登录时，请重新获取验证码再试',

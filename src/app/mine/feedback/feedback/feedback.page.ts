@@ -142,8 +142,8 @@ export class FeedbackPage {
   }
 
   /**
-   * Loads the user's latest feedback before new feedback is sent. Users may send the same text twice, so only
-   * later feedback can be the new one.
+   * Loads the user's latest feedback before new feedback is sent, so that `hasArrived` can tell them apart:
+   * users may send the same text twice.
    */
   private askBefore(): Observable<unknown> {
     if (this.before) return of(this.before);

@@ -6,8 +6,8 @@ import { OrderCardComponent } from '../order-card/order-card.component';
 import type { OrderListItem } from '../records';
 
 /**
- * The card of an order whose product has no pages of its own. Unlike the other cards, it opens the order
- * itself.
+ * The card of an order whose product has no pages of its own. It handles taps itself; the other cards leave
+ * them to their parent component.
  */
 @Component({
   selector: 'app-common-order-item',

@@ -65,7 +65,7 @@ export class FlightOperationListPage {
 
   constructor() {
     onUserChange(() => this.list.clear());
-    // Emits after a ticket was changed or refunded on a page above.
+    // Emits after a ticket was changed or refunded on a page that covers this list.
     inject(RefreshService)
       .getRefresh()
       .pipe(takeUntilDestroyed())

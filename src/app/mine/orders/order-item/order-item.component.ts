@@ -7,7 +7,7 @@ import { HotelOrderItemComponent } from '../hotel-order-item/hotel-order-item.co
 import type { OrderListItem } from '../records';
 import { TrainOrderItemComponent } from '../train-order-item/train-order-item.component';
 
-/** Shows the order card for the product. A tap opens the order's page below the current page. */
+/** Shows the order card for the product. A tap opens the order's page under the current URL. */
 @Component({
   selector: 'app-order-item',
   imports: [

@@ -61,7 +61,7 @@ export class OrderPageService {
 
   constructor() {
     onUserChange(() => this.list.clear());
-    // Emits after an order was paid, cancelled or refunded on a page above.
+    // Emits after an order was paid, cancelled or refunded on a page that covers the list.
     inject(RefreshService)
       .getRefresh()
       .pipe(takeUntilDestroyed())
@@ -76,10 +76,7 @@ export class OrderPageService {
     this.refresh();
   }
 
-  /**
-   * Loads the list from the top. After a payment or cancellation on a page above, the list keeps its position
-   * instead.
-   */
+  /** Loads the list from its top. The reload after a payment or cancellation keeps the position instead. */
   refresh(): void {
     this.pages.startAnew();
     this.list.refresh();
