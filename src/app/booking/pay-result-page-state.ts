@@ -83,7 +83,7 @@ export class PayResultPageState {
     this.refresh.refresh();
     // The user has left the page.
     if (!status) return;
-    // The address alone doesn't prove a success: the order or the payment has to confirm it.
+    // The status in the URL alone doesn't prove a success: the order or the payment has to confirm it.
     if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
     else this.outcome.set(unknownOutcome);
     if (status === BUSY && isRunning(told)) {

@@ -18,10 +18,10 @@ const base = '/front/v1/flight/';
 export class FlightSearchHttpService {
   readonly searchFlights = endpoint<FlightSearchAnswer, FlightSearchParams>(base + 'searchFlights');
 
-  /** Returns the cabin as it is now. The business codes 1, 2 and 3 mean that its price has changed. */
+  /** Returns the cabin with its current price and seats. The error codes 1, 2 and 3 mean a changed price. */
   readonly searchBunkDetail = endpoint<BunkInfo, FlightBunkRequest>(base + 'searchBunkDetail');
 
-  /** Returns the cabin with its flight. The business code 1 means that it is sold out. */
+  /** Returns the cabin with its flight. The error code 1 means that it is sold out. */
   readonly getFlightBunkDetail = endpoint<FlightBunkDetail, FlightBunkKey>(base + 'getFlightBunkDetail');
 
   readonly queryStopInfo = endpoint<FlightStop[], FlightStopQuery>(base + 'queryStopInfo');

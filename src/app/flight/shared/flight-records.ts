@@ -61,7 +61,7 @@ export interface BunkInfo {
   bunkName?: string;
   /** The source of the fare, such as "GP", "IBEPLUS" or "QUNAR", in upper or lower case. */
   priceSource?: string;
-  /** A `FlightBunkTag`. */
+  /** The source of the fare, such as an airline or our own platform: a code of the dictionary "FlightBunkTag". */
   bunkTag?: string;
   /** "None" means that there is no tag. */
   bunkMinorTag?: string;

@@ -16,7 +16,7 @@ export class IntHotelDatePickerService {
 
   /**
    * Returns check-in and check-out. Undefined if the user closes the calendar without a choice or chooses too
-   * many nights. With `again`, the calendar reopens after too many nights.
+   * many nights. With `again`, the calendar then reopens.
    */
   async pick(
     selected: readonly string[],

@@ -14,7 +14,7 @@ export interface RouteOverrun {
   index: number;
   /** "去程" or "返程". Only the first entry of a route has it, and only on round trips. */
   label: string;
-  /** The names of these passengers. Empty if all passengers with violations are meant. */
+  /** The names of the passengers to whom this entry applies. Empty if it applies to all with violations. */
   names: string;
   /** The gateway's warning that there are cheaper flights at about the same time. */
   compareHours?: string;

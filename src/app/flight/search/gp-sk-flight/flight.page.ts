@@ -68,7 +68,7 @@ export class FlightPage {
         .getLinkLoginParams('Flight')
         .pipe(
           take(1),
-          // A travel approval fixes the travel type of government users, even if DingTalk has opened the app.
+          // With a travel approval, government users can't change to private travel, not even in DingTalk.
           map(params => params && { ...params, staysOnBusiness: true }),
           catchError((error: unknown) => {
             this.logger.warn('load', error);

@@ -66,7 +66,7 @@ export function getSegmentTicketStatus(
   return states.length ? (states.at(-1)!.ticketStatus ?? '') : 'Success';
 }
 
-/** The passengers whom the user ticked on the previous page. */
+/** The passengers whom the user ticked for the refund or change. */
 export const chosenPassengersOf = (
   order: Pick<IntFlightOrderDetail, 'passengers'> | undefined,
 ): IntFlightOrderPassenger[] => (order?.passengers ?? []).filter(({ isSelected }) => isSelected);

@@ -56,7 +56,7 @@ import { guestNames } from '../guest-names';
 export class IntHotelOrderRoomComponent {
   readonly guests = input.required<readonly IntHotelOrderGuest[]>();
   readonly place = input.required<number>();
-  /** Whether any night of the room remains. */
+  /** Whether the room has a night that was not refunded. */
   readonly isOpen = input(false);
   readonly show = output<IntHotelOrderGuest>();
   protected readonly guestNames = guestNames;
