@@ -46,6 +46,10 @@ export function giveBackSeats(serverState: ServerState, seats: SeatClass, count:
 
 const airlineNames = new Map(domesticAirlines.map(({ code, nameCn }) => [code, nameCn]));
 const feesAndTax = (flight: Departure) => ({ airportFee: 50, oilFee: flight.distance > 800 ? 40 : 20 });
+const reducedTax = (flight: Departure, type: 'Child' | 'Infant') => ({
+  airportFee: 0,
+  oilFee: type === 'Child' ? feesAndTax(flight).oilFee / 2 : 0,
+});
 
 /** A cabin at its current price; the last two seats of an ordinary fare cost more. */
 function bunkOf(serverState: ServerState, flight: Departure, fare: Fare) {
@@ -106,8 +110,8 @@ export function flightOf(serverState: ServerState, flight: Departure, forGovernm
     departure: placeOf(flight.from, flight.departs, flight.airline),
     arrival: placeOf(flight.to, flight.arrives, flight.airline),
     adultTax: tax,
-    childTax: { airportFee: 0, oilFee: tax.oilFee / 2 },
-    infantTax: { airportFee: 0, oilFee: 0 },
+    childTax: reducedTax(flight, 'Child'),
+    infantTax: reducedTax(flight, 'Infant'),
     bunks: faresOf(flight, forGovernment).map(fare => bunkOf(serverState, flight, fare)),
   };
 }
@@ -251,7 +255,7 @@ export function reducedFare(departure: Departure, fare: Fare, type: 'Child' | 'I
   }
   const full = fare.bunkType === 'Y' ? fullFareOf(departure) : fare.face;
   const price = Math.round((full * (type === 'Child' ? 0.5 : 0.1)) / 10) * 10;
-  return { bunkPrice: price, factBunkPrice: price };
+  return { bunkPrice: price, factBunkPrice: price, ...reducedTax(departure, type) };
 }
 function priceFor({ serverState, body }: Call<CabinKey>, type: 'Child' | 'Infant') {
   const { departure, fare } = findOffer(serverState, body);

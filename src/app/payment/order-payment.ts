@@ -21,7 +21,7 @@ export interface PayableOrder {
   paymentAmount: number | string;
   paymentStatus?: string;
   canBePaid: boolean;
-  /** True if a new order can't be paid yet, but probably in a moment: no authorisation is pending. */
+  /** True if the order was placed a moment ago and can probably be paid in a few seconds. */
   canBePaidSoon?: boolean;
 }
 

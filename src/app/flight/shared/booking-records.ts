@@ -107,8 +107,9 @@ export interface FlightBunkFares {
   child: BunkPrice[];
   infant: BunkPrice[];
   adultTax: FlightTax[];
-  childTax: FlightTax[];
-  infantTax: FlightTax[];
+  /** Undefined where the flight names no taxes: then the fare does. */
+  childTax: (FlightTax | undefined)[];
+  infantTax: (FlightTax | undefined)[];
   adultCount: number;
   childCount: number;
   infantCount: number;

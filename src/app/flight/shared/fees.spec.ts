@@ -57,6 +57,17 @@ it.each([
   expect(totalFeeOf({ ...faresOf([trip]), adultCount: 1 }, 0)).toBe(total);
 });
 
+it.each([
+  ['the flight', { adultTax: tax(50, 40), childTax: tax(0, 20) }, 270],
+  // Some flights have no oil fee for children, whatever their fare says.
+  ['the flight, though it is nothing', { adultTax: tax(50, 40), childTax: tax(0) }, 250],
+  ['the fare, where the flight has none', {}, 280],
+])('a child pays the taxes that %s names', (_who, flightInfo, total) => {
+  const trip = { flightInfo, bunk: { adultPrice: fare(500) } } as FlightRouteInfo;
+  const child = [{ ...fare(250), ...tax(0, 30) }];
+  expect(totalFeeOf({ ...faresOf([trip]), child, childCount: 1 }, 0)).toBe(total);
+});
+
 it('notices a passenger without a fare on one of the routes', () => {
   const withChild = { ...roundTrip, childCount: 1 };
   expect(isFareMissing(roundTrip)).toBe(false);

@@ -4,7 +4,8 @@ import type { BunkPrice, FlightBunkKey, FlightRouteInfo, FlightTax } from './fli
 
 /** The fares of the chosen trips, before passengers are added. */
 export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
-  const tax = (kind: 'childTax' | 'infantTax') => trips.map(({ flightInfo }) => flightInfo[kind] ?? noTax);
+  const tax = (kind: 'childTax' | 'infantTax') =>
+    trips.map(({ flightInfo }) => (isTaxed(flightInfo.adultTax) ? (flightInfo[kind] ?? noTax) : undefined));
   return {
     adult: trips.map(trip => trip.bunk.adultPrice ?? { factBunkPrice: 0 }),
     child: [],
@@ -19,15 +20,17 @@ export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
 }
 
 const noTax: FlightTax = { airportFee: 0, oilFee: 0 };
+const isTaxed = (tax: FlightTax | undefined): tax is FlightTax => !!(tax?.airportFee || tax?.oilFee);
+const taxIn = ({ airportFee = 0, oilFee = 0 }: Partial<FlightTax> = {}): FlightTax => ({
+  airportFee,
+  oilFee,
+});
 
 /**
  * Returns the taxes of an adult. A replacement flight may come without them, but the checked cabin has them.
  */
-export function adultTaxOf({ flightInfo: { adultTax }, bunk }: FlightRouteInfo): FlightTax {
-  if (adultTax?.airportFee || adultTax?.oilFee) return adultTax;
-  const { airportFee = 0, oilFee = 0 } = bunk.adultPrice ?? {};
-  return { airportFee, oilFee };
-}
+export const adultTaxOf = ({ flightInfo: { adultTax }, bunk }: FlightRouteInfo): FlightTax =>
+  isTaxed(adultTax) ? adultTax : taxIn(bunk.adultPrice);
 
 /** Returns the keys of the chosen cabins, to request their child and infant fares. */
 export const bunkKeysOf = (trips: readonly FlightRouteInfo[]): FlightBunkKey[] =>
@@ -55,12 +58,12 @@ export function feeDetailsOf(
   serviceFees: readonly (number | string)[] = [],
 ): FlightRouteFeeDetail[] {
   return fares.adultTax.map((_, route) => {
-    const item = (price: BunkPrice | undefined, tax: FlightTax, count: number) =>
+    const item = (price: BunkPrice | undefined, tax: FlightTax | undefined, count: number) =>
       count && price
         ? {
             factBunkPrice: price.factBunkPrice,
             bunkPrice: price.bunkPrice,
-            ...tax,
+            ...(tax ?? taxIn(price)),
             serviceFee: Number(serviceFees[route] ?? 0),
             count,
           }
