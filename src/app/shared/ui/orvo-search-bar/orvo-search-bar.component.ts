@@ -122,8 +122,8 @@ export class OrvoSearchBarComponent implements OnInit {
   }
 
   /**
-   * Called when a keyboard composition ends. If the text doesn't change any more, emits the change that was
-   * held back.
+   * Called when the user has finished a word in pinyin. Emits the change that was held back until then, even
+   * if the text doesn't change again.
    */
   protected endComposition(): void {
     this.inComposition = false;
