@@ -31,7 +31,7 @@ export class CorpPolicyService {
   /** Cleared when the user switches identity, since the new one may belong to another organisation. */
   private readonly policy = userState<ClusteredTravelPolicy | undefined>(undefined);
   private refreshing?: Subscription;
-  /** Emits the current policy to each subscriber as soon as the first response has arrived. */
+  /** Emits the policy once it has loaded, and again after each change. */
   readonly fullTravelPolicy$ = this.policy.pipe(filter(policy => !!policy));
 
   refreshCorpPolicy(): void {
@@ -59,8 +59,7 @@ export class CorpPolicyService {
   /** Whether travel approvals are enabled for all of the given products. */
   checkApprovalEnabled(bizTypes?: readonly BizType[]): Observable<boolean> {
     return defer(() => {
-      // The app loads the policy at start-up only for users of an organisation, so it may still be missing
-      // here.
+      // May be missing here: at start-up, the app loads no policy for members who travel for themselves.
       const isOnItsWay = this.refreshing && !this.refreshing.closed;
       const isLost = this.isLost();
       // After a failed request, wait for a new response instead of using the empty policy.
@@ -97,8 +96,8 @@ export class CorpPolicyService {
   }
 
   /**
-   * Retries a failed policy request, and keeps the current policy meanwhile. Without one, emits `unknown`, so
-   * that search forms don't wait.
+   * Retries a failed policy request. If no policy has been loaded before, an empty one replaces it meanwhile,
+   * so that search forms don't wait.
    */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];

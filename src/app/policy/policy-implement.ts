@@ -8,8 +8,8 @@ import type {
 } from './records';
 
 /**
- * The insurance policy with one flag for each `InsuranceMode`. The flags are absent if the organisation has
- * no insurance policy.
+ * The organisation's rules for buying insurance, with one flag for each `InsuranceMode`. Without such rules,
+ * the flags are absent.
  */
 export interface InsuranceImplement extends InsurancePolicy {
   buyVoluntarily?: boolean;
@@ -60,8 +60,8 @@ export const customFieldOf = ({
   field?.useCustomizeField ? field : undefined;
 
 /**
- * Returns undefined if the organisation requires no reasons. The gateway may send a disabled, empty list
- * then.
+ * Returns the list only if the organisation requires reasons. If it doesn't, the gateway may send a disabled,
+ * empty list.
  */
 export const reasonsInForce = (list: OverrunReasonOptions | undefined): OverrunReasonOptions | undefined =>
   list?.enabled || list?.optionItems?.length ? list : undefined;

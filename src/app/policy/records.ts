@@ -154,7 +154,10 @@ export interface FlightCheckRequest {
       bunkId: string;
       flightsId: string;
       flightId: string;
-      /** Absent for private trips of government users, to which no travel policy applies. */
+      /**
+       * True if the gateway has recommended a cheaper flight, and the user has taken it or it was sold out.
+       * Absent for private trips of government users, to which no travel policy applies.
+       */
       ignoreOverrunCheckForRecommendPrice?: boolean;
     }[];
   }[];
@@ -204,8 +207,9 @@ export interface HotelCheckRequest {
 }
 export interface HotelTravellerPolicyCheck {
   overrun?: boolean;
-  /** The highest price per night that the policy allows, in yuan, and by how much the hotel exceeds it. */
+  /** The highest price per night that the policy allows, in yuan. */
   dayPriceLimit?: number;
+  /** By how much the hotel's price per night exceeds `dayPriceLimit`. */
   dayPriceOverrun?: number;
   /** If this is "Forbidden", the hotel can't be booked. */
   overrunPolicyOption?: OverrunControlType;

@@ -94,8 +94,7 @@ export class OverrunReasonPage implements OnInit {
       preDaysReasonText: this.preDaysReasonText(),
       departureTimeLimitReasonText: this.departureTimeLimitReasonText(),
     });
-    // The sheet opens again if a reason is missing. Scrolls to that row, which may be outside the visible
-    // part.
+    // If the sheet opens again because a reason is missing, scrolls to the row that lacks it.
     setTimeout(() => this.host.querySelector('.missing')?.scrollIntoView({ block: 'nearest' }), 200);
   }
 

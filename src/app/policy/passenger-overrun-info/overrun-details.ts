@@ -14,7 +14,7 @@ export interface RouteOverrun {
   index: number;
   /** "去程" or "返程". Only the first entry of a route has it, and only on round trips. */
   label: string;
-  /** The names of the passengers to whom this entry applies. Empty if it applies to all with violations. */
+  /** The names of the passengers with these violations. Empty if nobody has other violations. */
   names: string;
   /** The gateway's warning that there are cheaper flights at about the same time. */
   compareHours?: string;
@@ -68,7 +68,7 @@ export function overrunDetails(
       const violation = violationOf(people[0], index);
       return violation ? [{ ...violation, names: people.length < broken.length ? namesOf(people) : '' }] : [];
     });
-    // Shows what became of the recommended flight even if no violations are left.
+    // Without violations, only a message about the recommended flight is left to show, such as "sold out".
     if (!parts.length) return offer?.ignore ? [{ index, label, names: '', offer, warnings: [] }] : [];
     // All passengers get the same recommended flight, so only one group shows it.
     const offerAt = Math.max(

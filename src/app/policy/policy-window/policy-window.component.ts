@@ -7,7 +7,7 @@ import { AuditorsComponent } from '../policy-rules/auditors.component';
 import { PolicySectionComponent } from '../policy-rules/policy-section.component';
 import type { ProductTravelPolicy } from '../records';
 
-/** Shows approval rules, the projected rules of the product, and who is notified of a booking. */
+/** Shows the approval rules, then the element's content, then the people who are notified of a booking. */
 @Component({
   selector: 'app-policy-window',
   imports: [

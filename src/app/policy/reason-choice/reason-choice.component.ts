@@ -54,7 +54,7 @@ export class ReasonChoiceComponent extends FieldValue {
   /** Whether a typed reason is restored when the user selects another reason and then "其他" again. */
   readonly keepsText = input(false, { transform: booleanAttribute });
 
-  /** The list entry that the user has selected. Undefined after the form has set the value. */
+  /** The entry that the user has selected. If undefined, the form's value decides which one is marked. */
   private readonly choice = signal<string | undefined>(undefined);
   private typed = '';
 

@@ -4,7 +4,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.component';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 
-/** A sheet with a confirm button for the projected lists of reasons. */
+/** A sheet with a confirm button. The component that uses it puts the lists of reasons inside. */
 @Component({
   selector: 'app-reason-window',
   imports: [SheetHeadComponent, IonButton, ThrottleClickDirective],

@@ -13,7 +13,7 @@ export const CommonUtils = {
 
   getUuid: (): string => crypto.randomUUID(),
 
-  /** Tests whether a cabin has one of the given types. `bunkTypes` is a list, or a text such as "C,F". */
+  /** Tests whether a cabin has one of these types: "C,F" or `['C', 'F']` for business and first class. */
   filterBunk:
     (bunkTypes: string | readonly string[] | null | undefined) =>
     (bunk: { bunkType?: string }): boolean =>

@@ -7,8 +7,8 @@ export const sumOfYuan = (...amounts: readonly (number | string | null | undefin
   amounts.reduce<number>((sum, amount) => sum + centsOf(amount), 0) / 100;
 
 /**
- * Returns by how much a price exceeds the travel policy's limit, in whole yuan. Less than one yuan is shown
- * as 1, not as 0.
+ * Rounds the amount by which a price exceeds the travel policy's limit to whole yuan. Less than one yuan
+ * becomes 1, not 0.
  */
 export function excessInYuan(amount: number | string | null | undefined): number {
   const yuan = Number(amount ?? 0);

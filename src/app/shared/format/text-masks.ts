@@ -10,8 +10,8 @@ export function maskMobile(mobile: string | null | undefined): string {
 }
 
 /**
- * Formats a card number in groups of four digits. If `masked` is set, `cardNo` has only the last digits, and
- * asterisks are added.
+ * Formats a card number in groups of four digits. With `masked`, pass only the last digits: "1234" becomes
+ * "******** 1234".
  */
 export function cardNoText(cardNo: string | null | undefined, masked = false): string {
   if (!cardNo) return '';

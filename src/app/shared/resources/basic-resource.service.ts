@@ -6,8 +6,7 @@ import { ResourceVersionHttpService } from './resource-version-http.service';
 
 /**
  * Base class of services for reference lists, such as airports. The list is stored on the device, and
- * downloaded again only if the server has another version. `Answer` is the server's response, which is stored
- * as it is.
+ * downloaded again only if the server has another version. `Answer` is the type of the server's response.
  */
 export abstract class BasicResourceService<Answer extends { version?: number }> {
   protected readonly storageService = inject(StorageService);

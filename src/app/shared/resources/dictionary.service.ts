@@ -19,8 +19,8 @@ export class DictionaryService {
   private fetching = false;
   private downloaded = false;
   /**
-   * The version number of the previous dictionary. It is stored again if the new dictionary can't be
-   * downloaded.
+   * The version number of the stored dictionary while a newer one is downloaded. If the download fails, this
+   * number is stored again.
    */
   private replaced: { version: unknown } | undefined;
 
@@ -156,8 +156,8 @@ export class DictionaryService {
   }
 
   /**
-   * Called if the new dictionary couldn't be downloaded. With the old version number, the app tries again at
-   * its next start.
+   * Stores the old version number again after the new dictionary couldn't be downloaded. The app then tries
+   * again at its next start.
    */
   private restoreVersion(): void {
     if (!this.replaced) return;

@@ -11,8 +11,8 @@ const statusOf = (error: unknown) => (errorStatusOf(error) === 'network' ? 'netw
 
 /**
  * Loads a reference list, such as train stations, from which the user selects an entry. Starts after
- * `slideTime` milliseconds, when the page transition has ended. `load` doesn't emit if loading fails;
- * `sources` report the error. Must be called in an injection context.
+ * `slideTime` milliseconds, when the page transition has ended. If loading fails, `load` emits nothing,
+ * and one of the `sources` emits the error. Must be called in an injection context.
  */
 export function injectReferenceList<Records extends readonly unknown[]>(
   sources: readonly { loadFailed$: Observable<unknown> }[],

@@ -13,8 +13,8 @@ const asPrinted = { name: printedName, number: printedNumber };
 const isSame = (a: FieldText, b: FieldText): boolean => (a ?? '') === (b ?? '');
 
 /**
- * Base class of the shared form fields. `valueChange` emits each change, even if the form itself has set the
- * value. Only the initial value isn't emitted.
+ * Base class of the shared form fields. `valueChange` emits each change by the user or by the form, but not
+ * the initial value.
  */
 @Directive()
 export abstract class FieldValue implements ControlValueAccessor {

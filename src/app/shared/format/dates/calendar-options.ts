@@ -12,8 +12,8 @@ export interface CalendarOptions {
   today?: string;
   selectedRange?: DateRange;
   /**
-   * Whether `selectedRange` is complete, even if it has only one day. The user's first tap then starts a new
-   * range.
+   * Whether the user's first tap starts a new range. By default, if `selectedRange` has only one day, the tap
+   * adds the last day to it.
    */
   isRangeComplete?: boolean;
   canPickSameDay?: boolean;

@@ -40,7 +40,7 @@ export const DateUtils = {
   getShortFromatDuration: (minutes: number) => formatDuration(minutes, '时', '分'),
 
   /**
-   * Returns the return date. If it is a day or more before the departure, returns the second day after the
+   * Returns `returnDate`. If that is a day or more before the departure, returns the second day after the
    * departure instead.
    */
   getAdjustedReturnDate(departure: DateValue, returnDate: DateValue): Dayjs {

@@ -36,7 +36,7 @@ export function dayWord(date: OptionalDate, from = chineseToday()): string {
   return word ?? DateUtils.getWeekday(day);
 }
 
-/** Returns a text such as "12月27日 今天". Other days have the weekday at the end. */
+/** Returns a text such as "12月27日 今天" or "12月31日 周四". */
 export const dayAndWord = (date: OptionalDate, from?: string): string =>
   `${dateText(date, 'MMMDo')} ${dayWord(date, from)}`;
 

@@ -58,7 +58,7 @@ it.each([
 });
 
 it.each([
-  // kind of document, nationality, has the Chinese name, needs both names
+  // kind of document, nationality, does the ticket show the Chinese name, are both names needed
   [undefined, 'US', true, false],
   ['IdCard', 'US', true, false],
   ['Passport', 'CN', false, false],
@@ -114,8 +114,8 @@ it('a passenger form checks the document number by the chosen kind', () => {
   expect(form.valid).toBe(false);
   expect(controls.docType.errors).toEqual({ required: '请先选择证件类型' });
 
-  // Some pages validate the document number whenever the status of its kind changes. That must not cause an
-  // endless loop.
+  // Some pages validate `docNo` again each time that `docType` was validated. That must not cause an endless
+  // loop.
   controls.docType.statusChanges.subscribe(() => controls.docNo.updateValueAndValidity());
   controls.docType.setValue('IdCard');
   controls.docNo.updateValueAndValidity();

@@ -6,8 +6,8 @@ import type { TravellerDoc } from '@app/people/records';
 const railCode = DocType.hKMAPassCard;
 
 /**
- * Converts the codes of a traveller's documents to those of train bookings. Leaves out the permit of
- * mainlanders, because its code means another document there.
+ * Converts the codes of a traveller's documents to those of train bookings. Leaves out the permit with which
+ * mainlanders visit Hong Kong and Macao, because train bookings use its code for another document.
  */
 export const railDocs = (docs: readonly TravellerDoc[] | null | undefined): TravellerDoc[] =>
   (docs ?? [])

@@ -25,8 +25,8 @@ export interface DocRequirements {
   /** Whether a traveller of this nationality and age can't use this kind of document. */
   readonly refuses?: (docType: string | undefined, holder: DocHolder, day: string) => boolean;
   /**
-   * Whether the traveller's record has the name in the document's language. Without it no ticket can be
-   * issued.
+   * Whether the traveller's record has the name that the ticket needs: the Chinese or the English one,
+   * depending on the document.
    */
   readonly isNamed?: (doc: Doc, holder: DocHolder) => boolean;
 }
@@ -74,9 +74,9 @@ const isForeign = ({ docType, issueCountry }: Doc, { nationality }: DocHolder): 
   issuerOf(issueCountry) !== issuerOf(nationality);
 
 /**
- * Selects the document for a trip. The least serious problem counts first, then the preferred kind, then a
- * passport of the traveller's own nationality. Of several equal documents of one kind, takes the one that is
- * valid longest, since it replaces the others.
+ * Selects the document for a trip: the one with the least serious problem. If several are equal, prefers the
+ * kinds listed first, then passports of the traveller's own nationality. Of several equal documents of one
+ * kind, takes the one that is valid longest, since it replaces the others.
  */
 export function travelDocument<D extends Doc>(
   docs: readonly D[] | null | undefined,
@@ -133,7 +133,7 @@ export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequir
 
 /**
  * Returns the expiry date for a document number: the stored date, or else `typed`, the date in the form.
- * Returns an empty text if `typed` is the date of another stored document.
+ * If `typed` is the date of another stored document, it doesn't belong to this number: returns an empty text.
  */
 export function endWithNumber(
   docs: readonly (Doc & { isAdd?: boolean })[],
@@ -146,8 +146,8 @@ export function endWithNumber(
 }
 
 /**
- * Whether the form must not allow changing the document number. It can be changed if the user typed it for
- * this booking, or if the document has expired, since the new one may have another number.
+ * Whether the user can't change the document number in the form. They can if they typed it for this booking,
+ * or if the document has expired: the new document may have another number.
  */
 export const isNumberFixed = (doc: (Doc & { isAdd?: boolean }) | undefined, day: string): boolean =>
   !!doc?.docNo && !doc.isAdd && dateFaultOf(doc, day) !== 'over';

@@ -47,8 +47,8 @@ function newGroups(flights: readonly ListedFlight[], withoutAirline: boolean): S
 
 export const FlightFilterSourceUtils = {
   /**
-   * Returns the filters for a flight list: new ones for these flights, or a copy of the current ones. The
-   * filter sheet can change them freely.
+   * Returns the filters for the filter sheet of a flight list: a copy of `current`, or new ones for `flights`
+   * if `reset` is true or there are none yet.
    */
   createFilterSource(
     reset: boolean,

@@ -26,8 +26,8 @@ export interface RefundOrder<Ticket> {
 }
 
 /**
- * Adds up the refund fees of all tickets of the first passenger in `item`. Returns that passenger's first
- * ticket, with the sums as its fees.
+ * Returns the first ticket of the refund's first passenger. Its fees are the sums for all tickets of this
+ * passenger.
  */
 export function sumReturnFees<Ticket extends RefundTicket>(
   item: RefundItem | null | undefined,

@@ -25,7 +25,7 @@ const docNoChecks: Partial<Record<string, ValidatorFn>> = {
   [DocType.taiwanCard]: common.otherCard,
 };
 
-/** Validators whose errors have the form `{ key: true }`. */
+/** Validators whose errors contain no message, such as `{ mobile: true }`. */
 export const AppValidators = {
   ...common,
   foreignCard,

@@ -9,9 +9,8 @@ const startsChinese = (text: string): boolean => /^\s*\p{Script=Han}/u.test(text
 const dots = /[·•・･‧∙⋅]/g;
 
 /**
- * Removes blanks from a Chinese name and replaces similar dots by "·". The railways compare the name with the
- * ID card, but employee lists often align short names with a blank: "李　明". Names with letters for rare
- * characters, such as "陈yan", count as Chinese.
+ * Writes a Chinese name as on the ID card, with which the railways compare it: "李　明" without the blank, and
+ * every kind of dot as "·". Names with letters for rare characters, such as "陈yan", count as Chinese.
  */
 export const closedName = (text: string): string =>
   (startsChinese(text) ? withoutBlanks(text) : text).replace(dots, '·');

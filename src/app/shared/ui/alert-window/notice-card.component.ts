@@ -3,7 +3,7 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The card of a dialog: an icon on its upper edge, a title, projected content and a row of buttons. */
+/** The card of a dialog: an icon on its upper edge, a title, the element's content and buttons. */
 @Component({
   selector: 'app-notice-card',
   imports: [ThrottleClickDirective],

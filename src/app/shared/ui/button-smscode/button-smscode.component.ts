@@ -12,7 +12,7 @@ type SendResult = number | null | undefined;
 
 /**
  * A button that sends a verification code by text message. It stays disabled for some seconds afterwards.
- * `SmsCodeButtonComponent` leaves sending to the page.
+ * If the page sends the code itself, use `SmsCodeButtonComponent` instead.
  */
 @Component({
   selector: 'app-button-smscode',

@@ -62,7 +62,7 @@ export class CallButtonComponent {
   private readonly telService = inject(TelService);
   protected dragged = false;
 
-  // A method instead of an expression in the template: there, assigning `false` would also cancel the event.
+  // Must be a method: as an expression in the template, `dragged = false` would cancel the browser's event.
   protected press(): void {
     this.dragged = false;
   }

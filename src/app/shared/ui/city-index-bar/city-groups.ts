@@ -4,7 +4,7 @@ export interface CityIndexItem<Extra = unknown> {
   value: string;
   /** The name in pinyin. Its first letter is the entry's group in the list. */
   letter?: string;
-  /** The record of the page that shows the list. It is returned when the user selects the entry. */
+  /** Any record, such as the airport. The page gets it back when the user selects the entry. */
   extraInfo?: Extra;
 }
 

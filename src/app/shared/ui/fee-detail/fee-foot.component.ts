@@ -3,8 +3,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /**
- * The footer of a page with a price. It shows the total, a button for the fee details, and the projected
- * button of the page.
+ * The footer of a page with a price. It shows the total and a button for the fee details. The page puts its
+ * own button, such as "pay", inside this element.
  */
 @Component({
   selector: 'app-fee-foot',

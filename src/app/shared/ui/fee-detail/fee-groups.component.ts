@@ -10,7 +10,7 @@ export interface FeeRow {
   amount: number | string;
   /** Whether to show decimals for whole amounts, too. */
   hasCents?: boolean;
-  /** Whether the price is shown in plain text, because it is less important than the others. */
+  /** Whether the price has the colour of normal text, because it is less important than the others. */
   isMinor?: boolean;
   /** How many items are paid, such as "2人". */
   times?: string;

@@ -1,6 +1,6 @@
 import { Component, booleanAttribute, input } from '@angular/core';
 
-/** The layout of all form rows: the label, the projected field, and error messages below. */
+/** The layout of all form rows: the label, the field (as content of this element), and error messages. */
 @Component({
   selector: 'app-field-frame',
   template: `

@@ -3,7 +3,7 @@ import { FormControlName, ValidationErrors } from '@angular/forms';
 import { ErrorTexts, errorText } from '@app/shared/format/forms/error-texts';
 import { FieldFrameComponent } from '../field-frame/field-frame.component';
 
-/** A form row for any field, which is projected into it. Shows the label and the field's error message. */
+/** A form row around any field. Shows the field's label and its error message. */
 @Component({
   selector: 'app-form-item',
   imports: [FieldFrameComponent],

@@ -24,7 +24,7 @@ import { PopPickerComponent } from '../pop-picker/pop-picker.component';
 import { SelectionListComponent } from '../selection-list/selection-list.component';
 import { SpecialStatementComponent } from '../statement/special-statement.component';
 
-// Includes components from other folders than `shared/ui`.
+// The components that this module exports. Some are from other folders than `shared/ui`.
 const widgets = [
   AddressInfoComponent,
   AddressItemComponent,

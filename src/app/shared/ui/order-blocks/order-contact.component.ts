@@ -11,7 +11,7 @@ export interface OrderContact {
   email?: string;
 }
 
-/** The contact of an order. Products can add rows by projecting them. */
+/** The contact of an order. Products can put more rows inside this element. */
 @Component({
   selector: 'app-order-contact',
   imports: [DesensitizationTextComponent, FormatDatePipe, OrderRowComponent],

@@ -6,8 +6,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /**
- * The status, price and number of an order. Projected elements are shown below, or beside the price or number
- * if they have the attribute `beside-price` or `beside-number`.
+ * The status, price and number of an order. Elements that a page puts inside are shown below, or beside the
+ * price or number if they have the attribute `beside-price` or `beside-number`.
  */
 @Component({
   selector: 'app-order-head',

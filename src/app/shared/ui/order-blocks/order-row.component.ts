@@ -1,6 +1,6 @@
 import { Component, input } from '@angular/core';
 
-/** A row of an order page with a label and its projected value. */
+/** A row of an order page: a label, and the value that the page puts inside this element. */
 @Component({
   selector: 'app-order-row',
   template: `

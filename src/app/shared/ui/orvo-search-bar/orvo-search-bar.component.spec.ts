@@ -67,7 +67,7 @@ it('emits nothing while the keyboard composes a word', async () => {
   await vi.advanceTimersByTimeAsync(600);
   expect(page.changes).toEqual(['北']);
 
-  // Many keyboards also use a composition for Latin letters. At its end the text doesn't change again.
+  // Many keyboards treat Latin letters like pinyin. At the end of the word, the text doesn't change again.
   field.dispatchEvent(new Event('compositionstart'));
   type('CA');
   await vi.advanceTimersByTimeAsync(600);

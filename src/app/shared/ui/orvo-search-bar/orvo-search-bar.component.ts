@@ -53,7 +53,7 @@ export class OrvoSearchBarComponent implements OnInit {
   protected readonly isShowClearButton = computed(() => this.clearInput() && this.searchText() !== '');
   protected readonly wasFocused = signal(false);
   protected inComposition = false;
-  /** Whether the text has changed during a keyboard composition, and `changeInput` must still emit it. */
+  /** Whether the text has changed while the user types pinyin. `changeInput` emits it afterwards. */
   private isHeldBack = false;
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -74,7 +74,7 @@ export class OrvoSearchBarComponent implements OnInit {
     effect(() => {
       const text = this.value() ?? '';
       if (isFirst) this.searchText.set(text);
-      // Pages may set `value` to the emitted text, which has no blank at the end. The field must keep it,
+      // Pages may set `value` to the emitted text, which has no blank at the end. The field keeps the blank,
       // since the user may be typing the next word.
       else if (text !== untracked(this.searchText).trim()) untracked(() => this.setText(text));
       isFirst = false;
@@ -122,8 +122,8 @@ export class OrvoSearchBarComponent implements OnInit {
   }
 
   /**
-   * Called when a keyboard composition ends. If the text doesn't change any more, emits the change that was
-   * held back.
+   * Called when the user has finished a word in pinyin. Emits the change that was held back until then, even
+   * if the text doesn't change again.
    */
   protected endComposition(): void {
     this.inComposition = false;

@@ -12,7 +12,7 @@ type ListState = Pick<
   'rows' | 'status' | 'error' | 'hasMore' | 'hasFailedFurther' | 'complete' | 'loadMore' | 'refresh'
 >;
 
-/** Shows a `PagedList` with its loading, empty and error states. The page projects the rows into it. */
+/** Shows a `PagedList` with its loading, empty and error states. The page puts the rows inside. */
 @Component({
   selector: 'app-paged-list',
   imports: [ErrorStatusComponent, FoundCountComponent, PullUpLoadingComponent, SkeletonCardsComponent],

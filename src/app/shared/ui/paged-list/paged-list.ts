@@ -25,8 +25,7 @@ export interface PagedListOptions {
 }
 
 /**
- * Returns the `next` of a page for lists whose pages are numbered, starting at 1. Undefined after the last
- * page.
+ * Returns the number of the page after this one, for `next` of a `LoadedPage`. Undefined after the last page.
  */
 export function nextPageNumber(
   answer: { page?: number; totalPage?: number } | null | undefined,

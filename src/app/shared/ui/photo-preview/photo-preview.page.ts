@@ -30,8 +30,8 @@ import { ZoomSlidesComponent } from './zoom-slides.component';
 })
 export class PhotoPreviewPageComponent {
   /**
-   * A list whose only entry is the list of photos. `ionViewWillEnter` replaces that entry, so that the
-   * template creates new slides each time the page opens.
+   * Contains one entry: the list of photos. `ionViewWillEnter` replaces it by a copy, so that the template
+   * creates new slides each time the page opens.
    */
   protected readonly visits = signal<readonly (readonly string[])[]>([]);
   protected readonly currentIndex = signal(0);

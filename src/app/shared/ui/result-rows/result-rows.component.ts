@@ -11,7 +11,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { ErrorStatusComponent } from '../error-status/error-status.component';
 import { FoundCountComponent } from '../found-count/found-count.component';
 
-/** The list of search results. The page projects a template for the rows. Only visible rows are rendered. */
+/** A list of search results. The page puts a template for a row inside. Only visible rows are rendered. */
 @Component({
   selector: 'app-result-rows',
   imports: [

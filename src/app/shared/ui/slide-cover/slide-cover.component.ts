@@ -33,8 +33,8 @@ export class SlideCoverComponent {
   readonly direction = input<'top' | 'bottom' | 'left' | 'right'>('bottom');
   readonly top = input(0);
   /**
-   * The height of the page's footer in px, if the footer must stay usable below the panel. Once the footer
-   * has been measured, its real height is used.
+   * The approximate height of the page's footer in px. Set if the footer must stay usable below the panel.
+   * The real height is measured when the panel opens.
    */
   readonly bottom = input(0);
   readonly showBackdrop = input(true);

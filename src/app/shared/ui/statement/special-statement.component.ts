@@ -65,7 +65,7 @@ export class SpecialStatementComponent {
   protected readonly developerName = developerName;
 
   protected goBack(): void {
-    // In a modal, return to its previous page and leave the page behind the modal open.
+    // In a modal, go back within the modal: `router.back()` would leave the page behind it.
     void (this.mode() === 'modal' ? this.stack.pop(this.stack.nav) : this.router.back());
   }
 }

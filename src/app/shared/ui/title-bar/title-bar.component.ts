@@ -5,9 +5,9 @@ import { defineCustomElement } from '@ionic/core/components/ion-header.js';
 import { CustomBackButtonComponent } from '../custom-back-button/custom-back-button.component';
 
 /**
- * The header of a page with back button and title: `<ion-header barTitle="设置" />`. Projected buttons with
- * `slot="end"` are shown on the right, and an `<app-trips-title>` beside the title. A projected
- * `<app-custom-back-button>` replaces the default back button. All other elements are shown below the title.
+ * The header of a page with back button and title: `<ion-header barTitle="设置" />`. Of the elements inside it,
+ * buttons with `slot="end"` are shown on the right, and an `<app-trips-title>` beside the title. An
+ * `<app-custom-back-button>` replaces the default one. All others are shown below the title.
  */
 @Component({
   // Has the name of Ionic's header, which Ionic needs for the page transitions.

@@ -55,8 +55,8 @@ export class TravelTypeChoiceComponent {
    */
   readonly consequence = input.required<string | Record<TravelType, readonly string[]>>();
   /**
-   * Whether a tap on the current travel type also asks for confirmation. For pages that then start again with
-   * this type.
+   * Whether a tap on the current travel type also asks for confirmation. For pages that then reset some
+   * fields, such as the invoice title.
    */
   readonly asksForChosen = input(false, { transform: booleanAttribute });
   /** Emits the confirmed travel type: true for business, false for private. */
