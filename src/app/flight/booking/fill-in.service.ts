@@ -20,8 +20,8 @@ import { FlightBookingStatus } from '../shared/flight-codes';
 
 const pauseMs = 1000;
 /**
- * How long the gateway may fail to return the booking result, in milliseconds. After that, the order page
- * opens.
+ * For how many milliseconds the app goes on asking for the booking result while the gateway doesn't respond.
+ * After that, the order page opens.
  */
 const silenceMs = 60_000;
 

@@ -26,7 +26,9 @@ export interface FillOrderEntry {
   readonly canUseApplication: boolean;
 }
 
-/** How long after a failed booking other flights can still replace it, in milliseconds. */
+/**
+ * How long after a failed booking the next booking form still selects the same passengers, in milliseconds.
+ */
 const searchLimit = 3_600_000;
 
 /**

@@ -57,7 +57,9 @@ export function newDocumentForm() {
 }
 export type DocumentForm = ReturnType<typeof newDocumentForm>;
 
-/** Fills in the document on file of the chosen kind, and requires the fields that this kind needs. */
+/**
+ * Fills in the passenger's stored document of the chosen kind, and requires the fields that this kind needs.
+ */
 export function applyKind(form: DocumentForm, rules: DocumentRules): void {
   const { docs, holder, canCorrect, checkBirthday, lastDay = '' } = rules;
   const { docType, docNo, birthday, docExpiredDate } = form.controls;

@@ -61,8 +61,8 @@ function onCredit(record: FlightOperationResult): OperationOutcome {
 }
 
 /**
- * Returns title and texts of the result page. If the order hasn't loaded, they depend only on the stored
- * record.
+ * Returns title and texts of the result page. If the order hasn't loaded, they depend only on `record`, which
+ * the page before this one has stored.
  */
 export function operationOutcome(record: FlightOperationResult, order?: Paid | null): OperationOutcome {
   const unpaid = record.operation === OrderOperation.changeOrder && order && unpaidChange(order);
