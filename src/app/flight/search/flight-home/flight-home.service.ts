@@ -84,8 +84,8 @@ export class FlightHomeService {
   }
 
   /**
-   * Takes over the dates that the user has changed in a flight list. The other stored values may come from
-   * another browser tab.
+   * Fills in the dates that the user has changed in a flight list. The other stored values may come from
+   * another browser tab, so they aren't used.
    */
   takeDays(): void {
     this.search
