@@ -3,8 +3,8 @@ import type { CityItem } from '@app/shared/resources/records';
 import type { FlightListPageData, FlightSearchContext, FlightSearchParams } from '../shared/flight-records';
 
 /**
- * The stored record with which a flight list starts: the search of the corporate form, or the page data of a
- * list.
+ * The stored record with which a flight list starts. The corporate search form stores a
+ * `FlightSearchContext`, all other pages store `FlightListPageData`.
  */
 export type FlightListRecord = FlightSearchContext | FlightListPageData;
 const isContext = (record: FlightListRecord): record is FlightSearchContext => 'params' in record;

@@ -21,7 +21,8 @@ export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
 const noTax: FlightTax = { airportFee: 0, oilFee: 0 };
 
 /**
- * Returns the taxes of an adult. A replacement flight may come without them, but the checked cabin has them.
+ * Returns the taxes of an adult. If the flight's record has none, as with replacement flights, they come from
+ * the cabin's record.
  */
 export function adultTaxOf({ flightInfo: { adultTax }, bunk }: FlightRouteInfo): FlightTax {
   if (adultTax?.airportFee || adultTax?.oilFee) return adultTax;

@@ -38,7 +38,7 @@ export interface BunkPrice extends Partial<FlightTax> {
   freeBaggageDesc?: string;
   /** The code of the airline agreement, if the fare belongs to one. */
   protocolCode?: string;
-  /** Sent back to the gateway with requests about the fare. */
+  /** Data that only the gateway uses: requests about this fare send it back. */
   extraInfo?: unknown;
 }
 
@@ -56,10 +56,13 @@ export interface BunkPolicy {
 export interface BunkInfo {
   id: string;
   bunkCode: string;
-  /** A key of `BunkNames`. */
+  /** The system from which the fare comes, such as "GP", "IBEPLUS" or "QUNAR", in upper or lower case. */
   bunkType: string;
   bunkName?: string;
-  /** The source of the fare, such as "GP", "IBEPLUS" or "QUNAR", in upper or lower case. */
+  /**
+   * The tag that names the seller, such as an airline or our own platform: a code of the dictionary
+   * "FlightBunkTag".
+   */
   priceSource?: string;
   /** The source of the fare, such as an airline or our own platform: a code of the dictionary "FlightBunkTag". */
   bunkTag?: string;
@@ -194,8 +197,8 @@ export interface FlightListPageData {
   /** The flights chosen so far. */
   flightRoutesInfo: FlightRouteInfo[];
   /**
-   * The search conditions of each trip. The lists write the searched day into the element itself, so later
-   * pages know it.
+   * The search conditions of each trip. If the user picks another day in a flight list, the list changes
+   * `flightDate` here, so that later pages know it.
    */
   flightSearchParams: FlightSearchParams[];
   tripLocationNames: TripLocationNames[];
