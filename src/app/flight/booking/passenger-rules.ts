@@ -20,12 +20,12 @@ import type {
 export interface PassengerContext {
   /** "YYYY-MM-DD" of the first flight. */
   readonly departureDate: string;
+  /** "YYYY-MM-DD" of the last flight: documents have to be valid until then. */
+  readonly lastDay: string;
   /**
    * The systems from which the fares of the chosen cabins come, one for each route. Some sell no tickets for
    * children.
    */
-  readonly lastDay: string;
-  /** The price sources of the chosen cabins, one for each route. */
   readonly priceSources: readonly (string | undefined)[];
   readonly config: FlightFillOrderConfigStatus;
 }
@@ -74,14 +74,11 @@ type Checked = FillOrderPassenger & Pick<OrganisationPassenger, 'verifyIdentityB
 
 /** What corporate and government bookings require of a passenger. */
 export interface PassengerRequirements {
+  /** Whether a missing nationality has its own error text. Otherwise, it counts as an incomplete document. */
+  readonly namesNationality: boolean;
   /**
    * Whether the passenger needs no travel approval. If the gateway sends no `inApprovalWhiteList`, corporate
    * passengers need one and government passengers don't.
-   */
-  readonly namesNationality: boolean;
-  /**
-   * Whether the passenger needs no travel approval. If `inApprovalWhiteList` is missing, corporate and
-   * government bookings decide differently.
    */
   isApprovalExempt(passenger: Checked): boolean;
   /** Names the missing proof that the passenger is a civil servant; empty if nothing is missing. */

@@ -52,8 +52,8 @@ export function toPageData(record: FlightListRecord): FlightListPageData {
 }
 
 /**
- * Returns the record with another date for one trip. A list that starts with this record later searches that
- * date.
+ * Returns the record with another date for one trip. Every list that starts with this record then searches
+ * the new date.
  */
 export function withFlightDate(record: FlightListRecord, tripIndex: number, day: string): FlightListRecord {
   const replace = <T>(list: readonly T[], change: (old: T) => T): T[] =>

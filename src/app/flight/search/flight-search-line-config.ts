@@ -6,10 +6,10 @@ import {
 } from '../shared/flight-search-data.service';
 import type { FlightSearchParams } from '../shared/flight-records';
 
-/** Search conditions that are added to every request, but not stored with the others. */
+/** What differs between corporate and government flight lists. */
 export abstract class FlightSearchLineConfig {
   abstract readonly data: FlightSearchDataService;
-  /** Search conditions that every request contains, but not the stored page data. */
+  /** Search conditions that are added to every request, but not stored with the others. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
   /**
    * For a ticket change: whether the other agency's fares are left out only on flights that our own agency
@@ -27,7 +27,10 @@ export abstract class FlightSearchLineConfig {
    * removes it.
    */
   abstract readonly removesChangeDataOnLeave: boolean;
-  /** How long a reset list waits before it reads its page data again, in milliseconds. */
+  /**
+   * How long a list waits before it reads its page data again, in milliseconds. It does so after a change of
+   * the travel type.
+   */
   abstract readonly resetDelay: number;
 }
 

@@ -56,17 +56,17 @@ export interface BunkPolicy {
 export interface BunkInfo {
   id: string;
   bunkCode: string;
-  /** The system from which the fare comes, such as "GP", "IBEPLUS" or "QUNAR", in upper or lower case. */
+  /** A key of `BunkNames`. */
   bunkType: string;
   bunkName?: string;
+  /** The system from which the fare comes, such as "GP", "IBEPLUS" or "QUNAR", in upper or lower case. */
+  priceSource?: string;
   /**
    * The tag that names the seller, such as an airline or our own platform: a code of the dictionary
    * "FlightBunkTag".
    */
-  priceSource?: string;
-  /** The source of the fare, such as an airline or our own platform: a code of the dictionary "FlightBunkTag". */
   bunkTag?: string;
-  /** "None" means that there is no tag. */
+  /** A second tag: a code of the dictionary "FlightBunkMinorTag", or "None". */
   bunkMinorTag?: string;
   /** Whether another agency sells this fare. The passenger then gets no itinerary receipt. */
   purchaseFromExternal?: boolean;

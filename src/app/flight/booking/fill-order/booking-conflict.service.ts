@@ -27,8 +27,8 @@ export interface OrderSubmission {
 }
 
 /**
- * Whether the user may book. Without conflicts, the gateway may return an empty record. `canBook: false`
- * forbids the booking even if there is no message.
+ * Whether the user may book. The gateway may return an empty record if there are no conflicts. If `canBook`
+ * is false, the booking is forbidden, with or without a message.
  */
 const mayBook = (answer: RepeatFlightBookingResult | null): boolean =>
   answer?.canBook ?? !answer?.blockBookingMessages?.length;

@@ -33,8 +33,8 @@ export const staffWorkingFields: ReadonlySet<string> = new Set([
 ]);
 
 /**
- * Converts a passenger of the booking form for the order request. `travellerId` is the id of a frequent
- * traveller, on private trips only.
+ * Converts a passenger of the booking form for the order request. Only private trips have a `travellerId`,
+ * the id of the frequent traveller.
  */
 export function bookingPassengerOf(
   passenger: FlightPassenger,
