@@ -34,8 +34,8 @@ export class FillInService {
 
   /**
    * Sends the order, then polls whether its seats are booked. If a response is lost, the caller shows the
-   * error. `ifRefused` runs if no order was created; after an expired login, it runs before the user's data
-   * is cleared.
+   * error. `ifRefused` runs if the gateway has created no order. If the login has expired, it runs before the
+   * user's data is cleared.
    */
   placeOrder(
     request: FlightBookingRequest,

@@ -106,8 +106,8 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Whether the user is added because an optional approval names them. Not in a booking that replaces an
-   * order: it already has all its passengers.
+   * Whether the user is added because an optional approval names them. A booking that replaces an order has
+   * all its passengers already, so nobody is added.
    */
   private isFirstOf(optionalApproval: OptionalApproval | undefined, userId: string): boolean {
     return isOfferedTo(optionalApproval, userId) && !this.selectedPassengers().length;

@@ -35,8 +35,8 @@ export const lapsedChange: OperationOutcome = {
 };
 
 /**
- * The text for a change with a fee, which is only a request until the user has paid; undefined if nothing is
- * to be paid.
+ * The text for a ticket change that the user still has to pay for, or can no longer pay for. Undefined if
+ * nothing is to be paid.
  */
 function unpaidChange({ flightOrderOperation, status }: Paid): OperationOutcome | undefined {
   if (status === 'Cancelled') return lapsedChange;
