@@ -5,8 +5,8 @@ import type { FlightFillOrderConfigStatus } from '../shared/booking-records';
 export const privateConfig: FlightFillOrderConfigStatus = { isPersonallyPay: true };
 
 /**
- * What the organisation's policy requires of a business booking. Green-channel users need no approval or
- * custom field.
+ * What the organisation's policy requires of a business booking. Employees with `wasGreenChannel` need no
+ * approval and no custom field.
  */
 export function businessConfig(
   policy: FlightPolicyImplementMixed,

@@ -20,8 +20,8 @@ import { FlightBookingStatus } from '../shared/flight-codes';
 
 const pauseMs = 1000;
 /**
- * How long the gateway may fail to return the booking result, in milliseconds. After that, the order page
- * opens.
+ * For how many milliseconds the app goes on asking for the booking result while the gateway doesn't respond.
+ * After that, the order page opens.
  */
 const silenceMs = 60_000;
 
@@ -34,8 +34,8 @@ export class FillInService {
 
   /**
    * Sends the order, then polls whether its seats are booked. If a response is lost, the caller shows the
-   * error. `ifRefused` runs if no order was created; after an expired login, it runs before the user's data
-   * is cleared.
+   * error. `ifRefused` runs if the gateway has created no order. If the login has expired, it runs before the
+   * user's data is cleared.
    */
   placeOrder(
     request: FlightBookingRequest,

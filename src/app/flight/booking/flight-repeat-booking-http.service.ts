@@ -4,7 +4,7 @@ import type { RepeatFlightBookingQuery, RepeatFlightBookingResult } from '../sha
 
 @Injectable({ providedIn: 'root' })
 export class FlightRepeatBookingHttpService {
-  /** Whether the passengers already have a flight at that time. */
+  /** Whether the passengers already have another flight at the same time. */
   readonly getRepeatFlightBooking = endpoint<RepeatFlightBookingResult, RepeatFlightBookingQuery>(
     '/front/v1/flight/getRepeatFlightBooking',
   );

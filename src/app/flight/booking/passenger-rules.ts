@@ -22,7 +22,10 @@ export interface PassengerContext {
   readonly departureDate: string;
   /** "YYYY-MM-DD" of the last flight: documents have to be valid until then. */
   readonly lastDay: string;
-  /** The price sources of the chosen cabins, one for each route. */
+  /**
+   * The systems from which the fares of the chosen cabins come, one for each route. Some sell no tickets for
+   * children.
+   */
   readonly priceSources: readonly (string | undefined)[];
   readonly config: FlightFillOrderConfigStatus;
 }
@@ -71,11 +74,11 @@ type Checked = FillOrderPassenger & Pick<OrganisationPassenger, 'verifyIdentityB
 
 /** What corporate and government bookings require of a passenger. */
 export interface PassengerRequirements {
-  /** Whether a missing nationality has its own error text, or counts as an incomplete document. */
+  /** Whether a missing nationality has its own error text. Otherwise, it counts as an incomplete document. */
   readonly namesNationality: boolean;
   /**
-   * Whether the passenger needs no travel approval. If `inApprovalWhiteList` is missing, corporate and
-   * government bookings decide differently.
+   * Whether the passenger needs no travel approval. If the gateway sends no `inApprovalWhiteList`, corporate
+   * passengers need one and government passengers don't.
    */
   isApprovalExempt(passenger: Checked): boolean;
   /** Names the missing proof that the passenger is a civil servant; empty if nothing is missing. */
@@ -104,7 +107,7 @@ export const gpSkPassengerRequirements: PassengerRequirements = {
 
 /**
  * Returns the names of the missing or wrong fields, in the order of the passenger card. On business trips,
- * project and travel approval count, too.
+ * the project and the travel approval may be among them.
  */
 export function missingItemsOf(
   passenger: Checked,
@@ -147,8 +150,8 @@ function isNameChinese(passenger: FlightPassenger): boolean {
 }
 
 /**
- * Returns the passenger with the fare type and error texts for this trip. Run it for all passengers after an
- * edit, and for those of an earlier booking, whose texts are about other cabins and another day.
+ * Returns the passenger with the fare type and error texts for this trip. Call it again after each edit, and
+ * for passengers from an earlier booking: their error texts are about other flights.
  */
 export function checkedPassenger<T extends Checked>(
   passenger: T,

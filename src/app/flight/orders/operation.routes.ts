@@ -4,8 +4,8 @@ import type { Data, Routes } from '@angular/router';
 export const forChanges: Data = { isChange: true };
 
 /**
- * The pages on which the user refunds or changes tickets, or chooses seats. Routes that include them also
- * need the paths "list" and "success".
+ * The pages on which the user refunds or changes tickets, or chooses seats. They also open the paths "list"
+ * and "success", which aren't in this list: add them where you include it.
  */
 export const flightOperationRoutes: Routes = [
   {

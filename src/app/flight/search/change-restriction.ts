@@ -31,8 +31,8 @@ const isFrom =
 const cabinsOf = (flights: readonly FlightInfo[]): BunkInfo[] => flights.flatMap(({ bunks }) => bunks ?? []);
 
 /**
- * If there are fares of our own agency, leaves out those of the other agency: a ticket can't be changed from
- * one to the other.
+ * Two agencies sell the tickets, and a ticket can't be changed from one to the other. If there are fares of
+ * our own agency, leaves out those of the other one.
  */
 function withoutOtherAgency(flights: readonly FlightInfo[]): FlightInfo[] {
   const cabins = cabinsOf(flights);
@@ -52,8 +52,8 @@ export function filterForChange(
   ticket: FlightOrderSegment,
   searchedDay: string,
   /**
-   * Whether a fare of our own agency hides the other agency's fares only on the same flight, not on all
-   * flights.
+   * Whether the other agency's fares are left out only on flights that our own agency sells, too. Otherwise,
+   * one such flight is enough to leave them out everywhere.
    */
   checksFareSourcePerFlight: boolean,
 ): FlightInfo[] {

@@ -3,8 +3,8 @@ import type { CityItem } from '@app/shared/resources/records';
 import type { FlightListPageData, FlightSearchContext, FlightSearchParams } from '../shared/flight-records';
 
 /**
- * The stored record with which a flight list starts: the search of the corporate form, or the page data of a
- * list.
+ * The stored record with which a flight list starts. The corporate search form stores a
+ * `FlightSearchContext`, all other pages store `FlightListPageData`.
  */
 export type FlightListRecord = FlightSearchContext | FlightListPageData;
 const isContext = (record: FlightListRecord): record is FlightSearchContext => 'params' in record;
@@ -52,8 +52,8 @@ export function toPageData(record: FlightListRecord): FlightListPageData {
 }
 
 /**
- * Returns the record with another date for one trip. A list that starts from the record again then searches
- * that date.
+ * Returns the record with another date for one trip. Every list that starts with this record then searches
+ * the new date.
  */
 export function withFlightDate(record: FlightListRecord, tripIndex: number, day: string): FlightListRecord {
   const replace = <T>(list: readonly T[], change: (old: T) => T): T[] =>

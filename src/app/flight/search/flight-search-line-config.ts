@@ -9,14 +9,14 @@ import type { FlightSearchParams } from '../shared/flight-records';
 /** What differs between corporate and government flight lists. */
 export abstract class FlightSearchLineConfig {
   abstract readonly data: FlightSearchDataService;
-  /** Search conditions that every request contains, but not the stored page data. */
+  /** Search conditions that are added to every request, but not stored with the others. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
   /**
-   * For a ticket change: whether a fare of our own agency hides the other agency's fares only on the same
-   * flight, not on all flights.
+   * For a ticket change: whether the other agency's fares are left out only on flights that our own agency
+   * sells, too. Otherwise, one such flight is enough to leave them out everywhere.
    */
   abstract readonly checksFareSourcePerFlight: boolean;
-  /** Whether the list's title also names the trip type of a one-way search. */
+  /** Whether the title of the list also says that a search is one-way. */
   abstract readonly labelsOneWay: boolean;
   /** Whether the cabin page leaves out premium economy if there are economy and business cabins. */
   abstract readonly hidesPremiumEconomy: boolean;
@@ -27,7 +27,10 @@ export abstract class FlightSearchLineConfig {
    * removes it.
    */
   abstract readonly removesChangeDataOnLeave: boolean;
-  /** How long a reset list waits before it reads its page data again, in milliseconds. */
+  /**
+   * How long a list waits before it reads its page data again, in milliseconds. It does so after a change of
+   * the travel type.
+   */
   abstract readonly resetDelay: number;
 }
 

@@ -32,7 +32,7 @@ const tmcCabins = () =>
 const govCabins = () =>
   import('./flight-bunk-list/gp-sk-flight-bunk-list.page').then(m => m.GpSkFlightBunkListPage);
 
-// The pages of one search differ only in the last segment of the URL, which the first list doesn't have.
+// The URLs of these pages differ only in the last segment, such as "bunks". The first list has none.
 const tmcListRoutes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: tmcList },
   { path: 'back', data: { isBack: true }, loadComponent: tmcList },

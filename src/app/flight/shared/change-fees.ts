@@ -33,7 +33,9 @@ function newSegment(context: ChangeContext, flightsId?: string): ChangeSegment {
   };
 }
 
-/** Returns one ticket id for each passenger type: that of its last passenger on the last chosen route. */
+/**
+ * Returns the id of one ticket for each passenger type: a change costs the same for all passengers of a type.
+ */
 function ticketsByKind(
   passengers: readonly FlightOrderPassenger[],
   routeIndexs: readonly number[],

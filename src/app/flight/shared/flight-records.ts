@@ -38,7 +38,7 @@ export interface BunkPrice extends Partial<FlightTax> {
   freeBaggageDesc?: string;
   /** The code of the airline agreement, if the fare belongs to one. */
   protocolCode?: string;
-  /** Sent back to the gateway with requests about the fare. */
+  /** Data that only the gateway uses: requests about this fare send it back. */
   extraInfo?: unknown;
 }
 
@@ -59,11 +59,14 @@ export interface BunkInfo {
   /** A key of `BunkNames`. */
   bunkType: string;
   bunkName?: string;
-  /** The source of the fare, such as "GP", "IBEPLUS" or "QUNAR", in upper or lower case. */
+  /** The system from which the fare comes, such as "GP", "IBEPLUS" or "QUNAR", in upper or lower case. */
   priceSource?: string;
-  /** The source of the fare, such as an airline or our own platform: a code of the dictionary "FlightBunkTag". */
+  /**
+   * The tag that names the seller, such as an airline or our own platform: a code of the dictionary
+   * "FlightBunkTag".
+   */
   bunkTag?: string;
-  /** "None" means that there is no tag. */
+  /** A second tag: a code of the dictionary "FlightBunkMinorTag", or "None". */
   bunkMinorTag?: string;
   /** Whether another agency sells this fare. The passenger then gets no itinerary receipt. */
   purchaseFromExternal?: boolean;
@@ -194,8 +197,8 @@ export interface FlightListPageData {
   /** The flights chosen so far. */
   flightRoutesInfo: FlightRouteInfo[];
   /**
-   * The search conditions of each trip. The lists write the searched day into the element itself, so later
-   * pages know it.
+   * The search conditions of each trip. If the user picks another day in a flight list, the list changes
+   * `flightDate` here, so that later pages know it.
    */
   flightSearchParams: FlightSearchParams[];
   tripLocationNames: TripLocationNames[];

@@ -138,7 +138,7 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
     return record$.pipe(
       take(1),
       map(record => record && { ...record, isCity: place.isCity }),
-      // If the airports don't load, the search uses the place as it is.
+      // If the airports don't load in time, the search uses the place as the form has stored it.
       timeout({ first: lookUpLimit, with: () => of(place) }),
     );
   }

@@ -1,4 +1,4 @@
-/** The fields of an international route in a search response that its summary needs. */
+/** What the one-line summary of an international route needs from the search response. */
 export interface IntRouteSource {
   ticketingAirlineCode: string;
   ticketingAirlineName: string;

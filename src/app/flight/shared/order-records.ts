@@ -77,7 +77,7 @@ export interface FlightOrderPassenger {
   /** "Adult", "Child" or "Infant". */
   passengerType: string;
   docType?: string;
-  /** Masked; `docNoCiphertext` reveals it. */
+  /** The masked number. The gateway returns the full one for `docNoCiphertext`. */
   docNo?: string;
   docNoCiphertext?: string;
   birthday?: string;
@@ -128,7 +128,7 @@ export interface FlightOrderSegment {
 }
 
 export interface FlightOrderRoute {
-  /** The first one is the flight of the route. */
+  /** Only the first one is used: each route has one flight. */
   segments: FlightOrderSegment[];
 }
 
@@ -343,7 +343,7 @@ export interface TicketNetCheckInStatus {
   canApplyNetCheckIn?: boolean;
   seatNo?: string;
   netCheckInFailedReason?: string;
-  /** Earlier seat preferences, separated by commas. */
+  /** The seat preferences that were requested earlier, separated by commas. */
   seatRequirements?: string;
 }
 export interface NetCheckInTripStatus {

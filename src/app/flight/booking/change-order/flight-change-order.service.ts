@@ -35,7 +35,7 @@ import { AfterSalesRequestService } from '../../shared/after-sales-request.servi
 import type { FlightOrderDetail } from '../../shared/order-records';
 import { FlightChangeLineConfig } from './flight-change-line-config';
 
-/** The order and the fees of its change, as the gateway has them now. */
+/** The order and the fees of its change, freshly loaded from the gateway. */
 interface ChangeToday {
   order: FlightOrderDetail;
   balances: ChangeBalances;
@@ -218,7 +218,8 @@ export class FlightChangeOrderService {
   }
 
   /**
-   * The current URL doesn't contain the page that selects the passengers, so that page's URL is built here.
+   * Returns to the page on which the user chose the passengers. The current URL doesn't contain that page, so
+   * its URL is built here.
    */
   private backToPassengers(): Promise<boolean> {
     const url = this.router.getCurrentUrl();

@@ -9,7 +9,7 @@ import { segmentOf } from '../../shared/flight-view/segments';
 import type { FlightOrderSegment } from '../../shared/order-records';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** Shows the booked flight of a change beside the new one. */
+/** Shows the flight that the user has booked, and the new one to which it is changed. */
 @Component({
   selector: 'app-flight-change-route-brief',
   imports: [YuanPipe, FlightFactsComponent, FlightHeadingComponent, ThrottleClickDirective],

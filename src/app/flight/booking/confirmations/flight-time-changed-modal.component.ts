@@ -3,8 +3,8 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.component';
 
 /**
- * Asks whether the user accepts the new departure time. Closes with "continue" or "cancel"; without a result
- * the order stays as it is.
+ * Asks whether the user accepts the new departure time. Closes with "continue" to pay, or with "cancel" to
+ * cancel the order. Without a result, the order stays unpaid.
  */
 @Component({
   selector: 'app-flight-time-changed-modal',

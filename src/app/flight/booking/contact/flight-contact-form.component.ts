@@ -34,7 +34,9 @@ export class FlightContactFormComponent implements OnInit {
   /** The organisation's booking policy. Undefined for private trips. */
   readonly config = input<{ customizeFieldConfig?: CustomizeFieldConfig | null } | null>();
 
-  /** Corporate and government bookings accept different email addresses. */
+  /**
+   * Validates the contact's email address. The form for private trips of government users sets another rule.
+   */
   readonly emailRule = input(Validators.email);
 
   private readonly router = inject(RouterService);

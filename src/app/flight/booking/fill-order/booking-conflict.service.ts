@@ -16,8 +16,8 @@ import { FlightRepeatBookingHttpService } from '../flight-repeat-booking-http.se
 import { repeatQueryOf } from './booking-request';
 
 /**
- * An order request and its flights. The flights differ from those of the booking form if the user took a
- * cheaper one.
+ * An order request and its flights. They aren't those of the booking form if the user accepted a cheaper
+ * flight after tapping the pay button.
  */
 export interface OrderSubmission {
   readonly request: FlightBookingRequest;
@@ -27,8 +27,8 @@ export interface OrderSubmission {
 }
 
 /**
- * Whether the user may book. Without conflicts, the gateway may return an empty record. `canBook: false`
- * forbids the booking even if there is no message.
+ * Whether the user may book. The gateway may return an empty record if there are no conflicts. If `canBook`
+ * is false, the booking is forbidden, with or without a message.
  */
 const mayBook = (answer: RepeatFlightBookingResult | null): boolean =>
   answer?.canBook ?? !answer?.blockBookingMessages?.length;
@@ -45,7 +45,7 @@ export class BookingConflictService {
   private readonly confirmed = new WeakSet<OrderSubmission>();
 
   /**
-   * Emits true if the passengers have no other flight at that time, or if the user books despite the
+   * Emits true if the passengers have no other flight at the same time, or if the user books despite the
    * conflict.
    */
   askConflicts(submission: OrderSubmission): Observable<boolean> {

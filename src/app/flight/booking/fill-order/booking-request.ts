@@ -33,8 +33,8 @@ export const staffWorkingFields: ReadonlySet<string> = new Set([
 ]);
 
 /**
- * Converts a passenger of the booking form for the order request. `travellerId` is the id of a frequent
- * traveller, on private trips only.
+ * Converts a passenger of the booking form for the order request. Only private trips have a `travellerId`,
+ * the id of the frequent traveller.
  */
 export function bookingPassengerOf(
   passenger: FlightPassenger,
@@ -50,7 +50,7 @@ export function bookingPassengerOf(
   };
 }
 
-/** The request that checks whether the passengers already fly at that time. */
+/** The request that checks whether the passengers already have another flight at the same time. */
 export const repeatQueryOf = (
   trips: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,
@@ -65,7 +65,10 @@ export const repeatQueryOf = (
   passengers: passengers.map(({ docNo, docType, passengerName }) => ({ docNo, docType, passengerName })),
 });
 
-/** Trips and passengers of a refused booking, for the booking that replaces it. */
+/**
+ * Trips and passengers of a booking that failed because its fare was gone. The next booking form selects the
+ * same passengers.
+ */
 export const replacedBookingOf = (
   trips: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,
@@ -83,7 +86,10 @@ export const replacedBookingOf = (
   passengers: passengers.map(({ passengerName, approvalNo }) => ({ passengerName, approvalNo })),
 });
 
-/** Trip and names by which this order is recognised in the order list. */
+/**
+ * The trip and the names of an order. If the response to the order is lost, the app looks for them in the
+ * order list.
+ */
 export const fingerprintOf = (
   trips: readonly FlightRouteInfo[],
   { passengers }: Pick<FlightBookingRequest, 'passengers'>,

@@ -26,7 +26,9 @@ export interface FillOrderEntry {
   readonly canUseApplication: boolean;
 }
 
-/** How long after a failed booking other flights can still replace it, in milliseconds. */
+/**
+ * How long after a failed booking the next booking form still selects the same passengers, in milliseconds.
+ */
 const searchLimit = 3_600_000;
 
 /**
@@ -77,8 +79,8 @@ export function entryOf(
 }
 
 /**
- * Reads the flights that the flight list or an order page has stored. A stored booking to replace is removed
- * once it has been read.
+ * Reads the flights that the flight list or an order page has stored. The data of an earlier booking that
+ * they replace is removed from the storage, so that only one booking form uses it.
  */
 export const readEntry = (
   pageData: PageDataService,

@@ -18,11 +18,14 @@ export abstract class FillOrderLineConfig {
   /** The components that show the passengers, and for some bookings also their policy violations. */
   abstract readonly people: readonly Type<unknown>[];
   /**
-   * Whether a travel approval that only the gateway knows is binding, too. DingTalk opens the app with links
-   * that contain no approval.
+   * Whether business trips must use the travel approval that the gateway has for the user, if the user came
+   * from DingTalk: links there contain no approval.
    */
   readonly enforcesApprovalInDingTalk: boolean = false;
-  /** Whether private trips, too, get the reimbursement voucher by post unless the user declines it. */
+  /**
+   * Whether the form offers the voucher for reimbursement on private trips just as on business trips: it is
+   * sent by post unless the user declines it.
+   */
   readonly offersVoucher: boolean = false;
   /**
    * Whether the fee list shows the fares printed on the tickets, and the government discount in a separate

@@ -56,8 +56,8 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   readonly selectedPassengers = this.selection.list;
   readonly changed$ = this.selection.changed$;
   /**
-   * Whether users may book only for themselves: on business trips, if they have no right to book for others.
-   * A travel approval can lift this (`approvalAllowsAllUsers`).
+   * Whether users may book only for themselves. This is so on business trips if they have no right to book
+   * for others and their travel approval doesn't allow it either (`approvalAllowsAllUsers`).
    */
   readonly isSelfBookingOnly = computed(() => {
     const { config, isOnBusiness, useExternalParams } = this.context();
@@ -113,7 +113,9 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
     );
   }
 
-  /** Restores the passengers of an order, checked for this trip. */
+  /**
+   * Selects the passengers of the replaced order again, with the fare types and error texts of the new trip.
+   */
   loadCacheTraveller(order: ReplacedBooking): Observable<void> {
     // A government user's private trip is booked on one page and replaced on another, so both caches are
     // read.

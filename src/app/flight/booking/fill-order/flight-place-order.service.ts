@@ -112,7 +112,7 @@ export class FlightPlaceOrderService {
         this.unconfirmedOrders.keepUntilSeen(orderId, fingerprintOf(submission.trips, submission.request));
       const address = this.line.orderUrl(orderId);
       const openOrder = () => this.router.backToOrder(address);
-      // If booking the seats takes longer, only the order page can show the result.
+      // While the seats aren't booked yet, there is nothing to pay: the order page will show the result.
       const message = isBooked ? undefined : '订座结果尚未返回，请在订单中查看';
       const way = isBooked ? () => this.openPayment(orderId) : openOrder;
       const hasCome = isPageActive && (await this.loading.coverNavigation(way, true));

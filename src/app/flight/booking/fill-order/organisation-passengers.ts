@@ -38,16 +38,16 @@ function markRefused(
 }
 
 /**
- * Passengers keep the travel approval of the replaced order, even if the user has signed in with another one
- * since.
+ * Returns the passenger with the travel approval of the replaced order. The user may have signed in with
+ * another approval since.
  */
 function withLostApplication(
   passenger: OrganisationPassenger,
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // The replaced order is searched by name only. A colleague without a travel approval may be another person
-  // with that name, so the user chooses the approval again.
+  // The passenger is found in the replaced order by name, which two colleagues may share. If this one has no
+  // travel approval, the user has to choose it.
   if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
@@ -106,8 +106,8 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Whether the user is added because an optional approval names them. Not in a booking that replaces an
-   * order: it already has all its passengers.
+   * Whether the user is added because an optional approval names them. A booking that replaces an order has
+   * all its passengers already, so nobody is added.
    */
   private isFirstOf(optionalApproval: OptionalApproval | undefined, userId: string): boolean {
     return isOfferedTo(optionalApproval, userId) && !this.selectedPassengers().length;

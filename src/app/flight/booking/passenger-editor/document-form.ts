@@ -57,7 +57,9 @@ export function newDocumentForm() {
 }
 export type DocumentForm = ReturnType<typeof newDocumentForm>;
 
-/** Fills in the document on file of the chosen kind, and requires the fields that this kind needs. */
+/**
+ * Fills in the passenger's stored document of the chosen kind, and requires the fields that this kind needs.
+ */
 export function applyKind(form: DocumentForm, rules: DocumentRules): void {
   const { docs, holder, canCorrect, checkBirthday, lastDay = '' } = rules;
   const { docType, docNo, birthday, docExpiredDate } = form.controls;
@@ -130,8 +132,8 @@ export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerso
 }
 
 /**
- * Returns the documents on file and the one in the form. A valid document from the gateway stays unchanged;
- * one that was typed into this booking takes the form's values.
+ * Adds the document in the form to the stored ones. If its number is among them already, updates that
+ * document, but never a valid one from the gateway.
  */
 export function withTypedDocument(
   docs: readonly PassengerDoc[],

@@ -43,7 +43,7 @@ export class PassengerEditingService {
   readonly priceSource = this.edits.priceSource[0] ?? '';
   readonly config = this.edits.config;
   readonly costPolicy: CostPolicy = { ...this.config, inputApprovalNoEnabled: this.config.canInputApproval };
-  /** Whether the travel approval came with the login, so that the user can't change it. */
+  /** Whether the user signed in with a link that contains a travel approval, which can't be changed here. */
   readonly isSheetFixed = this.edits.useExternalParams;
 
   readonly names = newNameForm();
@@ -74,7 +74,7 @@ export class PassengerEditingService {
     if (!this.edits.passenger) void this.router.back(true);
     const { passengerName } = this.passenger;
     this.useNames();
-    // The user may have corrected the passenger's name earlier to match the document.
+    // If the user has edited this passenger before, the name may have been corrected to match the document.
     if (AppRegex.cnName.test(passengerName)) this.names.patchValue({ chinese: { name: passengerName } });
     this.document.renamed$.pipe(takeUntilDestroyed()).subscribe(() => this.useNames());
   }

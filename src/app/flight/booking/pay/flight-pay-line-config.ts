@@ -22,8 +22,8 @@ export abstract class FlightPayLineConfig {
   }
 
   /**
-   * Emits how the order has to be paid now. If it can't be paid now, shows the reason and completes without a
-   * value.
+   * Emits how the order is paid, such as on the organisation's credit. If it can't be paid now, shows the
+   * reason and completes without a value.
    */
   abstract payMode(order: FlightOrderDetail): Observable<PayMode>;
 

@@ -28,7 +28,7 @@ export type PriceVerdict =
   /** The fare is no longer available. If there is a message, the gateway has also cancelled the order. */
   | { is: 'gone'; message: string }
   /**
-   * The check didn't start. In this and the next case, an empty message means that the user has already seen
+   * The check didn't start. In `refused` and `unknown`, an empty message means that the user has already seen
    * the error.
    */
   | { is: 'refused'; message: string }

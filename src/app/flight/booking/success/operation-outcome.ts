@@ -35,8 +35,8 @@ export const lapsedChange: OperationOutcome = {
 };
 
 /**
- * The text for a change with a fee, which is only a request until the user has paid; undefined if nothing is
- * to be paid.
+ * The text for a ticket change that the user still has to pay for, or can no longer pay for. Undefined if
+ * nothing is to be paid.
  */
 function unpaidChange({ flightOrderOperation, status }: Paid): OperationOutcome | undefined {
   if (status === 'Cancelled') return lapsedChange;
@@ -61,8 +61,8 @@ function onCredit(record: FlightOperationResult): OperationOutcome {
 }
 
 /**
- * Returns title and texts of the result page. If the order hasn't loaded, they depend only on the stored
- * record.
+ * Returns title and texts of the result page. If the order hasn't loaded, they depend only on `record`, which
+ * the page before this one has stored.
  */
 export function operationOutcome(record: FlightOperationResult, order?: Paid | null): OperationOutcome {
   const unpaid = record.operation === OrderOperation.changeOrder && order && unpaidChange(order);

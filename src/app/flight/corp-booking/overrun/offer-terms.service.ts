@@ -23,8 +23,8 @@ export class OfferTermsService {
   private readonly alert = inject(AlertService);
 
   /**
-   * Returns whether the flight can be taken; if not, shows the reason. Expects an open loading overlay, and
-   * opens it again after a question to the user.
+   * Returns whether the flight can be taken; if not, shows the reason. The caller has opened a loading
+   * overlay: it closes while the user is asked something, and opens again afterwards.
    */
   async areMet(trip: FlightRouteInfo, message: string): Promise<boolean> {
     if (!(await this.isCovered(trip))) return false;

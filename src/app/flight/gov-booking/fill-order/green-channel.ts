@@ -4,8 +4,8 @@ import type { PolicyViolations } from '../../shared/policy-violations';
 const greenChannel = '绿色通道';
 
 /**
- * Users of the green channel give a reason only for a discount above the limit; the reasons for other policy
- * violations are filled in.
+ * Employees with `wasGreenChannel` give a reason only for a discount above the limit. The reasons for other
+ * policy violations are filled in.
  */
 export const withGreenChannel = (
   given: OverrunReasonTexts,

@@ -53,8 +53,8 @@ export class TravellerEditingService {
   /** The traveller as the gateway has them. A new traveller gets an id when first saved. */
   private stored: GpSkTraveller = this.params.passenger ?? {};
   /**
-   * The last number in the form that is also on file. If the user types a new number over it, the new one
-   * replaces it on file.
+   * The stored document number that the form showed last. If the user types a number that isn't stored yet,
+   * it replaces this one in the traveller's record.
    */
   private changedNo = this.params.passenger?.docNo;
 

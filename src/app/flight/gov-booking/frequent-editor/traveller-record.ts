@@ -17,7 +17,7 @@ function docsWith(
 
 /**
  * Returns the traveller's record for the gateway. Fields that the editor doesn't show stay unchanged. If the
- * number of the edited document isn't on file yet, it replaces `changedNo`.
+ * document number in the form isn't in the record yet, it replaces the number `changedNo`.
  */
 export function travellerWith(
   stored: FrequentTraveller,

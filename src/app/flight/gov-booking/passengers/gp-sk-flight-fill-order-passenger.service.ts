@@ -10,7 +10,7 @@ import { withIdentityAnswers } from './identity-answers';
 export class GpSkFlightFillOrderPassengerService extends FillOrderPassengers<GpSkFlightPassenger> {
   protected readonly cacheKey = gpSkAddTravellerCacheKey;
 
-  /** Adds a traveller as a passenger, or updates the passenger. */
+  /** Adds a traveller as a passenger. If the traveller is one already, updates the passenger. */
   updatePassenger(traveller: GpSkTraveller): void {
     this.selection.replace(this.check(gpSkPassengerOf(traveller, this.context().lastDay)));
   }

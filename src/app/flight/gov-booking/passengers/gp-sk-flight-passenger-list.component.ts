@@ -21,7 +21,7 @@ class GpSkPassengerPicking extends PassengerBlock {
     else if (this.hasRoom()) this.passengers.updatePassenger(traveller);
   }
 
-  /** The Chinese name, as in the list of travellers above. The ticket may have the English one. */
+  /** The Chinese name, as on the buttons that add the travellers. The ticket may have the English one. */
   protected override nameOf(passenger: GpSkFlightPassenger): string {
     return NameUtils.getName(passenger);
   }

@@ -12,15 +12,18 @@ import {
   ticketName,
 } from '../../booking/passenger-rules';
 
-/** A traveller on file, with the document that was last edited in this booking and its identity check. */
+/**
+ * A stored traveller. `verifyResult` has the document that the user last chose in this booking, and the
+ * result of its identity check.
+ */
 export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verifyResult'>;
 
 /** The documents that are preferred for the flight: a passport, then an ID card. */
 const passportFirst = [[DocType.passport], [DocType.idCard]];
 
 /**
- * Returns the document that the user last chose in the editor, as it is now on file. Otherwise returns the
- * preferred document.
+ * Returns the stored document that the user last chose in the editor, or the preferred one if the user hasn't
+ * chosen any.
  */
 function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | undefined {
   const { docs, verifyResult } = traveller;

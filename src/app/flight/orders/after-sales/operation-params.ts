@@ -7,8 +7,8 @@ import type {
 import { eligibleTickets } from './selection';
 
 /**
- * Returns the ids of the tickets to refund or change, separated by commas: those of these passengers on these
- * routes that can still be refunded or changed.
+ * Returns the ids of the tickets that these passengers can still refund or change on these routes, separated
+ * by commas.
  */
 export const getTicketIds = (
   passengers: readonly FlightOrderPassenger[],

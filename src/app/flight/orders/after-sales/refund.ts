@@ -53,7 +53,10 @@ export function returnFee(
   return fees.every(fee => Number(fee)) ? sumOfYuan(...fees) : undefined;
 }
 
-/** Returns what the user has to confirm before a refund, from the order as it is now. */
+/**
+ * Returns the passengers, trips and costs that the user has to confirm before a refund. The costs come from
+ * `order`, which may be newer than the user's selection.
+ */
 export function returnTerms(
   { passengers, routes, routeIndexs, ticketIds }: FlightOperationParams,
   order: FlightOrderDetail,

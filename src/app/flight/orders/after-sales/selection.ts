@@ -42,7 +42,7 @@ export function leavesChildAlone({
   });
 }
 
-/** Whether all these tickets, with their ids separated by commas, can still be refunded or changed. */
+/** Whether all these tickets can still be refunded or changed. `ticketIds` are separated by commas. */
 export function areTicketsOpen(
   { passengers }: Pick<FlightOrderDetail, 'passengers'>,
   ticketIds: string,

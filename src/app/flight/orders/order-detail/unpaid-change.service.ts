@@ -10,8 +10,8 @@ import { FlightOrderQueryHttpService } from '../flight-order-query-http.service'
 type Order = Pick<FlightOrderDetail, 'routes' | 'passengers'>;
 
 /**
- * Whether an order of the order list may replace tickets of this order: it has the same route, and all its
- * passengers have requested a change there.
+ * Whether an order of the order list may be the change of these tickets: it has one of their routes, and all
+ * its passengers have requested a change on that route.
  */
 export function mayReplace(
   { flight }: Pick<OrderListItem, 'flight'>,

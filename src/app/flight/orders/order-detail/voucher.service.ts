@@ -47,8 +47,8 @@ export class VoucherService {
   }
 
   /**
-   * Called when the order page shows again. Requests the voucher if the user has chosen an address. During
-   * the navigation, the request would lose its loading overlay, and the user could send it twice.
+   * Called when the order page shows again. Requests the voucher if the user has chosen an address. A request
+   * during the navigation would lose its loading overlay, and the user could send it twice.
    */
   didEnter(): void {
     const { chosen } = this;

@@ -28,8 +28,8 @@ export function validatedMessage(trip: Trip): string {
 }
 
 /**
- * Whether the user may choose that the passengers sit together: not for a single passenger, nor if some seats
- * are already settled.
+ * Whether the user may choose that the passengers sit together. There must be several passengers, and none
+ * with a seat request that can't be changed any more.
  */
 export function canSelectType(going: Trip, back: Trip): boolean {
   const isSettled = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>

@@ -7,7 +7,7 @@ import { type CabinGroup, corporateGroups, governmentGroups } from './cabins';
 export interface CabinTag {
   tone: 'orange' | 'blue' | 'red' | 'cyan' | 'grey';
   text?: string;
-  /** The dictionary that contains the tag's text for `code`, in place of `text`. */
+  /** If set, the tag shows the text that this dictionary has for `code`, and not `text`. */
   dictionary?: string;
   code?: string;
   /** The text that opens after a tap on the tag. */

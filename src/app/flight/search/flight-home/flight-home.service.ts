@@ -60,7 +60,7 @@ export class FlightHomeService {
       .pipe(take(1))
       .subscribe(isOfOrganisation => this.form.useType(isOfOrganisation));
     // Domestic and international flights have different cabins. An effect resets the cabin, since the places
-    // also change without a choice on the airport page.
+    // also change without a choice on the airport page, for example when the last search is filled in.
     effect(() => {
       const cabins = this.cabins();
       if (!cabins.some(({ value }) => value === this.form.cabin().value)) this.form.cabin.set(cabins[0]);
@@ -84,8 +84,8 @@ export class FlightHomeService {
   }
 
   /**
-   * Takes over the dates that the user has changed in a flight list. The other stored values may come from
-   * another browser tab.
+   * Fills in the dates that the user has changed in a flight list. The other stored values may come from
+   * another browser tab, so they aren't used.
    */
   takeDays(): void {
     this.search

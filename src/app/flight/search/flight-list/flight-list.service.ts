@@ -60,8 +60,8 @@ export class FlightListService {
    */
   private isSearchDue = false;
   /**
-   * The stored record with which the list started. Each date change is stored in it, since a reset list
-   * starts from it again.
+   * The stored record with which the list started. New dates are stored in it, too: if the user changes the
+   * travel type in the booking form, the list starts with this record again.
    */
   private record?: FlightListRecord;
 

@@ -53,8 +53,8 @@ export class PriceAlertService {
   }
 
   /**
-   * Starts the ten minutes again, after each response of the search. If another page covers the list, they
-   * start when the user returns.
+   * Starts the ten minutes until the alert. Called after each response of the search. If another page covers
+   * the list, they start when the user returns.
    */
   resetRefreshTimer(): void {
     this.clearRefreshTimer();

@@ -68,7 +68,8 @@ export class FlightPage {
         .getLinkLoginParams('Flight')
         .pipe(
           take(1),
-          // With a travel approval, government users can't change to private travel, not even in DingTalk.
+          // Links from DingTalk contain no travel approval, so `staysOnBusiness` is false there. Government
+          // users with an approval can't change to private travel even then.
           map(params => params && { ...params, staysOnBusiness: true }),
           catchError((error: unknown) => {
             this.logger.warn('load', error);

@@ -21,7 +21,7 @@ import { FlightLineConfig } from '@app/flight/shared/flight-line-config';
 import { type FlightPlace, fillPlaces, getErrorMessage, isCityDuplicate } from '@app/flight/shared/places';
 import { keptTripDates } from '../trip-dates';
 
-/** What both search forms store for the next visit. */
+/** What the corporate and the government search form store for the next visit. */
 export interface StoredSearch {
   departureAirport?: FlightPlace;
   arrivalAirport?: FlightPlace;
@@ -133,8 +133,8 @@ export class FlightSearchFormService {
   }
 
   /**
-   * Called whenever the form shows. Takes over the travel type that the user has switched in a booking form
-   * without a flight list.
+   * Called whenever the form shows. If the user has changed the travel type in a booking form that an order
+   * page had opened, this form takes over the new type.
    */
   willEnter(): void {
     this.pageData

@@ -1,4 +1,4 @@
-/** The flight data that decides which documents the user has to accept. */
+/** The flight data that decides which rules the user has to accept. */
 export interface FlightProtocolsLimitInfo {
   /** The code of the airline. */
   code?: string;
@@ -41,7 +41,7 @@ export const FlightRuleDocuments: readonly RuleDocument[] = [
   ofAirline('CA', '国航运输总条件', undefined, '中国国际航空运输总条件'),
 ];
 
-/** Returns the documents that apply to at least one of the flights. */
+/** Returns the documents with the rules that apply to at least one of the flights. */
 export function documentsFor(flights: readonly FlightProtocolsLimitInfo[]): RuleDocument[] {
   return FlightRuleDocuments.filter(({ limit = {} }) =>
     Object.entries(limit).every(([field, value]) =>

@@ -213,7 +213,7 @@ export function orderFeeGroups(order: FlightOrderDetail): FeeGroup[] {
     fees => ticketRows(fees, orderFlag),
   );
 
-  // Some passengers may have no insurance, so each product counts its own.
+  // Some passengers may have no insurance, so each insurance counts the passengers who have it.
   const sold = new Map<string, { price: number; insured: Set<FlightOrderPassenger> }>();
   for (const passenger of passengers) {
     const insured = passenger.flightOrderTicketBos.filter(ticket => countsInsurance(orderFlag, ticket));

@@ -30,7 +30,7 @@ interface PenaltySegment {
     };
   };
 }
-/** The fields of an international route that its fare rules need. */
+/** What the window with the fare rules needs to know about an international route. */
 export interface PenaltyRoute {
   readonly segments?: readonly PenaltySegment[];
   readonly penalty?: {
@@ -69,7 +69,7 @@ function baggageText({ allowedPieces, allowedWeight, allowedWeightUnit }: Baggag
   return `每人${allowedPieces ?? 0}件${weight && `，每件${weight}`}`;
 }
 
-/** Returns the smallest baggage allowance, which counts on a route with several flights. */
+/** Returns the smallest baggage allowance. On a route with several flights, it applies to the whole route. */
 function smallest(allowances: readonly (BaggageAllowance | undefined)[]): BaggageAllowance | undefined {
   const size = ({ allowedPieces, allowedWeight = 0 }: BaggageAllowance) =>
     (allowedPieces || 1) * allowedWeight;
