@@ -119,7 +119,7 @@ export class IntHotelDetailPage {
     addIcons({ informationCircleOutline });
     this.questions
       .pipe(
-        // A late response with rooms for other dates or guests must not appear under the new ones.
+        // A new request cancels the previous one, whose rooms may be for other dates or guests.
         switchMap(() => this.ask()),
         takeUntilDestroyed(),
       )
