@@ -76,7 +76,7 @@ export function allowedActionsOf(order: HotelOrder): HotelOrderFlags {
 export interface RoomState {
   /** "已退订" or "退订中": for the whole room, or only for the nights that are not in `left`. */
   returned: string;
-  /** The dates that remain after a partial refund: "12月27日-12月29日". */
+  /** The dates that the guest still stays after a partial refund: "12月27日-12月29日". */
   left: string;
   /** Whether the room has a night that was not refunded. */
   isOpen: boolean;

@@ -127,7 +127,7 @@ export class IntHotelDetailPage {
         if ('detail' in answer && answer.detail) this.detail.set(answer.detail);
         this.answer.set(answer);
       });
-    // If the user has already chosen the numbers of rooms and guests, this emits at once and starts the first
+    // Emits at once if the user has already chosen the numbers of rooms and guests, which starts the first
     // query.
     let isAsked = false;
     this.search
