@@ -13,7 +13,7 @@ const abroad = () => import('@app/int-hotel/int-hotel.routes');
 })
 export class DomesticHotelPagesModule {}
 
-/** The page "酒店", mounted in both home tabs. */
+/** The page "酒店", which opens from the home tab, and the hotel lists. */
 @NgModule({
   imports: [
     RouterModule.forChild([

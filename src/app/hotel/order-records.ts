@@ -5,14 +5,14 @@ import type { OrderContactInfo } from '@app/flight/shared/order-records';
 import type { OrderInvoice } from '@app/invoice/records';
 import type { FrequentTraveller, TravelEmployee } from '@app/people/records';
 
-/** Records of domestic hotel orders. Fields that are not listed here are kept as the gateway sends them. */
+/** Records of domestic hotel orders. The gateway may send more fields than those listed here. */
 
 /** The gateway sends some amounts as text: `Number()` them before adding. */
 export type Amount = number | string;
 
 export type HotelTrusteeChargeType = 'NotSupported' | 'Percentage' | 'RoomNights';
 
-/** The fee that an organisation pays to the agency for its agreed prices. */
+/** The fee that the agency takes for rooms at a price that the organisation has agreed with the hotel. */
 export interface HotelTrusteeFeeInfo {
   chargeType: HotelTrusteeChargeType;
   /** Yuan for one room and night, or percent of the room fee. */
@@ -212,6 +212,6 @@ export interface HotelRefundRequest {
 }
 
 export interface HotelOrderAuditInfo {
-  /** A text for each step that a paid order still waits for. */
+  /** What must happen before a paid order is confirmed: one text for each step. */
   auditTips?: string[];
 }

@@ -3,7 +3,7 @@ import type { TravelType } from '@app/core/constants/kinds';
 import type { HotelCityRecord } from '@app/shared/resources/records';
 import type { HotelLevel, HotelSearchProtocolType, HotelSortType, HotelTipWordType } from './hotel-constants';
 
-/** Records of domestic hotels. Fields that are not listed here are kept as the gateway sends them. */
+/** Records of domestic hotels. The gateway may send more fields than those listed here. */
 
 export interface HotelPoint {
   lon: number;
@@ -211,7 +211,9 @@ export interface HotelSearchContext {
   currentLocation?: HotelUserLocation;
   hotelId?: string;
   hotel?: Hotel;
-  /** The member price parameters with which the rooms of the hotel were requested. */
+  /**
+   * The device and position with which the rooms of the hotel were requested: member prices depend on them.
+   */
   member?: HotelMemberQueryParams;
   room?: HotelRoom;
   ratePlan?: HotelRatePlan;
@@ -220,7 +222,9 @@ export interface HotelSearchContext {
   hotelList?: Hotel[];
 }
 
-/** The hotel that the map page shows. The page before it writes this record to the device storage. */
+/**
+ * The hotel that the map page shows. The page that opens the map writes this record to the device storage.
+ */
 export interface HotelMapInfo {
   hotelName: string;
   hotelAddress?: string;

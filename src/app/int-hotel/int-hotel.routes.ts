@@ -3,7 +3,7 @@ import { RouterModule } from '@angular/router';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { photoPreviewRoute } from '@app/hotel/search/photos/photo-preview.route';
 
-/** The page of a hotel with its booking pages. Also mounted below an order, to book it again. */
+/** The page of a hotel with its booking pages. They also open from an order, to book the hotel again. */
 @NgModule({
   imports: [
     RouterModule.forChild([
@@ -43,7 +43,7 @@ import { photoPreviewRoute } from '@app/hotel/search/photos/photo-preview.route'
 })
 export class IntHotelDetailPageModule {}
 
-/** The hotel list. The search form also opens the page for rooms and guests through this module. */
+/** The hotel list and its child pages. The page for rooms and guests also opens from the search form. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -97,7 +97,7 @@ export interface IntHotelOrderRoomInfo extends IntHotelCancellationTerms, IntHot
   estimateReturnHandingFee?: Amount;
 }
 
-/** All rooms of an order have the same nights in the same order. */
+/** All rooms of an order have the same nights, listed in the same sequence. */
 export interface IntHotelOrderRoom {
   /** Identifies the room in a refund request. */
   subOrderId: string;

@@ -44,7 +44,7 @@ export interface PriceRangeCondition {
   desc?: string;
   /** The chosen levels, in the order of the list. */
   diamonds?: DiamondOption[];
-  /** True if the filter also has diamond levels. Only in the input. */
+  /** Set by the parent if the filter also offers diamond levels. */
   isIntHotel?: boolean;
 }
 

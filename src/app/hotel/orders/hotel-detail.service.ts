@@ -5,8 +5,8 @@ import { onUserChange } from '@app/core/session/user-state';
 import type { HotelOrder, HotelOrderGuest } from '../order-records';
 
 /**
- * Passes an order from its detail page to the pages below it. Each app tab may have another order open, so
- * every page finds its own by the order id in its URL. A reload of the app removes all orders.
+ * Passes an order from its detail page to that page's child pages. Each app tab may show another order, so a
+ * page finds its order by the id in its URL. A reload of the app removes all orders.
  */
 @Injectable({ providedIn: 'root' })
 export class HotelDetailService {
@@ -14,8 +14,7 @@ export class HotelDetailService {
   private readonly refunds = new Map<string, ReadonlySet<string>>();
   private readonly refreshes = new Subject<string>();
   /**
-   * The guest whose details the page "guest-info" shows. Set just before it opens, with the payment mode of
-   * the order.
+   * The guest whom the page "guest-info" shows, with the order's `payMode`. Set just before the page opens.
    */
   guest?: HotelOrderGuest;
 
@@ -27,7 +26,7 @@ export class HotelDetailService {
     });
   }
 
-  /** Stores the order as last loaded; its readers must not change it. */
+  /** Stores the loaded order. Pages that read it must not change it. */
   keep(order: HotelOrder): void {
     this.orders.set(String(order.id), order);
   }
@@ -36,7 +35,10 @@ export class HotelDetailService {
     return this.orders.get(orderId);
   }
 
-  /** Stores the nights that the user wants to refund: all at first, then those from the refund editor. */
+  /**
+   * Stores the nights that the user wants to refund. These are all nights until the refund editor changes
+   * them.
+   */
   keepRefund(orderId: string, nights: ReadonlySet<string>): void {
     this.refunds.set(orderId, nights);
   }

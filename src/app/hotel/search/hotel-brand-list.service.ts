@@ -6,7 +6,10 @@ import { StorageService } from '@app/core/session/storage.service';
 import type { HotelBrand } from '../records';
 import { HotelBrandHttpService } from './hotel-brand-http.service';
 
-/** All hotel brands, loaded once. Until the response arrives, the stored list of the last start is used. */
+/**
+ * All hotel brands, loaded once after each start. Until the response arrives, the list stored on the device
+ * is used.
+ */
 @Injectable({ providedIn: 'root' })
 export class HotelBrandListService {
   private readonly storage = inject(StorageService);
@@ -22,7 +25,7 @@ export class HotelBrandListService {
     void this.loadCache();
   }
 
-  /** Emits an empty list only if the request failed. The next call then sends it again. */
+  /** Emits an empty list only if the request failed. In that case, the next call repeats the request. */
   getAllBrand(): Observable<readonly HotelBrand[]> {
     if (this.lists.value?.length === 0) {
       this.lists.next(null);

@@ -185,8 +185,8 @@ export class HotelSearchService {
   }
 
   /**
-   * Removes the keyword when another condition replaces it. Emits nothing, because the new condition emits
-   * both changes.
+   * Removes the keyword because the user chooses another condition, such as a place. Emits nothing: the
+   * update with that condition emits both changes.
    */
   forgetKeyWord(): void {
     this.context = { ...this.context, searchParams: change.withoutKeyWord(this.searchParams) };
@@ -216,8 +216,8 @@ export class HotelSearchService {
   }
 
   /**
-   * Called when the user clears the keyword field. Like `clearKeyWords`, but a search around the user's
-   * position stays there.
+   * Called when the user clears the keyword field. Does the same as `clearKeyWords`, but continues to search
+   * around the user's position if the search did so.
    */
   async clearSearchCondition(): Promise<void> {
     if (!this.searchParams) return;
@@ -249,10 +249,7 @@ export class HotelSearchService {
     return this.updateContext(this.context);
   }
 
-  /**
-   * Sets whether the trip is business or private, also for bookings without a search. Emits nothing, so the
-   * hotel list does not reload.
-   */
+  /** Sets whether the trip is business or private. Emits nothing, so the hotel list does not reload. */
   updateTravelType(isOnBusiness: boolean): void {
     const searchParams = change.withTravelType(this.searchParams, isOnBusiness);
     this.context = { ...this.context, isOnBusiness, searchParams };
@@ -298,7 +295,10 @@ export class HotelSearchService {
     return currentLocation && { ...currentLocation, isManual: false };
   }
 
-  /** Removes the type "Poi" together with the point of interest, so that the next place does not get it. */
+  /**
+   * Removes the type "Poi" together with the point of interest. Otherwise the next place would have this
+   * type.
+   */
   private forgetPoint(): void {
     if (this.context.locationType === 'Poi') this.context = { ...this.context, locationType: undefined };
   }
@@ -312,7 +312,7 @@ export class HotelSearchService {
     this.context = own.context;
     this.city = own.city;
     this.days.set(own.days);
-    // Emits the search for pages that open now. The open pages of this tab already have it.
+    // Emits this tab's search for the pages that open now. Pages that were already open in the tab have it.
     this.sentParams.send(own.context.searchParams);
     this.sentContext.send(own.context);
     this.sentCity.send(own.city);

@@ -6,7 +6,7 @@ import { Observable, Subject } from 'rxjs';
 export class SearchConditionService {
   private readonly conditions = new Subject<unknown>();
 
-  /** The index of the metro line that opens first. */
+  /** The index of the metro line whose stations the page "side-selector" shows first. */
   defaultTypeIndex = 0;
 
   getSearchCondition(): Observable<unknown> {

@@ -86,8 +86,8 @@ export function withoutPrice(params: Params): HotelSearchParams {
 }
 
 /**
- * Searches for hotels of these brands. The condition gets the type "Brand", unless a place already gives it a
- * type.
+ * Searches for hotels of these brands. The type of the search is then "Brand", unless the user has also
+ * chosen a place.
  */
 export function withBrands(
   params: Params,
@@ -99,7 +99,7 @@ export function withBrands(
   return withCondition(params, condition);
 }
 
-/** Searches for a keyword. It replaces a point of interest, which is shown as a keyword, too. */
+/** Searches for a keyword. A point of interest is removed, because it was in the keyword field, too. */
 export function withKeyWord(params: Params, keyWord?: string): HotelSearchParams {
   const isPoint = params?.condition?.tipWordType === 'Poi';
   return { ...params, keyWord, condition: isPoint ? undefined : params?.condition };

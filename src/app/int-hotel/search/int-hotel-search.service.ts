@@ -64,8 +64,8 @@ export class IntHotelSearchService {
   }
 
   /**
-   * Emits the numbers of rooms and guests that the user chooses on the page that is opening now or on its
-   * child pages, not in other app tabs.
+   * Emits the numbers of rooms and guests that the user chooses on the calling page or its child pages, but
+   * not in other app tabs. Call it when the page opens.
    */
   getRoomCountsHere(): Observable<IntHotelRoomData | undefined> {
     const address = this.router.getCurrentUrl();

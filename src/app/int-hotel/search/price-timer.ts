@@ -24,10 +24,10 @@ export class PriceTimer {
     clearInterval(this.timer);
   }
 
-  /** Continues the countdown after `stop`. The time in between counts. */
+  /** Continues the countdown after `stop`. The prices also expire while it is stopped. */
   resume(): void {
     this.stop();
-    // A response may arrive after the user has left the page.
+    // The response with the prices may arrive after the user has left the page. No countdown starts then.
     if (this.page.destroyed) return;
     this.timer = setInterval(() => {
       // Compares timestamps, because timers pause while the phone sleeps.

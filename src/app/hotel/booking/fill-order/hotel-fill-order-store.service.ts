@@ -18,7 +18,7 @@ import { HotelPriceCheckService } from './hotel-price-check.service';
 
 const noPolicy: Partial<HotelPolicyImplementMixed> = {};
 
-/** State of one opened booking form: the chosen room, its price for this trip type, and the user's input. */
+/** State of one opened booking form: the chosen room, its price, and what the user has entered. */
 @Injectable() // provided by the page
 export class HotelFillOrderStore {
   private readonly order = inject(HotelFillOrderService);
@@ -37,11 +37,13 @@ export class HotelFillOrderStore {
 
   private readonly isOfOrganisation = toSignal(inject(AuthService).checkTypes(organisationTypes));
   readonly isOnBusiness = signal(!!this.context.isOnBusiness);
-  /** Whether the guests must come from the travel approval of a link login. Private bookings ignore it. */
+  /**
+   * Whether only people named in the travel approval of a link login can be guests. Never on private trips.
+   */
   readonly useExternalParams = computed(() => !!this.order.binding()?.fixesTravellers && this.isOnBusiness());
   /**
-   * A travel approval that the booking may use, but need not. The guests whom it names start with its number,
-   * which the user can remove.
+   * A travel approval that may be used for this booking. The guests named in it get its number at once, but
+   * the user can remove the number.
    */
   readonly offered = computed(() =>
     this.policy().approvalEnabled ? this.order.binding()?.optionalApproval : undefined,
@@ -146,7 +148,7 @@ export class HotelFillOrderStore {
   }
 
   private begin(): void {
-    // The user may have chosen more rooms before the policy loaded.
+    // Before the policy loaded, the user could choose more rooms than it allows.
     if (this.isSelfBookingOnly() && this.roomCount() > this.fewestRooms) this.takeRoomCount(this.fewestRooms);
     this.employees.corpHotelPolicy = this.order.corpHotelPolicy();
     if (this.contactForm.pristine) this.contactForm.patchValue(contactOf(this.order.user()));

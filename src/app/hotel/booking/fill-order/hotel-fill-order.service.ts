@@ -34,7 +34,10 @@ export class HotelFillOrderService {
 
   readonly user = signal<LoginUser | undefined>(undefined);
   readonly corpHotelPolicy = signal<Partial<HotelPolicyImplementMixed>>({});
-  /** The constraints of a travel approval for a business trip. Undefined until loaded. */
+  /**
+   * What the travel approval of a link login demands of a business trip, such as certain guests. Undefined
+   * until loaded.
+   */
   readonly binding = signal<ApprovalConstraints | undefined>(undefined);
   /** The booking fee for one room and night. */
   readonly serviceFee = signal(0);
@@ -42,7 +45,7 @@ export class HotelFillOrderService {
 
   private readonly isBasicConfigReady$ = new Subject<HotelFillOrderReadyEvent>();
 
-  /** Emits one result for each call of `setup`. Late subscribers get nothing. */
+  /** Emits one result for each call of `setup`. Subscribe before that call. */
   getReady(): Observable<HotelFillOrderReadyEvent> {
     return this.isBasicConfigReady$.asObservable();
   }

@@ -51,8 +51,8 @@ export class HotelSubmitService {
       confirmAll(
         () => of(this.isComplete(blocks)),
         () => this.hasPrice(blocks),
-        // Validates the form again: the policy check may have finished meanwhile and require a reason for the
-        // room price.
+        // Validates the form again: since the tap, the policy check may have found that the room price needs
+        // a reason.
         () => of(this.isComplete(blocks)),
       ),
       {

@@ -31,8 +31,8 @@ export class GuestPicker {
   );
 
   /**
-   * Emits edited guests. A traveller's new data applies to all bookings, a colleague's cost data only to this
-   * one.
+   * Emits edited guests. Changes to a frequent traveller apply to all open bookings, changes to a colleague's
+   * department or project only to this one.
    */
   readonly edited$: Observable<HotelBookingGuest> = merge(
     this.employees.getCurrentEditEmployee().pipe(filter(() => this.employees.editEmployee === this.handed)),

@@ -69,7 +69,7 @@ export class HotelCustomerListComponent {
   readonly isOnBusiness = input(true);
   /** True if the guests must come from the travel approval of a link login. */
   readonly useExternalParams = input(false);
-  /** A travel approval that the guests named in it may use, but need not. */
+  /** A travel approval for this booking. The guests named in it can use it, but don't have to. */
   readonly offered = input<OptionalApproval>();
   readonly checkInDate = input<string>();
 
@@ -178,10 +178,7 @@ export class HotelCustomerListComponent {
     return guests.map(guest => withOptionalApproval(guest, this.offered()));
   }
 
-  /**
-   * Puts guests into empty rooms; taken rooms keep theirs. Stops when the page closes or the trip type
-   * changes.
-   */
+  /** Puts guests into the empty rooms. Stops when the page closes or the trip type changes. */
   private fill(user$: Observable<HotelBookingGuest[]>) {
     return user$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: users => this.started(users).forEach(user => this.slots.update(slots => withOne(slots, user))),

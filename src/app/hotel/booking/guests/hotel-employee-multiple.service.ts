@@ -22,15 +22,18 @@ export class HotelEmployeeMultipleService {
   private readonly employees$ = new Subject<HotelEmployeeGuest[]>();
   private readonly editEmployee$ = new Subject<HotelEmployeeGuest>();
 
-  // The guest list or the booking form sets the following fields right before it opens one of these pages.
+  // The guest list or the booking form sets the following fields right before it opens a page to choose or
+  // edit guests.
   corpHotelPolicy: Partial<PolicyImplementMixed> = {};
   /** False if the guests' travel approval comes from a link login. */
   canChangeApproval = true;
-  /** Guests who already have a room. The guest list recognises its own results by this array. */
+  /**
+   * Guests who already have a room. The guest list accepts only results for the array that it has set here.
+   */
   selectedEmployees: readonly SelectedHotelEmployee[] = [];
   /** How many guests the user must choose: one for each room. */
   roomCount = 1;
-  /** The guest to edit. The guest list recognises its own results by this object. */
+  /** The guest to edit. The guest list accepts only results for the object that it has set here. */
   editEmployee?: HotelEmployeeGuest;
   checkInDate?: string;
 

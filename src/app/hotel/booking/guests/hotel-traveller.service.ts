@@ -11,10 +11,10 @@ export class HotelTravellerService {
   private readonly travellers$ = new Subject<FrequentTraveller[]>();
   private readonly editTraveller$ = new Subject<FrequentTraveller>();
 
-  // The guest list sets the following fields right before it opens one of these pages.
+  // The guest list sets the following fields right before it opens a page to choose or edit guests.
   /**
-   * Guests who already have a room, as copies that the traveller list may change. The guest list recognises
-   * its own results by this array.
+   * Guests who already have a room, as copies that the traveller list may change. The guest list accepts only
+   * results for the array that it has set here.
    */
   selectedTravellers: FrequentTraveller[] = [];
   /** How many guests the user must choose: one for each room. */

@@ -80,7 +80,7 @@ it('one reason applies to all guests while one is above the standard; a ban rema
   await vi.waitFor(() => expect(info.checkOverrunValid()).toBeUndefined());
   expect(info.getCustomers().map(one => one.overPriceReasonText)).toEqual(['会议指定酒店', '会议指定酒店']);
   asked[1].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
-  // If the policy forbids the room, no reason can be chosen, and one chosen before doesn't help.
+  // If the policy forbids the room, the user can't choose a reason, and an earlier choice is ignored.
   expect(info.checkOverrunValid()).toBe('周明超标禁止下单');
   await fixture.whenStable();
   expect(root.textContent).toContain('超标禁止下单： 酒店差旅标准 450元/间夜');

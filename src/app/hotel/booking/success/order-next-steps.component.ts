@@ -5,7 +5,10 @@ import { CommonInfoService } from '@app/core/common/common-info.service';
 import { getLogger } from '@app/core/logging/logger';
 import { HotelOrderAuditHttpService } from '../../hotel-order-audit-http.service';
 
-/** The steps that a paid order still waits for, or the service number if there are none. */
+/**
+ * Lists what a paid order still waits for. If that is nothing, shows the phone number of the customer
+ * service.
+ */
 @Component({
   selector: 'app-order-next-steps',
   template: `
@@ -37,8 +40,8 @@ export class OrderNextStepsComponent {
   private readonly logger = getLogger('OrderNextSteps');
   private readonly audits = inject(HotelOrderAuditHttpService);
   /**
-   * The id of an order that was just paid. Absent for a cancelled order, for which the gateway would return
-   * steps, too.
+   * The id of an order that was just paid. Undefined for a cancelled order, because the gateway would list
+   * steps for it, too.
    */
   readonly paidOrder = input<string>();
   readonly notice = input<string>();

@@ -2,7 +2,7 @@ import { isAuthorizationAsked } from '@app/approval/waiting-for';
 import type { HotelOrderGuest } from '../../order-records';
 
 export interface AuditTip {
-  /** The state's code in `dictionary`. */
+  /** The code of the state, which `dictionary` translates. */
   status?: string;
   dictionary: 'ApprovalStatus' | 'OrderAuthorizeStatus';
   isWaiting: boolean;

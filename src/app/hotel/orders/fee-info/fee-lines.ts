@@ -129,7 +129,7 @@ export function refundFeesOf({ guests = [], hotel }: HotelOrder): RefundFees | u
   const told = sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0)));
   if (!told && !groups.length) return undefined;
   const workedOut = sumOf(groups, ({ total }) => total);
-  // `totalReturnFee` may be positive or negative, so only the list of refunds shows whether any money was
-  // returned.
+  // If the fees use up the returned price, the user gets nothing. `totalReturnFee` doesn't show that, because
+  // it may be positive or negative.
   return { total: groups.length && !workedOut ? 0 : told || workedOut, groups };
 }

@@ -44,10 +44,7 @@ export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): st
 export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
   awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
 
-/**
- * A new order that can't be paid yet may be payable soon, even while it waits for an approval: payment comes
- * first.
- */
+/** Says whether an order can be paid now, or probably in a moment, even if a travel approval is pending. */
 export function payableOf(order: HotelOrder): PayableOrder {
   const isOpen = canBePaid(order);
   return { ...order, canBePaid: isOpen, canBePaidSoon: !isOpen && isNew(order) };
@@ -75,13 +72,13 @@ export function allowedActionsOf(order: HotelOrder): HotelOrderFlags {
   };
 }
 
-/** The remaining nights of a room, and the refund state of the others. */
+/** Which nights of a room the user still has, and which are refunded or wait for a refund. */
 export interface RoomState {
   /** "已退订" or "退订中": for the whole room, or only for the nights that are not in `left`. */
   returned: string;
-  /** The dates that remain after a partial refund: "12月27日-12月29日". */
+  /** The dates that the guest still stays after a partial refund: "12月27日-12月29日". */
   left: string;
-  /** Whether any night of the room remains. */
+  /** Whether the room has a night that was not refunded. */
   isOpen: boolean;
 }
 
@@ -129,8 +126,8 @@ const excessPerNight = (total: number | string | undefined, nights: number): num
   nights ? excessInYuan(Number(total ?? 0) / nights) : 0;
 
 /**
- * The texts for a room above the travel standard: the price limit, and the excess per night. Some cities have
- * no level.
+ * The texts for a room above the travel standard: the price limit, with the level of the city if it has one,
+ * and by how much a night exceeds it.
  */
 export const violationTexts = (
   { cityLevelName, dayMaxPrice, totalOverPrice }: HotelOverrun,

@@ -12,7 +12,10 @@ import { chosenNightsOf, guestNameIn, isRoomChosen, wholeChoice } from './refund
 import { HotelRefundService } from './hotel-refund.service';
 import { RefundStayComponent } from './refund-stay.component';
 
-/** The refund page. It refunds all remaining nights, unless the user chooses fewer in the refund editor. */
+/**
+ * The refund page. It refunds all nights that can still be refunded, unless the user chooses fewer in the
+ * refund editor.
+ */
 @Component({
   selector: 'app-hotel-refund',
   imports: [

@@ -11,7 +11,7 @@ import { type RefundChoice, isStillOpen, prepareRefundRequest, wholeChoice } fro
 import { refundTerms } from './refund-terms';
 import { StayRefunds } from './stay-refunds';
 
-/** Used by both refund pages: holds the order of the URL and sends the refund request. */
+/** Used by both refund pages: finds the order whose id is in the URL, and sends the refund request. */
 @Injectable() // provided by the pages
 export class HotelRefundService {
   private readonly http = inject(HotelOrderHttpService);
@@ -24,7 +24,9 @@ export class HotelRefundService {
 
   readonly order = this.orders.orderOf(this.orderId);
 
-  /** After a reload no order is in memory. The user then goes back to the detail page, which loads it. */
+  /**
+   * After a reload of the app, no order is in memory. This then returns to the detail page, which loads it.
+   */
   checkOrder(): void {
     void this.refunds.needNights(this.order ? wholeChoice(this.order) : new Set());
   }

@@ -10,7 +10,7 @@ const namedOf = ({ guestName, docNo }: HotelOrderGuest) => ({ passengerName: gue
 export const guestNameIn = ({ guests = [] }: Pick<HotelOrder, 'guests'>, guest: HotelOrderGuest): string =>
   nameAmong(namedOf(guest), guests.map(namedOf));
 
-/** The nights that the user wants to refund, as keys made by `nightKey`. The order itself stays as loaded. */
+/** The nights that the user wants to refund, as keys made by `nightKey`. */
 export type RefundChoice = ReadonlySet<string>;
 
 interface Room {
@@ -37,7 +37,7 @@ export const enabledNightsOf = ({ dayInfos = [] }: HotelOrderGuest): HotelOrderD
 export const isRoomChosen = (room: Room, choice: RefundChoice): boolean =>
   chosenNightsOf(room, choice).length > 0;
 
-/** All remaining nights, which are selected when the refund page opens. */
+/** All nights that can still be refunded. They are selected when the refund page opens. */
 export const wholeChoice = ({ guests = [] }: HotelOrder): RefundChoice =>
   new Set(guests.flatMap(guest => enabledNightsOf(guest).map(night => nightKey(guest, night))));
 
@@ -52,7 +52,7 @@ export function toggleRoom(choice: RefundChoice, guest: HotelOrderGuest): Refund
   return changed;
 }
 
-/** Only a confirmed night can be selected separately from its room. */
+/** Selects or deselects one night, if it is confirmed. Other nights change only together with their room. */
 export function toggleNight(
   choice: RefundChoice,
   room: Room,
@@ -92,7 +92,7 @@ export const prepareRefundRequest = (order: HotelOrder, choice: RefundChoice): H
         returnRooms: getPartRefundDays(order.guests ?? [], choice),
       };
 
-/** Whether the reloaded order still has all chosen nights. */
+/** Whether all chosen nights can still be refunded, according to the reloaded order. */
 export function isStillOpen(order: HotelOrder, choice: RefundChoice): boolean {
   const open = wholeChoice(order);
   return [...choice].every(night => open.has(night));

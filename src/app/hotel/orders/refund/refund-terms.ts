@@ -9,10 +9,7 @@ interface Room {
   readonly dayInfos?: readonly Pick<HotelOrderDay, 'begin' | 'end' | 'id'>[];
 }
 
-/**
- * Lists the rooms and nights to refund, for the confirmation dialog. The user may have chosen only some of
- * them.
- */
+/** Lists the rooms and nights that the user wants to refund, for the confirmation dialog. */
 export function stayLines<One extends Room>(
   rooms: readonly One[],
   choice: RefundChoice,
@@ -40,7 +37,7 @@ export function stayLines<One extends Room>(
 export function refundTerms(order: HotelOrder, choice: RefundChoice): AfterSalesTerms {
   const { guests = [], hotel } = order;
   const prices = guests.flatMap(guest => chosenNightsOf(guest, choice)).map(({ roomFee }) => roomFee);
-  // One night of a stay may be free. Only if all are 0, the gateway hasn't filled them.
+  // A single night may be free. But if all prices are 0, the gateway has not filled them in yet.
   const isKnown = prices.every(price => price != null) && prices.some(Number);
   const rule = hotel?.roomInfo?.rule?.trim();
   return {

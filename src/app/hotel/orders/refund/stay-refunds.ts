@@ -20,8 +20,8 @@ interface StayRefund<Order> extends Pick<
 }
 
 /**
- * Sends refund requests of domestic and international hotel orders, one at a time. Create it for a page
- * directly below the order detail page.
+ * Sends refund requests of domestic and international hotel orders, one at a time. For pages whose URL is
+ * that of the order detail page with one more segment, such as "refund".
  */
 export class StayRefunds {
   private readonly logger = getLogger('StayRefunds');

@@ -103,8 +103,8 @@ export class HotelCityListPage {
   }
 
   /**
-   * Selects the city and closes the page. A second tap meanwhile is ignored: it would close the page below as
-   * well.
+   * Selects the city and closes the page. Ignores a second tap before the page has closed: it would close the
+   * page below as well.
    */
   protected selectCity(city: HotelCityRecord): void {
     if (this.hasChosen) return;

@@ -2,7 +2,7 @@ import { Component, booleanAttribute, input } from '@angular/core';
 
 /**
  * The placeholder of a hotel list until its first page arrives. Each row is a single element with painted
- * bars: many elements would take longer to draw than the hotels, and a filter must react at once.
+ * bars, because many elements would take longer to draw than the hotels.
  */
 @Component({
   selector: 'app-hotel-list-loading',

@@ -89,7 +89,7 @@ export class HotelListPage {
 
   ionViewWillEnter(): void {
     Analytics.trackEvent('HotelList');
-    // Starts locating the user now, so that the rooms of a hotel can soon be requested with the position.
+    // Starts locating the user now: the request for the rooms of a hotel should contain the position.
     this.member.getCoordinate().subscribe();
   }
 
@@ -142,7 +142,7 @@ export class HotelListPage {
     return this.leave(() => this.router.navigateForward('search-condition', true, { queryParams }));
   }
 
-  /** The search bar emits undefined if the user taps its clear button. Any other text came from this page. */
+  /** The search bar emits undefined if the user taps its clear button. Other texts were set by this page. */
   protected onChangeKeyWord(text: string | undefined): void {
     if (text === undefined) void this.search.updateKeyWord();
   }
@@ -157,7 +157,9 @@ export class HotelListPage {
     void this.content().scrollToTop(250);
   }
 
-  /** Opens another page. Further taps are ignored meanwhile: two hotels tapped at once must not both open. */
+  /**
+   * Opens another page. Ignores further taps until it is open: two hotels tapped at once must not both open.
+   */
   private async leave(go: () => Promise<unknown>): Promise<void> {
     if (this.isLeaving) return;
     this.isLeaving = true;

@@ -11,8 +11,8 @@ import { filterTabs } from './list-view';
 type Cursor = NonNullable<unknown>;
 
 /**
- * Loads the hotels for the current search conditions, again after each change of them, even while another
- * page covers the list.
+ * Loads the hotels for the current search conditions. Each change of the conditions loads them again, even
+ * while another page covers the list.
  */
 @Injectable()
 export class HotelListService {

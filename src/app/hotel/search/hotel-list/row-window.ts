@@ -8,8 +8,8 @@ const spareDelay = 150;
 const step = 4;
 
 /**
- * The rows of a long list that are around the screen; all rows have the same height. The element around them
- * uses `before` and `after` as padding, which keeps the height of the whole list.
+ * The rows of a long list that are on the screen or near it; all rows have the same height. The element
+ * around them uses `before` and `after` as padding, which keeps the height of the whole list.
  */
 export class RowWindow<Row> {
   private readonly passed = signal(0);

@@ -10,7 +10,7 @@ import type { HotelMapInfo } from '../../records';
 import { MapGuideService } from './map-guide.service';
 import { MapMissingComponent } from './map-missing.component';
 
-/** Shows one hotel on the map. The page before it stores the hotel in the device storage. */
+/** Shows one hotel on the map. The page that opens the map writes the hotel to the device storage. */
 @Component({
   selector: 'app-hotel-map',
   imports: [IonContent, MapMissingComponent, ThrottleClickDirective, TitleBarComponent],
@@ -49,7 +49,7 @@ export class HotelMapPage {
     if (!hotel) return;
     if (!Number(hotel.longitude) || !Number(hotel.latitude)) return this.missing.set('place');
     const element = this.map().nativeElement;
-    // Removes a previous map, whose controls would remain.
+    // Removes the map of an earlier attempt. Otherwise its buttons would stay on the page.
     element.replaceChildren();
     const api = baiduMap();
     const map = MapUtils.createMap(element, hotel.longitude, hotel.latitude, 14);

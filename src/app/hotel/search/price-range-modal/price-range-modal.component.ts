@@ -6,7 +6,7 @@ import { HotelSearchService } from '../hotel-search.service';
 import { HotelPriceChoice } from '../price-range/price-choice';
 import { HotelPriceRangeComponent } from '../price-range/price-range.component';
 
-/** Chooses the price range in the search form. Star levels are a filter of the list. */
+/** Chooses the price range in the search form. Star levels can be chosen only in the hotel list. */
 @Component({
   selector: 'app-hotel-price-range-modal',
   imports: [HotelFilterFootComponent, HotelPriceRangeComponent, SheetHeadComponent],

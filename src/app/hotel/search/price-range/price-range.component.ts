@@ -6,9 +6,9 @@ import type { HotelPriceRange } from '@app/shared/format/hotel/int-hotel-filter-
 import { HotelPriceChoice, HotelPriceShortcuts, priceStep, shortcutLabel } from './price-choice';
 
 /**
- * The price range of a hotel search: heading, slider and shortcuts. The parent holds the choice and its
- * buttons. Touches on the slider don't bubble up: near the edge, the page would take them for the back
- * gesture.
+ * The price range of a hotel search: heading, slider and shortcuts. The parent holds the choice and has the
+ * buttons to confirm or clear it. Touches on the slider don't bubble up: near the edge, the page would take
+ * them for the back gesture.
  */
 @Component({
   selector: 'app-hotel-price-range',

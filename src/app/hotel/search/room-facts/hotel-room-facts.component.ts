@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { HotelPictureSlidesComponent } from '../photos/picture-slides/hotel-picture-slides.component';
 
-/** The details of a room in a sheet, for offered and for booked rooms. */
+/** The details of a room that a sheet shows, before or after the booking. */
 export interface HotelRoomFacts {
   pictures: readonly string[];
   area?: string;

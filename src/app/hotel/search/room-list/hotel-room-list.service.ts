@@ -48,7 +48,7 @@ export class HotelRoomListService {
     return answer && 'error' in answer ? answer : undefined;
   });
   readonly suppliers = computed(() => supplierGroupsOf(this.hotel()?.rooms));
-  /** The selected supplier tab. Each response resets it. */
+  /** The selected supplier tab. When the rooms are loaded again, the initial tab is selected. */
   readonly supplierType = linkedSignal(() => this.suppliers().first);
   readonly supplierInfo = computed((): HotelSupplierChoice => ({
     type: this.supplierType(),
@@ -58,7 +58,7 @@ export class HotelRoomListService {
   constructor() {
     this.questions
       .pipe(
-        // A late response with rooms for other dates must not appear under the new ones.
+        // A new request cancels the previous one, whose rooms may be for other dates.
         switchMap(isCovered =>
           isCovered ? this.loading.cover('查询中...', this.ask(), backAllowed) : this.ask(),
         ),
@@ -122,7 +122,10 @@ export class HotelRoomListService {
     }, 500);
   }
 
-  /** If the user has changed the trip type in the booking form, the next room uses it, too. */
+  /**
+   * Called when the page is shown. If the user has just changed the trip type in the booking form, the next
+   * room is booked with the new type.
+   */
   willEnter(): void {
     if (this.wasOrdering) this.isOnBusiness = this.search.searchContext.isOnBusiness;
     this.wasOrdering = false;
@@ -171,8 +174,7 @@ export class HotelRoomListService {
   }
 
   /**
-   * Writes the displayed hotel and dates back to the search: another app tab may have changed it since these
-   * rooms were loaded.
+   * Writes the displayed hotel and dates back to the search, because another app tab may have replaced them.
    */
   private takeSearch({ hotel, member }: Extract<Answer, { hotel: Hotel }>): void {
     const { hotelId, hotel: known, isOnBusiness, searchParams } = this.search.searchContext;

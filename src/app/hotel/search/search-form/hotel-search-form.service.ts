@@ -26,7 +26,10 @@ import { HotelPriceRangeModalComponent } from '../price-range-modal/price-range-
 
 const fallbackCity = '深圳';
 const storageKeyOf = ({ id }: { id: string }): string => `${hotelHomeSearchKey}-${id}`;
-/** How many ms a search waits for the travel approval, and for the city list that validates its city. */
+/**
+ * How many ms a search waits for the travel approval, and for the city list, which shows whether the chosen
+ * city still exists.
+ */
 const searchLimit = 3000;
 const mapLimit = 2000;
 
@@ -109,7 +112,7 @@ export class HotelSearchFormService {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.touch('conditions'));
     this.isSeeding = false;
-    // Late responses for a closed form must not change the next one.
+    // After the form has closed, late responses must not change the search: the next form shows it, too.
     inject(DestroyRef).onDestroy(() => this.touchAll());
     this.setType(!this.touched.has('type') || !!searchContext.isOnBusiness);
     this.filled = this.fill();
@@ -132,8 +135,8 @@ export class HotelSearchFormService {
   }
 
   /**
-   * Opens the keyword page. The user can open a hotel from there, so the dates and trip type of this form
-   * must be final.
+   * Opens the keyword page, from which the user can open a hotel. So this first waits until no late data can
+   * change the dates and the trip type.
    */
   async pickKeyword(): Promise<void> {
     await this.whileBusy(async isPageActive => {
@@ -181,7 +184,8 @@ export class HotelSearchFormService {
       const chosen = this.selectedCity();
       const [checked, isFinal] = await Promise.all([chosen && this.checkCity(chosen), this.isFinal()]);
       if (!isFinal || !isPageActive()) return;
-      // A city that was located meanwhile comes from the current list and needs no check.
+      // If the user had chosen no city, this uses the one where they are. It comes from the current list and
+      // needs no check.
       const city = chosen ? checked : this.selectedCity();
       if (city) {
         this.keepSearch(city);
@@ -219,7 +223,8 @@ export class HotelSearchFormService {
   }
 
   private keepSearch(city: HotelCityRecord): void {
-    // The city may have a new code. Without this line, `takeCity` would clear the conditions.
+    // The city may have a new code. If it were not set here first, `takeCity` would take it for another city
+    // and clear the search conditions.
     this.selectedCity.set(city);
     void this.search.selectCity(city);
     const isOnBusiness = this.isOnBusiness();
@@ -322,7 +327,8 @@ export class HotelSearchFormService {
       const { locationType } = stored;
       void this.search.updateContext({ ...this.search.searchContext, locationType });
       void this.search.updateSearchParams({ ...stored.searchParams, checkInDate, checkOutDate });
-      // A stored search around the user's position is outdated, and the form would not show it.
+      // Removes a stored search around the user's position: the user may have moved, and the form would not
+      // show it.
       void this.search.clearLocation();
       this.search.updateTravelType(this.isOnBusiness());
     });

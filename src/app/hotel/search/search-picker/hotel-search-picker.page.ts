@@ -119,7 +119,10 @@ export class HotelSearchPickerPage {
     this.http.deleteHistoryTipWords().subscribe({ error: () => undefined });
   }
 
-  /** If a source fails, only its group is missing. The page shows an error if there is no group at all. */
+  /**
+   * If one source fails, such as the brands, the page shows the other groups. It shows an error only without
+   * any group.
+   */
   private getCityInfo(cityCode: string): Observable<HotelKeywordGroup[]> {
     let failure: unknown;
     const orNothing = <T>(source: Observable<T>) =>

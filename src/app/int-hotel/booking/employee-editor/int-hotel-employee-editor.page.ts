@@ -71,7 +71,10 @@ export class IntHotelEmployeeEditorPage {
   /** The guest to edit. Undefined for a new colleague, and without data after a reload of the app. */
   protected readonly guest = this.isAdding ? undefined : (this.rooms.employee ?? { id: '' });
   protected readonly startDate = this.rooms.checkInDate;
-  /** The policy concerns the costs of a trip, which are not part of a new colleague's record. */
+  /**
+   * Which data the organisation requires for a trip, such as a project. The record of a new colleague has
+   * none of it.
+   */
   protected readonly policy = this.isAdding ? {} : this.rooms.policyStatus;
 
   protected readonly form = newGuestForm(this.guest);

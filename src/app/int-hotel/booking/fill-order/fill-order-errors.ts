@@ -11,7 +11,7 @@ export const intHotelFillOrderErrors = new MissingFields(places, {
   invoice: ['请填写开票信息', 'invoice'],
 });
 
-/** Error messages for data that the booking form should have got from the hotel page. */
+/** Error messages for missing data. The hotel page stores this data before it opens the booking form. */
 export function missingData(data: Partial<IntHotelPlaceOrderData> | null | undefined): string[] {
   const { context, detail, ratePlan, roomId, roomData } = data ?? {};
   return [

@@ -14,7 +14,7 @@ import { missingData } from './fill-order-errors';
 import { IntHotelFillOrderService } from './int-hotel-fill-order.service';
 import { nightPricesOf, totalFeeOf } from './totals';
 
-/** State of one opened booking form: the chosen room, its price for this trip type, and the user's input. */
+/** State of one opened booking form: the chosen room, its price, and what the user has entered. */
 @Injectable() // provided by the page
 export class IntHotelFillOrderStore {
   private readonly order = inject(IntHotelFillOrderService);

@@ -5,7 +5,10 @@ import { informationCircleOutline } from 'ionicons/icons';
 import { GuestSlotComponent, type ShownGuest } from '@app/hotel/booking/guest-list/guest-slot.component';
 import { NumberCnPipe } from '@app/shared/format/pipes/number-cn.pipe';
 
-/** The rooms with a place for each adult. Places are numbered across all rooms. */
+/**
+ * The rooms with a place for each adult. The numbers of the places continue from room to room: with two
+ * adults in each room, the second room has the places 2 and 3.
+ */
 @Component({
   selector: 'app-guest-grid',
   imports: [GuestSlotComponent, IonIcon, NumberCnPipe],

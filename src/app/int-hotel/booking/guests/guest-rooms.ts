@@ -6,8 +6,9 @@ import { replaced } from '@app/shared/format/replaced';
 import type { IntHotelRoomData } from '../../records';
 
 /**
- * The guests of a booking, with a place for each adult. Places are numbered across all rooms. Must be created
- * in an injection context.
+ * The guests of a booking, with a place for each adult. The numbers of the places continue from room to room:
+ * with two adults in each room, the second room has the places 2 and 3. Must be created in an injection
+ * context.
  */
 export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   private readonly askToRemove = injectAskToRemove();
@@ -40,9 +41,9 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   }
 
   /**
-   * Puts the chosen travellers into the empty places of one room. `place` is the place for which the
-   * traveller list was opened. If the user has created a traveller in that list, this traveller already has
-   * `place`, and keeps it unless the chosen travellers need it.
+   * Puts the chosen travellers into the empty places of the room to which `place` belongs. A traveller whom
+   * the user has just created in the traveller list already has `place`, and loses it only if the chosen
+   * travellers need it.
    */
   fillRoomOf(place: number, guests: readonly Guest[]): void {
     const { adultCount } = this.roomData();

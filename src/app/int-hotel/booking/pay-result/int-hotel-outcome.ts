@@ -13,7 +13,10 @@ const outcomes: Partial<Record<string, Outcome>> = {
 export const refundMode = '退订';
 const modes = ['支付', refundMode];
 
-/** `mode` names the action that ended. It comes from the URL, so unknown values are not shown. */
+/**
+ * `mode` is the action whose result is shown, such as "支付". It comes from the URL, so only known actions are
+ * shown.
+ */
 export function intHotelOutcome(status: string, mode = ''): Outcome {
   const { message, img } = outcomes[status] ?? { message: '', img: 'failure' };
   return { message: (modes.includes(mode) ? mode : '') + message, img };

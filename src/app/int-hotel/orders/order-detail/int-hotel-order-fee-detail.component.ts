@@ -81,8 +81,8 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
   /**
-   * `totalReturnFee` may be positive or negative, so only the list of refunds shows whether any money was
-   * returned.
+   * If the fees use up the returned price, the user gets nothing. `totalReturnFee` doesn't show that, because
+   * it may be positive or negative.
    */
   protected readonly totalReturnFee = computed(() => {
     const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));

@@ -18,7 +18,7 @@ export const IntHotelPayTimeLimit = 3600;
 export const approvalOf = ({ rooms }: Pick<IntHotelOrder, 'rooms'>): string =>
   awaitedApproval(rooms.flatMap(({ guests }) => guests));
 
-/** An order that waits for an approval may still be payable soon. */
+/** Says whether an order can be paid now, or probably in a moment, even if a travel approval is pending. */
 export function payableOf(order: IntHotelOrder): PayableOrder {
   const canBePaid = !!order.operation?.canBePaid;
   return { ...order, canBePaid, canBePaidSoon: !canBePaid && isNew(order) };
@@ -81,7 +81,7 @@ export function returnedNightsOf({ rooms }: Pick<IntHotelOrder, 'rooms'>): Retur
   return [...nights.values()].sort((one, next) => (one.begin < next.begin ? -1 : 1));
 }
 
-/** A night that is refunded or can be, with the number of rooms. */
+/** A night in a list of refunds: the price of one room, the number of rooms, and the price of all of them. */
 export interface ReturnDay {
   date: string;
   unitPrice: number;

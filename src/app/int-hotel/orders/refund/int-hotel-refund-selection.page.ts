@@ -15,7 +15,10 @@ import { IntHotelRefundService } from './int-hotel-refund.service';
 import { RefundFrameComponent } from './refund-frame.component';
 import { openDaysOf, refundableNightsOf } from './refund-rules';
 
-/** Refunds all remaining nights, or those between two dates. The next page offers a choice by room. */
+/**
+ * Refunds all nights that can still be refunded, or those between two dates. To refund only some of the
+ * rooms, the user opens another page.
+ */
 @Component({
   selector: 'app-int-hotel-refund-selection',
   imports: [

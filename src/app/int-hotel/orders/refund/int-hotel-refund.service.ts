@@ -48,8 +48,8 @@ export class IntHotelRefundService {
   });
 
   constructor() {
-    // The previous page passes its order. After a reload it is missing, and after "forward" in the browser it
-    // is outdated: load it then.
+    // The page that opens this one passes its order. Loads the order if it is missing after a reload, or
+    // outdated after "forward" in the browser.
     const { order } = this.route.queryParams;
     const isNew = inject(Router).currentNavigation()?.trigger === 'imperative';
     if (isNew && order && typeof order === 'object') this.record.show(order);

@@ -14,7 +14,7 @@ type Rooms = Pick<IntHotelOrder, 'rooms'>;
 
 /** All nights that can still be refunded, or only those between two dates. */
 export function refundableNightsOf({ rooms }: Rooms, [from, to]: readonly string[] = []): RefundChoice {
-  // The gateway may send nights with arrival and departure times.
+  // The gateway may send the dates of a night with a time.
   const isWithin = ({ begin, end }: IntHotelOrderNight) =>
     !from || (dateText(begin) >= from && dateText(end) <= to);
   return new Set(
@@ -31,7 +31,7 @@ export function openDaysOf({ rooms }: Rooms): string[] {
   return days.length ? [days[0], days.at(-1)!] : [];
 }
 
-/** Whether the reloaded order still has all chosen nights. */
+/** Whether all chosen nights can still be refunded, according to the reloaded order. */
 export function isStillOpen(order: Rooms, choice: RefundChoice): boolean {
   const open = refundableNightsOf(order);
   return [...choice].every(night => open.has(night));
@@ -79,8 +79,8 @@ export interface RefundEstimate {
 }
 
 /**
- * The fee that the hotel keeps. The hotel's estimate is for a whole refund only. After the deadline for free
- * refunds it may be outdated.
+ * The fee that the hotel keeps; undefined if unknown. The hotel estimates it only for a refund of the whole
+ * order, and the estimate may be outdated after the deadline for free refunds.
  */
 function handlingFeeOf({ hotel }: Pick<IntHotelOrder, 'hotel'>, isWhole: boolean, now: number) {
   const terms = hotel?.roomInfo ?? {};

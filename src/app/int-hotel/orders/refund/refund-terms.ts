@@ -7,7 +7,7 @@ import { guestNames } from '../guest-names';
 import { currentStepOf } from '../../shared/cancellation-terms/cancellation-terms';
 import { type StayToReturn, refundEstimateOf } from './refund-rules';
 
-/** The cancellation terms, for a refund whose amount only the hotel knows. */
+/** The cancellation terms. They are shown if only the hotel knows what the refund costs. */
 function policyCost({ order, now }: StayToReturn): ApplicationCost[] {
   const terms = order.hotel?.roomInfo;
   if (!terms) return [];

@@ -187,8 +187,8 @@ export class IntCityListPage {
   }
 
   /**
-   * Selects the city and closes the page. A second tap meanwhile is ignored: it would close the page below as
-   * well.
+   * Selects the city and closes the page. Ignores a second tap before the page has closed: it would close the
+   * page below as well.
    */
   protected select(city: IntHotelCity): void {
     if (this.hasChosen || !city.cityCode) return;

@@ -2,7 +2,7 @@ import type { IntHotelPolicy } from '../../records';
 
 const lastKinds = ['General', 'Other'];
 
-/** Merges policies of the same type in order of appearance. General ones go last, if they have a text. */
+/** Merges the texts of policies of the same type. General policies go last, and only if they have a text. */
 export function mergedPolicies(policies: readonly IntHotelPolicy[]): IntHotelPolicy[] {
   const texts = new Map<string, string>();
   for (const { policyType, descriptionCn = '' } of policies) {

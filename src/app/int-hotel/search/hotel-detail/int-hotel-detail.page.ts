@@ -119,7 +119,7 @@ export class IntHotelDetailPage {
     addIcons({ informationCircleOutline });
     this.questions
       .pipe(
-        // A late response with rooms for other dates or guests must not appear under the new ones.
+        // A new request cancels the previous one, whose rooms may be for other dates or guests.
         switchMap(() => this.ask()),
         takeUntilDestroyed(),
       )
@@ -127,7 +127,7 @@ export class IntHotelDetailPage {
         if ('detail' in answer && answer.detail) this.detail.set(answer.detail);
         this.answer.set(answer);
       });
-    // If the user has already chosen the numbers of rooms and guests, this emits at once and starts the first
+    // Emits at once if the user has already chosen the numbers of rooms and guests, which starts the first
     // query.
     let isAsked = false;
     this.search

@@ -152,7 +152,10 @@ export class IntHotelListPage {
     if (hotelKeyWord !== (this.context()?.filter?.hotelKeyWord ?? '')) this.chooseFilter({ hotelKeyWord });
   }
 
-  /** A tap on "确定" in a filter starts the search without waiting. */
+  /**
+   * Called by "确定" in a filter: starts the search at once. Without that tap, the search waits for further
+   * changes.
+   */
   protected finish(): void {
     this.openTab.set(-1);
     this.searchAnew();
@@ -178,8 +181,8 @@ export class IntHotelListPage {
   }
 
   /**
-   * Makes the search conditions of this list current again. They are replaced when the user books an order
-   * again in another app tab.
+   * Makes the search conditions of this list current again. If the user has booked an old order again in
+   * another app tab, they were replaced.
    */
   private showListPage(): void {
     const context = this.context();

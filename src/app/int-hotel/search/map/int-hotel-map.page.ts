@@ -20,7 +20,10 @@ type Place = Pick<IntHotelMapInfo, 'longitude' | 'latitude'>;
 
 const isPlaced = ({ longitude, latitude }: Place): boolean => !!Number(longitude) && !!Number(latitude);
 
-/** Shows one international hotel from the device storage, or several that the list passes on. */
+/**
+ * Shows one international hotel, which its page has written to the device storage, or the hotels that the
+ * list passes on.
+ */
 @Component({
   selector: 'app-int-hotel-map',
   imports: [

@@ -8,7 +8,7 @@ export interface CancellationLabel {
   hasTable: boolean;
 }
 
-/** The format for offers; orders use "MM月DD日 HH:mm". */
+/** The date format in the offers of a hotel. Orders use "MM月DD日 HH:mm". */
 export const cancellationTimeFormat = 'YYYY-MM-DD HH:mm';
 
 /** Whether a cancellation is certainly free now. False if the terms have no time limit. */

@@ -92,8 +92,8 @@ export class GuestCostComponent {
     }
     this.isConfirmed = true;
     const { mobile, cost } = this.form.getRawValue();
-    // Restores the object by which the guest list recognises its own results: a booking in another app tab
-    // may have replaced it.
+    // Restores the guest list's own object, which a booking in another app tab may have replaced. The list
+    // ignores results for any other object.
     this.rooms.editEmployee = this.asked;
     this.rooms.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
     void this.leave();

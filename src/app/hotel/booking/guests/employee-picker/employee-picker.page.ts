@@ -57,7 +57,7 @@ export class EmployeePickerPage {
   private isConfirming = false;
 
   ionViewWillEnter(): void {
-    // The user may have added a colleague meanwhile.
+    // The user may come back from the page that adds a colleague.
     this.list.refresh();
     void this.history.load(none);
   }
@@ -83,8 +83,8 @@ export class EmployeePickerPage {
   }
 
   private returnSelection(records: TravelEmployee[]): void {
-    // Restores the array by which the guest list recognises its own results: a booking in another app tab may
-    // have replaced it.
+    // Restores the guest list's own array, which a booking in another app tab may have replaced. The list
+    // ignores results for any other array.
     this.rooms.selectedEmployees = this.asked;
     this.rooms.updateSelectedEmployees(records);
     void this.history.remember(this.choice.guests());

@@ -20,7 +20,10 @@ export function newGuestNameForm(stored?: FrequentTraveller) {
 
 export type GuestNameForm = ReturnType<typeof newGuestNameForm>;
 
-/** Requires the name either in Chinese or in English. Text typed in the other language stays. */
+/**
+ * Requires the name either in Chinese or in English. Text that the user has typed in the other language is
+ * kept.
+ */
 export function needLanguage(form: GuestNameForm, isChinese: boolean): void {
   const { nameCn, surnameEn, givenNameEn } = form.controls;
   const rules = (pattern: RegExp): ValidatorFn[] => [

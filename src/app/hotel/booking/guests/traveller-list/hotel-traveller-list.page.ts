@@ -58,7 +58,7 @@ export class HotelTravellerListPage {
   }
 
   ionViewWillEnter(): void {
-    // The user may have added or edited a traveller meanwhile.
+    // The user may come back from the page that adds or edits a traveller.
     this.list.refresh();
   }
 
@@ -74,8 +74,8 @@ export class HotelTravellerListPage {
   protected confirm(): void {
     if (this.isConfirmed || !this.choice.checkComplete()) return;
     this.isConfirmed = true;
-    // Restores the array by which the guest list recognises its own results: a booking in another app tab may
-    // have replaced it.
+    // Restores the guest list's own array, which a booking in another app tab may have replaced. The list
+    // ignores results for any other array.
     this.rooms.selectedTravellers = this.asked;
     this.rooms.updateFrequentTravellers([...this.choice.guests()]);
     void this.leave();

@@ -63,7 +63,7 @@ export class HotelLocationFilterComponent {
 
   protected onClickOk(): void {
     const { place } = this.choice();
-    // If the user has chosen no other place here, the search stays around a point of interest or the user's
+    // Without a new place, nothing changes: the search may be around a point of interest or the user's
     // position.
     if (place && place !== this.searched().place) {
       void this.search.updateLocationParams({ name: place.name, code: place.code }, place.type);

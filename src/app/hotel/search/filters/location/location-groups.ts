@@ -24,7 +24,10 @@ export interface HotelLocationChoice {
 
 const hubTypes: readonly string[] = ['RailwayStation', 'ExaminationPoint', 'Airport'];
 
-/** The places of a city, grouped by type. Districts, business zones and metro lines always have a group. */
+/**
+ * The places of a city, grouped by type. The groups for districts, business zones and metro lines exist even
+ * if they are empty.
+ */
 export function locationGroups(city: HotelCityBaseInfo): HotelLocationGroup[] {
   const group = (
     type: HotelTipWordType,

@@ -86,7 +86,7 @@ export class HotelMapListPage {
     const center = placed[0]?.coordinates;
     if (!center) return this.missing.set('place');
     const element = this.element().nativeElement;
-    // Removes a previous map, whose controls would remain.
+    // Removes the map of an earlier search. Otherwise its buttons would stay on the page.
     element.replaceChildren();
     this.map = MapUtils.createMap(element, center.lon, center.lat, 13);
     this.missing.set(this.map ? undefined : 'script');

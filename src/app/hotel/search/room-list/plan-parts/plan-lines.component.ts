@@ -2,8 +2,8 @@ import { Component, computed, input } from '@angular/core';
 import type { HotelRatePlan, HotelRoom } from '../../../records';
 
 /**
- * The details of a rate plan, under its own name or that of its room. The row contains another button, so it
- * can't be one itself: keyboard users open it with the name, whose click bubbles up to the row.
+ * The name and details of a rate plan. A tap anywhere in the row opens the plan. For keyboard users the name
+ * is a button, whose click bubbles up to the row.
  */
 @Component({
   selector: 'app-hotel-plan-lines',
