@@ -7,7 +7,8 @@ import { pinyin, polyphonic } from 'pinyin-pro';
 const folder = 'src/app/people/travellers/pinyin';
 const target = `${folder}/pinyin-dictionary.ts`;
 
-// All syllables of the table. A character is read as the first syllable that lists it, so the order matters.
+// All syllables that the app knows. A character with several readings gets the one that comes first here,
+// unless a table below corrects it.
 const syllables = `
 a e ai ei xi yi an han ang ao wa yu niu o ba pa pi bi bai bo bei ban pan bin bang pang beng bao bu pu
 mian po fan fu ben feng bian pian zhen biao piao huo bie min fen bing geng fang xian fou ca cha cai can
@@ -119,7 +120,7 @@ console.log(
 // the usual readings, one with the readings in surnames.
 const ordinary = [];
 const surnames = [];
-// The package's first reading of these characters is a rare one. Keep the reading from the table.
+// For these characters, the package names a rare reading first. Don't correct the table with it.
 const exceptions = '咀於啜';
 for (const character of new Set([...table.values()].join(''))) {
   const listed = [...table].filter(([, characters]) => characters.includes(character)).map(([key]) => key);
@@ -178,7 +179,7 @@ ${lines([...ordinary, ...names])}\`);
 export const surnameReadings = readings(\`
 ${lines(surnames)}\`);
 
-/** Each syllable with its traditional characters. */
+/** The reading of each traditional character. */
 export const traditionalReadings: ReadonlyMap<string, string> = new Map(
   \`
 ${lines([...traditional].map(([reading, characters]) => reading + characters))}\`

@@ -221,7 +221,7 @@ export function buildOrderFeeDetails({
   };
 }
 
-/** Returns, for each trip, the status of the passenger's ticket as an order status. */
+/** Returns the status of the passenger's ticket for each trip. A valid ticket has "TicketSuccess". */
 export const ticketStates = (
   { tickets }: Pick<IntFlightOrderPassenger, 'tickets'>,
   routes: readonly IntFlightOrderRoute[],
