@@ -156,7 +156,8 @@ const names = [...new Set(chosenForNames.replace(/\s/g, ''))]
   .filter(character => !known.has(character))
   .map(character => character + nameReading(character));
 
-// Traditional characters of Taiwan and Hong Kong, grouped by reading: the more common half of Big5.
+// The common traditional characters of Taiwan and Hong Kong, by reading. The encoding Big5 lists them before
+// the rare ones, which are left out here.
 const traditional = new Map();
 for (const character of charactersOf('big5', [0xa4, 0xc6], [[0x40, 0x7e], commonCells])) {
   if (known.has(character) || chosenForNames.includes(character)) continue;

@@ -190,7 +190,7 @@ const feeItems = (fee: IntFlightTicketFee, count: number) => [
   ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count, isMinor: true }] : []),
 ];
 
-/** False if all fees are 0. A passenger's own record may have only zeros if the tickets contain the fees. */
+/** False if all fees are 0. In some orders the passenger has only zeros, and the tickets contain the fees. */
 const hasFees = (fee: IntFlightTicketFee | undefined): fee is IntFlightTicketFee =>
   !!fee && feeItems(fee, 1).some(({ price }) => price);
 
