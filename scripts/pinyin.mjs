@@ -7,7 +7,8 @@ import { pinyin, polyphonic } from 'pinyin-pro';
 const folder = 'src/app/people/travellers/pinyin';
 const target = `${folder}/pinyin-dictionary.ts`;
 
-// All syllables of the table. A character is read as the first syllable that lists it, so the order matters.
+// All syllables that the app knows. A character with several readings gets the one that comes first here,
+// unless a table below corrects it.
 const syllables = `
 a e ai ei xi yi an han ang ao wa yu niu o ba pa pi bi bai bo bei ban pan bin bang pang beng bao bu pu
 mian po fan fu ben feng bian pian zhen biao piao huo bie min fen bing geng fang xian fou ca cha cai can
@@ -119,7 +120,7 @@ console.log(
 // the usual readings, one with the readings in surnames.
 const ordinary = [];
 const surnames = [];
-// The package's first reading of these characters is a rare one. Keep the reading from the table.
+// For these characters, the package names a rare reading first. Don't correct the table with it.
 const exceptions = '咀於啜';
 for (const character of new Set([...table.values()].join(''))) {
   const listed = [...table].filter(([, characters]) => characters.includes(character)).map(([key]) => key);
@@ -155,7 +156,8 @@ const names = [...new Set(chosenForNames.replace(/\s/g, ''))]
   .filter(character => !known.has(character))
   .map(character => character + nameReading(character));
 
-// Traditional characters of Taiwan and Hong Kong, grouped by reading: the more common half of Big5.
+// The common traditional characters of Taiwan and Hong Kong, by reading. The encoding Big5 lists them before
+// the rare ones, which are left out here.
 const traditional = new Map();
 for (const character of charactersOf('big5', [0xa4, 0xc6], [[0x40, 0x7e], commonCells])) {
   if (known.has(character) || chosenForNames.includes(character)) continue;
@@ -178,7 +180,7 @@ ${lines([...ordinary, ...names])}\`);
 export const surnameReadings = readings(\`
 ${lines(surnames)}\`);
 
-/** Each syllable with its traditional characters. */
+/** The reading of each traditional character. */
 export const traditionalReadings: ReadonlyMap<string, string> = new Map(
   \`
 ${lines([...traditional].map(([reading, characters]) => reading + characters))}\`

@@ -9,7 +9,7 @@ const base = '/front/v1/intFlight/orderProcess/';
 @Injectable({ providedIn: 'root' })
 export class IntFlightOrderProcessHttpService {
   /**
-   * Returns the id of the new order. Error 1 means that the cabin is sold out, error 2 that the price has
+   * Returns the id of the new order. Error 1 means that the seats are sold out, error 2 that the price has
    * expired. If the response is lost, the order may still exist, so call this only through `OrderSubmitLock`.
    */
   readonly placeOrder = endpoint<string, IntFlightPlaceOrderRequest>(base + 'placeOrder');

@@ -8,8 +8,8 @@ const base = '/front/v1/intFlight/orderQuery/';
 export class IntFlightOrderQueryHttpService {
   readonly queryOrderDetail = endpointWith<IntFlightOrderDetail | null>(base + 'queryOrderDetail?orderId=');
   /**
-   * Service fee for one passenger and flight in yuan, a number or text. The category of bookings is
-   * "Booking".
+   * Service fee in yuan for one passenger and one flight, as a number or text. For a new booking,
+   * `operateCategory` is "Booking".
    */
   readonly queryServiceFee = endpointWith<number | string>(base + 'queryServiceFee?operateCategory=');
 

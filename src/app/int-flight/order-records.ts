@@ -4,7 +4,7 @@ import type { PenaltyRoute } from '@app/flight/shared/penalty-detail/penalties';
 import type { AeroplanCard, PersonName } from '@app/people/records';
 import type { IntFlightPassengerDoc } from './booking-records';
 
-/** Records of orders for international flights. Fields that aren't declared here are passed on unchanged. */
+/** Records of orders for international flights. The gateway may send more fields than are declared here. */
 
 /** Price of a ticket in yuan. The face price is the sum of the first three fields. */
 export interface IntFlightTicketFee {
@@ -133,7 +133,7 @@ export interface IntFlightOrderDetail {
   canCancelApply: boolean;
   /** Set by the order's detail page: true if each passenger needs their own refund or change request. */
   isSeparate?: boolean;
-  /** Set by the app: why the user wants the refund or change. The following pages need it. */
+  /** Set by the app: why the user wants the refund or change. The request contains it. */
   applyReason?: string;
 }
 

@@ -34,7 +34,7 @@ export interface TrainPassenger extends PersonName {
   expiredDate?: string;
   /** The passenger's stored documents. `isAdd` marks a document that the user typed for this booking. */
   employeeDocs?: (TravellerDoc & { isAdd?: boolean })[];
-  /** Fields that the user typed because the organisation has no value for them. They stay editable. */
+  /** Names of the fields that were empty in the organisation's record. The user has typed their values. */
   typedFields?: readonly string[];
   departmentId?: string;
   departmentName?: string;
@@ -44,7 +44,7 @@ export interface TrainPassenger extends PersonName {
   projectName?: string;
   approvalNo?: string;
   inApprovalWhiteList?: boolean;
-  /** Message that explains why the passenger has no name in the script that the chosen document needs. */
+  /** Message if the passenger has no name that fits the document, such as a Chinese one for an ID card. */
   inValidDocMsg?: string;
   /** Message on the passenger card about missing fields; empty if the passenger is complete. */
   errorMsg?: string;

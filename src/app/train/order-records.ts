@@ -4,7 +4,7 @@ import type { OrderStatus } from '@app/core/constants/order-states';
 import type { OrderContactInfo } from '@app/flight/shared/order-records';
 import type { OrderInvoice } from '@app/invoice/records';
 
-/** Records of train orders. Fields that aren't declared here are passed on unchanged. */
+/** Records of train orders. The gateway may send more fields than are declared here. */
 
 /** Amounts for one ticket, in yuan. The meaning of the fields depends on the order's `orderFlag`. */
 export interface TrainOrderTicketFee {
@@ -54,7 +54,10 @@ export interface TrainOverrunInfo {
   overrunWarningMsg?: string;
 }
 
-/** One passenger with their ticket. Document and phone numbers are masked; the ciphertexts reveal them. */
+/**
+ * One passenger with their ticket. Document and phone numbers are masked. To show a full number, the app
+ * sends its ciphertext to the gateway.
+ */
 export interface TrainOrderPassenger {
   id?: string;
   passengerName: string;

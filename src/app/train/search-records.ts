@@ -5,7 +5,8 @@ import type { TrainOrder } from './order-records';
 /** Records of a train search. The app stores them as JSON, so they contain only plain data. */
 
 /**
- * Rules for booking, changing and refunding trains. Groups that the gateway leaves out have default values.
+ * Rules for booking, changing and refunding trains. Rules that the gateway leaves out are taken from
+ * `DefaultTrainRule`.
  */
 export type TrainRuleInfo = typeof DefaultTrainRule;
 

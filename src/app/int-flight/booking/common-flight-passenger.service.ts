@@ -34,8 +34,8 @@ export class CommonFlightPassengerService {
   private readonly travellers = inject(FrequentTravellerHttpService);
   private readonly updates = new Subject<AddedEmployee | CommonFlightPassenger>();
   /**
-   * For each passenger that was opened in the passenger editor, the version that was saved. The browser's
-   * "forward" button opens the editor with the old version again; it then shows the saved one.
+   * The saved version of each edited passenger, by the version before the edit. The browser's "forward"
+   * button opens the passenger editor with the old version, and the editor finds the saved one here.
    */
   private readonly edits = new WeakMap<CommonFlightPassenger, CommonFlightPassenger>();
   private readonly bookingForOthers = new BehaviorSubject<boolean | undefined>(undefined);

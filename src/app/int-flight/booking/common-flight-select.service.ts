@@ -8,8 +8,8 @@ export class CommonFlightSelectService<Choice = unknown> {
   private readonly choices = new Subject<Choice>();
 
   /**
-   * Ids of the passengers that the booking already has. If two bookings are open, this array also shows which
-   * of them a choice is for: before `select`, the list page sets the array of its own booking again.
+   * Ids of the passengers that the booking already has. Two booking forms can be open at a time, so each sets
+   * an array of its own. A form ignores a choice if this isn't its array.
    */
   heldIds: readonly string[] = [];
 

@@ -4,7 +4,7 @@ import { type DocRequirements, docFaultOf } from '@app/shared/format/documents/t
 import type { AvailableDocs, IntFlightPassengerDoc } from '../booking-records';
 import type { IntFlightRouteRef, IntFlightSearchContext } from '../search-records';
 
-/** Dates and flights of the booking, which decide about the documents. Dates are "YYYY-MM-DD". */
+/** Dates and flights of the booking. Passengers' documents must be valid for them. Dates are "YYYY-MM-DD". */
 export interface Journey {
   readonly departureDate?: string;
   /** Day on which the last flight lands. */

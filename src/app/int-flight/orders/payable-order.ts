@@ -17,6 +17,6 @@ export const payableOf = ({
     !canPayment &&
     isOrderInPhase('IntFlight', baseInfo.status, 'new', 'unpaid') &&
     !awaitedApproval(passengers),
-  // The gateway sends no payment status for flights abroad.
+  // The gateway sends no payment status for flights abroad. The state of the order shows whether it is paid.
   ...(isOrderInPhase('IntFlight', baseInfo.status, 'booked') && { paymentStatus: PaymentStatus.Paid }),
 });

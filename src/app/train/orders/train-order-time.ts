@@ -28,7 +28,7 @@ export class TrainOrderTime {
     this.toPay = this.clock.countDown(now => secondsToPay(order(), now), over);
   }
 
-  /** Checks an order that has loaded but isn't shown on the page yet. */
+  /** True if `order` can still be paid in time. The page needn't show the order yet. */
   hasTimeToPay(order: TrainOrder): boolean {
     return secondsToPay(order, this.clock.now()) > 0;
   }

@@ -44,7 +44,7 @@ export interface VerifyPassengersRequest {
 export interface PassengerVerification {
   passengerName: string;
   mobile?: string;
-  /** The text that the passenger has to send from this phone number. */
+  /** The text message that the passenger has to send to the railways from the phone number `mobile`. */
   captcha?: string;
   /** "failed" if the railways couldn't verify the passenger's identity. */
   status?: string;

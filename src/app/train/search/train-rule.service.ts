@@ -7,7 +7,7 @@ import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { TrainRuleInfo } from '../search-records';
 import { TrainRuleHttpService } from '../train-rule-http.service';
 
-/** False for a group of rules without values: the gateway sends it without fields, or with zeros and "". */
+/** False if the gateway has no values for a group of rules. It then sends no fields, or only zeros and "". */
 const isSetUp = (group: object): boolean =>
   Object.values(group).some(value => !!value && value !== '00:00:00');
 

@@ -99,7 +99,7 @@ export class EmployeeListComponent {
   }
 
   protected done(): void {
-    // Another booking may have opened its own list since. `heldIds` shows which booking this choice is for.
+    // A second booking form may have replaced `heldIds`. Restore it: the choice must reach the right form.
     this.choices.heldIds = this.heldIds;
     this.choices.select(this.selected());
     void this.history.remember(this.selected());

@@ -82,8 +82,8 @@ export class CommonFlightFillOrderPage {
   protected readonly ruleAcceptStatus = signal(false);
   protected readonly isFeeShown = signal(false);
   /**
-   * A copy, because the travel policy's response changes the config object itself. Signals notice only new
-   * objects.
+   * What the organisation requires. When the travel policy has loaded, its values are written into the object
+   * that `getConfig` returns. Signals notice only new objects, so this must be a copy.
    */
   protected readonly policyConfig = computed(() =>
     this.order.isOnBusiness() ? { ...this.people.getConfig() } : undefined,

@@ -165,7 +165,10 @@ export class IntFlightFillOrderService {
     );
   }
 
-  /** Shows why the gateway refused the price or the order. On the open page, also offers a new search. */
+  /**
+   * Shows why the gateway refused the price or the order. If the flights are sold out or the price has
+   * expired, also offers a new search, unless the user has left the page.
+   */
   showBookingError(error: AppError, isPageActive: boolean): void {
     if (!isPageActive || (error.code !== soldOut && error.code !== expired)) {
       void this.alert.showAlertWithSingleButton({ message: escapeHtml(error.message) });
@@ -222,8 +225,8 @@ export class IntFlightFillOrderService {
   }
 
   /**
-   * Returns true if the price has risen, and then asks the user to accept it or to search again. A lower
-   * price is taken over at once.
+   * Returns true if the price has risen, and then asks the user to accept it or to search again. If it has
+   * fallen, the page shows the lower price without asking.
    */
   private isDearer(): boolean {
     const told = this.toldPrice;

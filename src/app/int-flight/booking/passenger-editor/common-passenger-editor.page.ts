@@ -120,8 +120,8 @@ export class CommonPassengerEditorPage {
     : undefined;
   protected readonly passenger = this.opened && this.service.getEdited(this.opened);
   /**
-   * A copy, because the travel policy's response changes the config object itself. Signals notice only new
-   * objects.
+   * What the organisation requires. When the travel policy has loaded, its values are written into the object
+   * that `getConfig` returns. Signals notice only new objects, so this must be a copy.
    */
   protected readonly config = computed(() => ({
     ...(this.isEdit && this.isOnBusiness && this.service.getConfig()),

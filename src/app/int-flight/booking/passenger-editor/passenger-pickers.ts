@@ -20,7 +20,10 @@ export class PassengerPickers {
   private readonly projects = inject(ProjectService);
   private readonly approvals = inject(ApprovalSelectionService);
   private readonly nations = new Subject<string>();
-  /** The page that this passenger editor has opened. Choices on other pages are for another open editor. */
+  /**
+   * The page that this passenger editor has opened, such as the list of nationalities. A choice on any other
+   * page is ignored: a second editor must have opened that page.
+   */
   private asked?: Picker;
 
   /** Emits the country code of each nationality that the user chooses. */

@@ -17,7 +17,8 @@ export interface PassengerRow {
   day?: { start: string; min?: string; max: string };
   choose?: () => void;
   /**
-   * Form values after the user removes their choice. If missing, the choice can be changed but not removed.
+   * The form's values after the user has removed the choice, such as `{ approvalNo: '' }`. If this is
+   * missing, the user can change the choice but not remove it.
    */
   cleared?: Partial<PassengerFields>;
   /** Name of the dictionary that has the texts for the field's codes. */

@@ -62,8 +62,8 @@ export class CommonFlightPassengersComponent implements OnInit {
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
   /**
-   * The `heldIds` that this form set for its list of colleagues. A choice with another array is for another
-   * booking.
+   * The array that this form has put into `selects.heldIds`. If another one is there when the user chooses
+   * colleagues, the choice is for a second open booking form.
    */
   private heldIds?: readonly string[];
   /** The record that this form opened in the passenger editor. */
@@ -106,8 +106,8 @@ export class CommonFlightPassengersComponent implements OnInit {
 
   /** Returns the passengers for the order request. Returns none if one of them is incomplete. */
   getPlacePassengers(): CommonFlightPassenger[] {
-    // If the user's own data failed to load, load them again: users who may book only for themselves have no
-    // button for that.
+    // Users who may book only for themselves have no button to add a passenger. If their own data failed to
+    // load, load them again here.
     if (!this.canBookingForOthers() && !this.chosen.ids().length) this.fillSelf();
     const isComplete = this.chosen.list().every(({ checkResult }) => checkResult?.valid);
     return isComplete ? this.chosen.records() : [];

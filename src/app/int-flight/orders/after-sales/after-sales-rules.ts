@@ -190,7 +190,7 @@ const feeItems = (fee: IntFlightTicketFee, count: number) => [
   ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count, isMinor: true }] : []),
 ];
 
-/** False if all fees are 0. A passenger's own record may have only zeros if the tickets contain the fees. */
+/** False if all fees are 0. In some orders the passenger has only zeros, and the tickets contain the fees. */
 const hasFees = (fee: IntFlightTicketFee | undefined): fee is IntFlightTicketFee =>
   !!fee && feeItems(fee, 1).some(({ price }) => price);
 
@@ -221,7 +221,7 @@ export function buildOrderFeeDetails({
   };
 }
 
-/** Returns, for each trip, the status of the passenger's ticket as an order status. */
+/** Returns the status of the passenger's ticket for each trip. A valid ticket has "TicketSuccess". */
 export const ticketStates = (
   { tickets }: Pick<IntFlightOrderPassenger, 'tickets'>,
   routes: readonly IntFlightOrderRoute[],

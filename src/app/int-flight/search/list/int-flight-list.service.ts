@@ -57,7 +57,7 @@ export class IntFlightListService {
   );
   readonly saleOutBunkTypes = computed(() => this.split().soldOut);
   private readonly filterSource = computed(() => buildFilterSource(this.split().offers));
-  /** The chosen filters. They stay for the next search, even if they then hide all offers. */
+  /** The chosen filters. They also apply to the next search of this page, for example on another day. */
   private readonly filters = signal<readonly SearchFilterGroup[]>([]);
   readonly hasFilter = computed(() => this.filters().length > 0);
   /** The filter groups shown in the open filter panel; undefined while the panel is closed. */
@@ -176,8 +176,8 @@ export class IntFlightListService {
   }
 
   private setup(data: IntFlightSearchContext | undefined): void {
-    // No search for international flights is stored, for example because the user has searched domestic ones
-    // since: go back to the search form.
+    // Go back to the search form if no search for international flights is stored. A search for domestic
+    // flights may have replaced it.
     if (!data?.params) return void this.router.back(true);
     this.pageData.set({ ...data, tripIndex: this.tripIndex });
     this.currentSortRule.set(defaultSortRule);
@@ -197,7 +197,7 @@ export class IntFlightListService {
         const adults = value?.adults;
         const isNew = !!data && !!adults && adults !== data.params.adults;
         if (isNew) this.pageData.set({ ...data, params: { ...data.params, adults } });
-        // If the list page was created only now, it is already searching.
+        // A list page that has just been created is already searching.
         if (isNew || this.status() !== 'loading') this.query();
       });
     this.search
@@ -227,7 +227,7 @@ export class IntFlightListService {
     );
   }
 
-  /** Moves days that have passed to today, since the page may stay open overnight. */
+  /** Replaces days in the past by today. The page may have been open overnight. */
   private skipPastDays(data: IntFlightSearchContext): void {
     const today = todayAt(data.params.departure);
     this.startDate.set(today);
@@ -248,8 +248,8 @@ export class IntFlightListService {
   }
 
   /**
-   * Stores the new days for this list and for the search form. The whole search of the list is stored,
-   * because another browser tab may have replaced it.
+   * Stores the new days for this list and for the search form. For the list it stores the whole search, not
+   * only the days, because another browser tab may have stored a different one.
    */
   private async keep(data: IntFlightSearchContext): Promise<void> {
     await firstValueFrom(this.search.updateData(IntFlightPageKeys.list(this.tripIndex), data));

@@ -48,7 +48,7 @@ export const surnameReadings = readings(`
 員yun 樂yue 蓋ge 繆miao
 `);
 
-/** Each syllable with its traditional characters. */
+/** The reading of each traditional character. */
 export const traditionalReadings: ReadonlyMap<string, string> = new Map(
   `
 nei內餒 yun勻紜雲慍暈運隕氳醞韻蘊 diao弔彫釣調鯛 hu戶沍壺滬鵠鬍護 ce冊側廁惻測 zhu朮佇苧硃註貯誅跦銖諸豬駐築燭鑄囑矚 fan氾汎販釩飯煩墦範繙礬 diu丟 gen亙

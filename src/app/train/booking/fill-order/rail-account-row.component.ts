@@ -53,7 +53,8 @@ export class RailAccountRowComponent {
     this.changed
       .pipe(
         startWith(undefined),
-        // Clear the old 12306 account while it reloads; the pay button then fetches it itself.
+        // Hide the old 12306 account until the new one has loaded. If the user submits the form before that,
+        // `TrainPlaceOrderService` loads the account first.
         tap(() => this.show(undefined, false)),
         switchMap(() =>
           this.accounts.getTrainCurrentAccountInfo().pipe(

@@ -168,8 +168,8 @@ export class TrainFillOrderService {
   }
 
   /**
-   * Switches between business and private trip. Clears the passengers: employees travel on business, frequent
-   * travellers privately.
+   * Switches between business and private trip. Clears the passengers, because a business trip is for
+   * employees and a private one for frequent travellers.
    */
   changeTravelType(isOnBusiness: boolean): void {
     this.travelType.isOnBusiness = isOnBusiness;

@@ -75,7 +75,7 @@ export class TrainPassengerFormService {
   readonly choices = computed(() =>
     docsToChoose(this.passenger.employeeDocs ?? [], { day: this.departureDate, kinds: [[this.kind()]] }),
   );
-  /** Message that explains why the passenger has no name in the script that the chosen document needs. */
+  /** Message if the passenger has no name that fits the document, such as a Chinese one for an ID card. */
   readonly docErrors = signal('');
 
   constructor() {

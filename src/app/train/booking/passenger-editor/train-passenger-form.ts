@@ -51,7 +51,8 @@ export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPas
 }
 
 /**
- * Fills in the passenger's name in the script that the document needs. Returns a message if it is missing.
+ * Fills in the passenger's Chinese or Latin name, whichever the document needs. Returns a message if an
+ * employee lacks that name.
  */
 export function applyName(form: PassengerForm, passenger: TrainPassenger, policy: PassengerPolicy): string {
   const { docType, country } = form.getRawValue();
@@ -62,7 +63,7 @@ export function applyName(form: PassengerForm, passenger: TrainPassenger, policy
     false,
     country || passenger.country,
   );
-  // If the passenger has no such name, the name that the user typed stays.
+  // If the passenger's record lacks the name, keep the one that the user has typed.
   if (passengerName) form.controls.passengerName.setValue(passengerName);
   // The user can type a missing name here, except an employee's: only the organisation can add that one.
   return passenger.wasEmployee ? inValidDocMsg : '';

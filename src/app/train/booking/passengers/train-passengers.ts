@@ -12,7 +12,7 @@ import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { TrainBookingPassenger, TrainPassenger, TrainPassengerInsurance } from '../../booking-records';
 
 /**
- * The organisation's settings that decide what a booking needs of its passengers. Empty for private trips.
+ * The organisation's settings for passengers, such as whether each needs a project. Empty for private trips.
  */
 export type PassengerPolicy = Partial<
   Pick<

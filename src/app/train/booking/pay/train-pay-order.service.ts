@@ -206,8 +206,8 @@ export class TrainPayOrderService {
       message,
       () => void this.showOrder(),
     );
-    // Don't wait until the pay page closes: if the user closes the app first, booking the same trip again
-    // would open this paid order.
+    // The user has seen the order. Note that now, not when the pay page closes: if the user closes the app
+    // before that, a new booking of the same trip would open this paid order.
     if (success) this.unconfirmedOrders.endSeen(this.orderId);
   }
 

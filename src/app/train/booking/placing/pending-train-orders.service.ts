@@ -46,8 +46,8 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
   }
 
   /**
-   * True if the train search must run again, because an order from its result was refused and no other order
-   * from it is pending.
+   * True if an order from this search result was refused and no other one is pending. The page then searches
+   * again.
    */
   isRefused(queryId: string): boolean {
     const isOfQuery = (order: Order) => order.queryId === queryId;

@@ -21,7 +21,10 @@ export const isForAgents = (error: unknown): error is AppError =>
 const namesOf = (passengers: readonly PassengerVerification[]) =>
   passengers.map(({ passengerName }) => `“${passengerName}”`).join('、');
 
-/** Message with the passengers whom our agents can't book, not even after a text message. Empty if none. */
+/**
+ * Message with the passengers for whom our agents can't buy tickets. It leaves out those who only have to
+ * verify their phone by a text message. Empty if nobody is left.
+ */
 export function getCannotVerifyMsg(passengers: readonly PassengerVerification[]): string {
   const unknown = passengers.filter(({ status }) => status === failed);
   if (unknown.length) {

@@ -30,7 +30,7 @@ interface Terms {
   readonly fingerprint: OrderFingerprint;
   readonly waitTime: number;
   readonly destroyed$: Observable<unknown>;
-  /** Confirmations that run before the order is sent. If this emits false, nothing is sent. */
+  /** Runs before the order is sent, for example to load a missing fee. If it emits false, nothing is sent. */
   readonly preOrderChecks$?: Observable<boolean>;
 }
 export interface BookingTerms extends Terms {

@@ -12,8 +12,8 @@ import { TrainSeatProcessComponent } from './train-seat-process.component';
 /**
  * Result of polling for the seats of an order.
  * - "held": the order has seats.
- * - "late", "gone", "refused": not known yet; the order may still get seats. After "gone", the gateway's own
- *   request to the railways timed out.
+ * - "late", "gone", "refused": the order may still get seats. "late" means that the app has stopped polling,
+ *   "gone" that the railways didn't answer the gateway in time, "refused" any other error of the gateway.
  * - "unverified": no seats, because the user has to log in to the 12306 account again.
  */
 export type SeatsResult =

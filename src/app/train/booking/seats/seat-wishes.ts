@@ -13,7 +13,8 @@ export function seatRowsOf(seatType: string | undefined, passengerCount: number)
 export const seatTextOf = ({ row, name }: TrainSeatCell): string => row + name;
 
 /**
- * Returns the chosen seats after a tap on `seat`. If there is one for each passenger, it replaces the last.
+ * Returns the chosen seats after a tap on `seat`. If every passenger already has one, `seat` replaces the
+ * last.
  */
 export function toggleSeat(chosen: readonly string[], seat: string, passengerCount: number): string[] {
   return chosen.includes(seat)

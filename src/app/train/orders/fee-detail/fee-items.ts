@@ -29,8 +29,8 @@ const insured = (
   }));
 
 /**
- * Returns the refunded amount of each insurance. `insuranceFee` can be the sum of all insurances or the fee
- * of a single one; it is the sum if their prices add up to it.
+ * Returns the refunded amount of each insurance. `insuranceFee` is either the total of all insurances or the
+ * amount for each of them. It is the total if the prices of the insurances add up to it.
  */
 function insuranceBack({ insuranceFee }: TrainOrderTicketFee, { insurances = [] }: TrainOrderPassenger) {
   const isWhole = sumOfYuan(...insurances.map(({ unitPrice }) => unitPrice)) === Number(insuranceFee ?? 0);

@@ -48,7 +48,7 @@ export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDepart
   const late = lateBy(rules.refundRule.deadline);
   // No message needed before the ticket is issued: the order's status explains enough.
   if (!isBought(order) || !(late || order.ticketNo)) return '';
-  // Refunded tickets have a reason, too. Ignore it if another ticket can still be refunded.
+  // Refunded tickets have a `reasonForCannotReturn`, too. Ignore it if another ticket can still be refunded.
   if (operations.some(operation => operation?.canBeReturned)) return late;
   return operations.find(operation => operation?.reasonForCannotReturn)?.reasonForCannotReturn || late;
 }

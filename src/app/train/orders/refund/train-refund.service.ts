@@ -58,7 +58,7 @@ export class TrainRefundService {
   private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);
   private readonly quote = signal<TrainOperationFeeInfo | undefined>(undefined);
   /**
-   * True until a fee has been shown, and again after the user cancels: the next fee isn't marked as changed.
+   * True if the user hasn't seen a fee yet, or has cancelled. The next fee then isn't marked as changed.
    */
   private isFirstConfirm = true;
   private isAsking = false;
@@ -115,8 +115,8 @@ export class TrainRefundService {
     }
     const quote = await this.ask();
     if (!quote) return;
-    // If the user has left the page, `apply` sends nothing and says so. Otherwise the page first shows the
-    // changed fee.
+    // Request the refund if the fee is still the same; otherwise show the new fee. If the user has left the
+    // page, `apply` sends nothing and tells them so.
     if (this.page.destroyed || isSameFee(quote, this.quote()!)) await this.apply(this.quote()!);
     else this.show(quote);
   }

@@ -174,7 +174,7 @@ export class TrainAccountLoginService {
     return isWanted;
   }
 
-  /** Sends a request, if no other one is running. Undefined after a failure, which the user has then seen. */
+  /** Sends a request if no other one is running. If it fails, shows the error and returns undefined. */
   private async send<T>(message: string, request: Observable<T>): Promise<T | undefined> {
     if (this.isBusy) return undefined;
     this.isBusy = true;
@@ -189,8 +189,8 @@ export class TrainAccountLoginService {
   }
 
   /**
-   * Called when the password field changes. If the field held an encrypted password, only the characters
-   * typed since then stay.
+   * Called when the password field changes. An encrypted password can't be edited: the first change removes
+   * it, and only the characters that the user has typed stay.
    */
   private breakSeal(password: string): void {
     const { sealed } = this;

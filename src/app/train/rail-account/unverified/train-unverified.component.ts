@@ -14,7 +14,7 @@ import { UnverifiedCardComponent } from './unverified-card.component';
 
 export interface UnverifiedOptions {
   unverifiedPassengers: readonly PassengerVerification[];
-  /** All passengers of the order. The railways verify them again after the text messages. */
+  /** All passengers of the order. The railways verify them again when the text messages have been sent. */
   passengers: TrainBookingPassenger[];
   onVerified?: () => void;
 }

@@ -56,7 +56,10 @@ export class StationsPage {
   private readonly alert = inject(AlertService);
   private readonly router = inject(RouterService);
 
-  /** After a reload the address holds text, so `true` arrives as "true" and the page chooses the arrival. */
+  /**
+   * True if the user chooses the departure, false for the arrival. After a reload it is always false, because
+   * the address then holds the text "true".
+   */
   private readonly isDeparture = inject(ActivatedRoute).snapshot.queryParams['isDeparture'] === true;
   private readonly historyKey = RecentPickKeys[this.isDeparture ? 'departureStation' : 'arrivalStation'];
 

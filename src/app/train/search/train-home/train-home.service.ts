@@ -22,7 +22,8 @@ import { TrainSearchContextService } from '../train-search-context.service';
 import { TrainStationSelectService } from '../train-station-select.service';
 
 /**
- * True if departure and arrival are the same place. A city equals the station that the search uses for it.
+ * True if departure and arrival are the same place. A city is searched by one of its stations, and counts as
+ * the same place as that station.
  */
 const checkStationValid = (one?: TrainStationChoice, other?: TrainStationChoice): boolean =>
   !!one && !!other && one.stationCode === other.stationCode;

@@ -102,7 +102,7 @@ export class TrainListService {
         takeUntilDestroyed(),
       )
       .subscribe(result => this.processQueryResult(result));
-    // If the user is changing an order's tickets, use that search, otherwise the latest one for a booking.
+    // Use the search of a ticket change if one is stored, otherwise the latest search for a booking.
     defer(() => this.storage.getValue<TrainSearchContext>(TrainDataKeys.operation))
       .pipe(
         switchMap(change => (change ? of(change) : this.contexts.getLatest())),
@@ -232,8 +232,8 @@ export class TrainListService {
     }
     if (!trains.length) return;
     const wantsHyperTrains = context?.onlyHyperTrain && !this.isFilterChosen;
-    // The high-speed filter needs new filter groups: this day may have other types of trains than the last
-    // one.
+    // Before the high-speed filter is selected, create the filter groups again: each day may have other types
+    // of trains.
     if (wantsHyperTrains || !this.currentFilterParams.length) {
       this.currentFilterParams = createFilterSource(trains);
     }

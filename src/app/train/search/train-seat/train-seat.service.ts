@@ -43,7 +43,7 @@ export const findAgain = (trains: readonly TrainInfo[], chosen: TrainInfo | unde
   );
 
 /**
- * Message that explains why the train can't be booked, or changed to, at this time of day. Empty if it can.
+ * Message that explains why the user can't book this train now, or change tickets to it. Empty if they can.
  */
 export function whyClosed({ trainInfo, trainRule, isChangeOrder, trainDate }: TrainSearchContext): string {
   if (!trainInfo || !trainRule) return '';

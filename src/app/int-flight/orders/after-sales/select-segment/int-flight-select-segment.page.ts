@@ -75,7 +75,7 @@ export class IntFlightSelectSegmentPage {
   private readonly isVoluntary =
     String(inject(ActivatedRoute).snapshot.queryParams['voluntary'] ?? true) === 'true';
 
-  /** All airports with their countries, which decide about the local time. The order has no countries. */
+  /** All airports. Their countries tell the time zones of the flights, which the order doesn't contain. */
   private readonly airports = toSignal(inject(IntAirportResourceService).allAirports());
 
   protected readonly leftOf = leftOf;
