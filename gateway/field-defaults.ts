@@ -62,7 +62,7 @@ function learn(answer: unknown, kind: string): void {
   const given = new Map(givenFields(answer));
   const { fields, always } = seen.get(kind) ?? { fields: {}, always: new Set(given.keys()) };
   for (const [name, value] of given) {
-    // An empty text may stand for a date without a value. So each record can replace an empty default.
+    // A date may be an empty text in some records. The default for dates then replaces the empty one.
     fields[name] ||= defaultOf(value);
     learn(value, `${kind}.${name}`);
   }

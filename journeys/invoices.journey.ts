@@ -175,7 +175,7 @@ test('a voucher is sent to the selected address with the invoice of its page', a
   await expect(front(page).locator('app-address-item')).toHaveCount(1);
   await expect(front(page).locator('app-address-item')).toContainText('阿依古丽');
 
-  // The user opens the invoice form from this page, and from there the list of invoice titles.
+  // The first tap on the card opens the invoice form, the second one the list of invoice titles.
   await front(page).locator('app-invoice-card').click();
   await field(page, '收件邮箱').fill('office@haiyue.cn');
   await front(page).locator('app-invoice-card').click();

@@ -31,7 +31,7 @@ export interface IntHotelProduct extends Pick<
   rooms: StoredRoom[];
   /** The agency's fee for the whole order. */
   serviceFee: number;
-  /** The time at which the invoice of the latest request will be issued. */
+  /** The time at which the invoice that the user has requested will be issued. */
   invoiceDue?: number;
 }
 

@@ -31,8 +31,8 @@ export { codeOf };
 /** An order of any product. Lists, detail pages and authorisations are all made from this record. */
 export interface Order<Product = unknown> extends OrderState {
   /**
-   * The id has digits only: to get from the order to the list, the app removes a number and the segment
-   * before it from the end of the URL.
+   * Digits only: from the URL "orders/flight-detail/5" the app gets back to "orders", because it recognises a
+   * number at the end as an id.
    */
   id: string;
   bigOrderId: string;

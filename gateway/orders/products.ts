@@ -25,7 +25,10 @@ export interface ProductRules<Product = unknown> {
    * parts.
    */
   priceOf?(order: Order<Product>, unit: OrderUnit): number;
-  /** The refunded amount. Needed if an order shows it once everything was refunded. */
+  /**
+   * The amount that a completely refunded order shows. Without this function, the order still shows its
+   * price.
+   */
   refundOf?(order: Order<Product>): number;
   /** The product's own data that an authorisation shows to the auditor. */
   sheetOf?(order: Order<Product>): Partial<AuthorizeSheet>;
