@@ -48,7 +48,9 @@ function defaultOf(value: unknown): Default {
  */
 const seen = new Map<string, { fields: Fields; always: Set<string> }>();
 
-/** Adds the optional fields of these records to the file, so that later runs send them from the start. */
+/**
+ * Adds the optional fields of a response to field-defaults.json, so that later runs send them from the start.
+ */
 export function learnDefaults(answer: unknown, kind: string): void {
   const before = JSON.stringify(optionalFields);
   learn(answer, kind);

@@ -269,7 +269,8 @@ export const front = (page: Page): Locator =>
     .last();
 
 /**
- * Loses the response to the next such call: the gateway handles the call, but the app gets a network error.
+ * Loses the response to the next request for `call`: the gateway handles it, but the app gets a network
+ * error.
  */
 export async function loseAnswer(page: Page, call: string): Promise<void> {
   await page.route(
@@ -361,8 +362,8 @@ export async function tapUntilAsked(page: Page, start: Locator): Promise<void> {
 }
 
 /**
- * Taps a button until the result appears. A single tap may be lost, because the app ignores a second tap
- * within 700 ms.
+ * Taps a button until the result appears. One tap may not be enough, because the app ignores a tap that
+ * follows another one within 700 ms.
  */
 export async function tapAgain(button: Locator, result: Locator): Promise<void> {
   await expect(async () => {

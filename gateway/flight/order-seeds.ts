@@ -107,8 +107,8 @@ function sourceOf(
 }
 
 /**
- * Makes a refunded ticket with a reduced fare. It shows the printed fare, but the order's total contains the
- * fare that was paid.
+ * Makes a refunded ticket with a reduced fare. The ticket shows the printed fare, but the order's total
+ * contains the fare that was paid.
  */
 const asRefund = (ticket: StoredTicket, { bunk }: LegSource): StoredTicket => ({
   ...ticket,

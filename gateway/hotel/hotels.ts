@@ -185,7 +185,7 @@ function searchHotelDetail(call: Call<HotelDetailQuery>): Hotel {
   return detail;
 }
 
-/** A price that the app has confirmed for a stay. The order refers to it by id and costs its amount. */
+/** A price that the gateway has confirmed for a stay. An order refers to it by id and costs this amount. */
 export interface PricedStay extends Stay {
   hotel: CityHotel;
   room: HotelRoom;

@@ -27,7 +27,7 @@ export interface IntHotelProduct extends Pick<
   hotel: IntHotelOrderHotel;
   /** The price of one room, for each night. */
   prices: { stayDate: string; price: number }[];
-  /** The rooms with their guests. The nights of the first room are the order units "1-1", "1-2" … */
+  /** The rooms with their guests. The nights of the first room have the ids "1-1", "1-2" … in `units`. */
   rooms: StoredRoom[];
   /** The agency's fee for the whole order. */
   serviceFee: number;

@@ -283,7 +283,7 @@ function heldAmountOf(order: Order): number {
   return Math.round((costOf(held) + fees) * 100) / 100;
 }
 
-/** The amount that the order shows: the paid one, or the refunded one once everything was refunded. */
+/** The amount that the order shows: its price or, after a complete refund, the refunded amount. */
 export function amountOf(order: Order): number {
   const { refundOf } = productOf(order);
   return refundOf && isReturned(order) ? Math.round(refundOf(order) * 100) / 100 : order.amount;

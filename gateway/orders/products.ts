@@ -5,7 +5,7 @@ import type { Order } from './orders.ts';
 import type { OrderUnit, Stage } from './stages.ts';
 import type { ServerState } from '../server-state.ts';
 
-/** The rules of one product for the shared order functions. Each product registers its own. */
+/** What the functions for all orders need to know about one product. Each product registers its own rules. */
 export interface ProductRules<Product = unknown> {
   bizType: OrderProductType;
   /** The demo orders of the product. */
