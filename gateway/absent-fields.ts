@@ -1,4 +1,6 @@
-/** Fields that responses leave out if they have no value, because the app treats null differently. */
+/**
+ * Fields that are left out if they have no value, never sent as null: null means something else to the app.
+ */
 const meaningfulNulls = ['canBookingOnLine', 'nationality'];
 
 /**
@@ -7,7 +9,7 @@ const meaningfulNulls = ['canBookingOnLine', 'nationality'];
  */
 const meaningfulFlags = [...meaningfulNulls, 'inApprovalWhiteList', 'employeeBookingConfig.creditEnabled'];
 
-/** All field names that records have had so far, by the name of the field that contains the records. */
+/** For each field that contains records, such as "passengers": all field names of these records so far. */
 const namesBelow = new Map<string, Set<string>>();
 
 /**

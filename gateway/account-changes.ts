@@ -21,8 +21,8 @@ interface MobileChange {
 }
 
 /**
- * Changes the mobile number of the account's employee records, too. Returns the names of the organisations
- * that keep the old number, because a colleague already has the new one.
+ * Writes the account's new mobile number into its employee records, one for each organisation. Returns the
+ * names of the organisations that keep the old number, because a colleague already has the new one.
  */
 function moveEmployees(serverState: ServerState, { roles }: Account, mobile: string): string[] {
   const failed: string[] = [];

@@ -37,7 +37,7 @@ export const demoAccounts = `
   Token link: /?token=employee-emp-zhou-haiyue&initPage=FlightSearch signs 周予安 in with a travel application
 `;
 
-/** SMS codes that were sent and not used yet, each as "mobile scene". */
+/** SMS codes that were sent and not used yet: the mobile number and the purpose (`scene`) of each. */
 const sentCodes = part(() => new Set<string>());
 const sentCode = (mobile: string, scene: string): string => `${mobile} ${scene}`;
 /** The four characters that each captcha picture shows, by captcha token. */

@@ -20,11 +20,14 @@ export type Handler = (call: Call<any>) => unknown;
 export interface Area {
   /** Calls that need no sign-in. */
   open?: Record<string, Handler>;
-  /** Calls of signed-in users. Without a known employee token the response has the code 1120. */
+  /**
+   * Calls of signed-in users. Without a valid employee token the response has the code 1120, and the app asks
+   * the user to sign in again.
+   */
   signedIn?: Record<string, Handler>;
 }
 
-/** Thrown by a handler: the response becomes an envelope with this code. */
+/** Thrown by a handler that refuses a call. The app gets this code and message instead of the data. */
 export class Refusal extends Error {
   readonly code: number;
   readonly data: unknown;
@@ -35,7 +38,7 @@ export class Refusal extends Error {
   }
 }
 
-/** Returned by a handler whose response has no envelope, such as a picture. */
+/** Returned by a handler whose response isn't JSON, such as a picture. */
 export class RawAnswer {
   readonly type: string;
   readonly body: string;

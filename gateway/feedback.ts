@@ -9,8 +9,8 @@ import { newId, part } from './server-state.ts';
 interface Sheet extends Omit<FeedbackSheet, 'accepted' | 'createDateTime'> {
   sentAt: number;
   /**
-   * The time from which the app shows the feedback as read. For new feedback, this is one minute after it was
-   * sent.
+   * The time from which the app marks the feedback as "已受理". For new feedback, this is one minute after it
+   * was sent.
    */
   acceptedAt: number;
 }

@@ -48,7 +48,9 @@ function defaultOf(value: unknown): Default {
  */
 const seen = new Map<string, { fields: Fields; always: Set<string> }>();
 
-/** Adds the optional fields of these records to the file, so that later runs send them from the start. */
+/**
+ * Adds the optional fields of a response to field-defaults.json, so that later runs send them from the start.
+ */
 export function learnDefaults(answer: unknown, kind: string): void {
   const before = JSON.stringify(optionalFields);
   learn(answer, kind);
@@ -62,7 +64,7 @@ function learn(answer: unknown, kind: string): void {
   const given = new Map(givenFields(answer));
   const { fields, always } = seen.get(kind) ?? { fields: {}, always: new Set(given.keys()) };
   for (const [name, value] of given) {
-    // An empty text may stand for a date without a value. So each record can replace an empty default.
+    // A date may be an empty text in some records. The default for dates then replaces the empty one.
     fields[name] ||= defaultOf(value);
     learn(value, `${kind}.${name}`);
   }

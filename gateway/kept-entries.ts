@@ -9,7 +9,7 @@ interface Entry {
 }
 
 interface Book<T extends Entry> {
-  /** Start of the paths of these calls, such as "/front/v1/customer/address/". */
+  /** All calls for the list have paths that start with this text, such as "/front/v1/customer/address/". */
   path: string;
   /** Query parameter that holds the id of an entry. */
   idName: string;

@@ -60,8 +60,7 @@ export const linkLoginArea: Area = {
   },
   signedIn: {
     '/front/v1/employee/queryEmployeeLoginInfo': call => {
-      // Only users who sign in by a link bring a travel approval along. An account token belongs to another
-      // way of signing in.
+      // Only users who sign in by a link bring a travel approval along. They have no account token.
       const approval = call.accountToken
         ? undefined
         : applications(call.serverState).get(employeeOf(call).id);

@@ -10,6 +10,6 @@ function withIds(value: unknown, change: (id: unknown) => unknown, name = ''): u
 export const withNumbers = (answer: unknown): unknown =>
   withIds(answer, id => (typeof id === 'string' && /^[1-9]\d{0,14}$/.test(id) ? Number(id) : id));
 
-/** Turns the numbers that the app sends back as ids into text again. */
+/** Turns the ids of a request back into text, if the app has got and returned them as numbers. */
 export const withTexts = (body: unknown): unknown =>
   withIds(body, id => (typeof id === 'number' ? String(id) : id));

@@ -5,8 +5,8 @@ import type { OssPolicy } from '../src/app/mine/feedback/records.ts';
 import type { Area } from './area.ts';
 
 /**
- * This file replaces an external storage service, which has its own origin and doesn't know the gateway's
- * sessions.
+ * This file replaces an external storage service for pictures, which has its own origin and doesn't know the
+ * gateway's sessions.
  */
 const path = '/object-store';
 const accessKeyId = 'demo-access-key';

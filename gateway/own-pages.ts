@@ -4,9 +4,9 @@ const isLoopback = (address = ''): boolean =>
   /^(https?|capacitor):\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?(\/|$)/.test(address);
 
 /**
- * Whether a request comes from the page of another site. Such a page, open in a developer's browser, could
- * otherwise control the gateway through this machine's address, or through a domain that points to it. The
- * phone apps have the origins "https://localhost" and "capacitor://localhost".
+ * Whether a request comes from the page of another site. Any site that a developer visits could otherwise
+ * send requests to the gateway on the developer's machine. The phone apps have the origins
+ * "https://localhost" and "capacitor://localhost".
  */
 export function isForeign({ url, headers }: Request): boolean {
   if (!isLoopback(url)) return true;

@@ -31,7 +31,7 @@ const financeBureau = {
     creditBizTypes: [],
   } satisfies CorpConfig,
 };
-/** A government unit that pays for its employees' flights, unlike the finance bureau above. */
+/** A government unit that pays for its employees' flights. The other one, 临江市财政局, doesn't. */
 const auditOffice = {
   corpId: 'corp-audit',
   corpName: '临江市审计局',

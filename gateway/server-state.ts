@@ -27,9 +27,9 @@ export interface Plan {
   delay?: number;
   /** HTTP status to respond with. */
   status?: number;
-  /** Plain text to respond with, without an envelope. */
+  /** Text to respond with, in place of JSON. */
   text?: string;
-  /** Envelope to respond with. */
+  /** JSON to respond with. The code 0 means success. */
   envelope?: { code: number; message?: string; data?: unknown };
   /** How many calls get this response; 1 by default. */
   times?: number;

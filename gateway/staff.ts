@@ -36,8 +36,7 @@ const pairs = (text: string): [string, string][] => {
 
 /**
  * The travel documents and frequent flyer cards of a colleague. Every fifth colleague has a passport. The
- * first of these passports expires soon, the second employee collects miles, and the third also has a permit
- * for 香港.
+ * first one's expires soon, the second one collects miles, and the third one also has a permit for 香港.
  */
 function abroad(index: number): Pick<TravelEmployee, 'employeeDocs' | 'aeroplanCards'> {
   if (index % 5 !== 2) return { employeeDocs: [], aeroplanCards: [] };

@@ -59,7 +59,7 @@ test('the user resets the password and signs in with the new one', async ({ page
   await field(page, '请输入新密码').fill('Journey2026');
   await field(page, '请确认新密码').fill('Journey2027');
   await expect(front(page)).toContainText('两次密码输入不一致');
-  // Correcting the first password field also removes the error.
+  // The error also disappears if the user corrects the first password, not the second one.
   await field(page, '请输入新密码').fill('Journey2027');
   await expect(front(page)).not.toContainText('两次密码输入不一致');
   await button(page, '确认').click();

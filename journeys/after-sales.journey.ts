@@ -21,7 +21,7 @@ async function openOrder(page: Page, employee: string, line: string, order: stri
   await expect(front(page).getByText(`订单号：F${order}`)).toBeVisible();
 }
 
-/** Selects all travellers that can still be chosen. */
+/** Selects all travellers of the order, and opens the next page. */
 async function chooseAll(page: Page): Promise<void> {
   await isAt(page, /select-passenger$/);
   const people = front(page).locator('ion-checkbox');
@@ -144,7 +144,8 @@ test.describe('with animations', () => {
       await expect(question).toHaveCount(0);
       await page.unroute(settings);
     }
-    // Now the next page asks for the refund reason. The repeated taps open the dialog there, but send no refund.
+    // With the gateway's own settings, the next page asks for the refund reason. The repeated taps open the
+    // dialog there, but send no refund.
     await tapUntilAsked(page, button(page, '下一步'));
     await isAt(page, /select-reason$/);
     expect(await gateway.calls('returnApply')).toEqual([]);

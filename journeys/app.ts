@@ -141,7 +141,7 @@ export const test = base.extend<Fixtures>({
   troubles: [
     async ({ page }, use) => {
       const troubles = new Troubles();
-      // Older browsers report an error for the open requests of a page that is being left.
+      // When a page closes before its requests have ended, older browsers report errors for them.
       let isLeaving = false;
       page.on('request', request => (isLeaving ||= request.isNavigationRequest()));
       page.on('domcontentloaded', () => (isLeaving = false));
@@ -241,7 +241,7 @@ export async function moveTo(page: Page, address: string): Promise<void> {
 /** Holds the next request to a URL until the test continues it. */
 export async function hold(page: Page, address: string): Promise<Route[]> {
   const held: Route[] = [];
-  // The route is never removed: once a page has no routes, the browser continues all held requests.
+  // This handler is never removed: without any handler, Playwright would continue the held requests.
   await page.route(address, route => (held.length ? route.fallback() : void held.push(route)));
   return held;
 }
@@ -269,7 +269,8 @@ export const front = (page: Page): Locator =>
     .last();
 
 /**
- * Loses the response to the next such call: the gateway handles the call, but the app gets a network error.
+ * Loses the response to the next request for `call`: the gateway handles it, but the app gets a network
+ * error.
  */
 export async function loseAnswer(page: Page, call: string): Promise<void> {
   await page.route(
@@ -361,8 +362,8 @@ export async function tapUntilAsked(page: Page, start: Locator): Promise<void> {
 }
 
 /**
- * Taps a button until the result appears. A single tap may be lost, because the app ignores a second tap
- * within 700 ms.
+ * Taps a button until the result appears. One tap may not be enough, because the app ignores a tap that
+ * follows another one within 700 ms.
  */
 export async function tapAgain(button: Locator, result: Locator): Promise<void> {
   await expect(async () => {

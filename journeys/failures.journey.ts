@@ -26,8 +26,8 @@ for (const { name, plan, shown, logged = [shown] } of cases) {
     troubles.expect(...logged);
     await storeSession(page, 'emp-lin-haiyue');
     await gateway.next({ path: 'getEmployeeInfo', ...plan });
-    // The app repeats the request at once. The second response is slow, so that the test can check the error
-    // dialog before the home page opens and closes it.
+    // The app repeats the request at once. The second response is slow, so that the error dialog stays open
+    // until the test has checked it.
     await gateway.next({ path: 'getEmployeeInfo', delay: 4000 });
     await page.goto('/');
     const window = page.locator('app-global-error');

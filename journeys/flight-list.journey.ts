@@ -50,7 +50,7 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
   await expect(rows(page).first()).toBeVisible();
   expect((await gateway.calls(search)).map(call => call.body['flightDate'])).toEqual([first, second, second]);
 
-  // The card of a flight has round corners. A tap just outside of one opens nothing.
+  // The card of a flight has round corners. A tap in the corner, but outside the card, opens nothing.
   const card = (await rows(page).first().boundingBox())!;
   await page.mouse.click(card.x + 1, card.y + 1);
   await rows(page).first().locator('.row').dblclick();

@@ -160,8 +160,8 @@ test('changing the identity opens the home page of the new identity', async ({ p
   await page.goto('/');
   await expect(front(page)).toContainText('待您处理 (5)');
   await page.getByRole('button', { name: '切换身份' }).click();
-  // The user taps a button of the old home page at the moment when it shows the new identity. The page must
-  // ignore that tap.
+  // While the identity changes, the home page of the old identity shows the new organisation for a moment. It
+  // must ignore a tap at that moment.
   const tapped = page.evaluate(
     () =>
       new Promise<void>(done => {

@@ -283,7 +283,8 @@ test('a browser tab with an old identity sends nothing and restarts with the new
   await expect(front(page).getByText('临江市财政局')).toBeVisible();
   expect(await gateway.calls('address/update')).toEqual([]);
 
-  // The browser tab also restarts if the user only returns to it, without a tap on the page.
+  // After the identity has changed in another browser tab, this one restarts as soon as the user returns to
+  // it.
   await openHome(other, 'emp-lin-haiyue');
   await page.evaluate(() => window.dispatchEvent(new Event('focus')));
   await isAt(page, /tabs\/tmc$/);

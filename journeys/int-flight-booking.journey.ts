@@ -30,7 +30,7 @@ async function addGuest(page: Page): Promise<void> {
 }
 
 /**
- * Changes the passenger's English name. The responses with the order list then contain the changed name, too.
+ * Changes the passenger's English name. From then on, order lists contain it in place of the Chinese name.
  */
 async function rename(page: Page, givenName: string): Promise<void> {
   await editGivenName(page, /^编辑/, givenName);
@@ -171,8 +171,8 @@ test('a price that rises while another page is open must still be accepted', asy
 });
 
 /**
- * Opens the first offer with this number of flights in the list, and checks that both pages show the same
- * price with tax. Returns that price.
+ * Opens the first offer with this number of flights in the list, and checks that the list and the cabin page
+ * show the same price with tax. Returns that price.
  */
 async function chooseOffer(page: Page, found: IntFlightSearchResult, flights: number): Promise<number> {
   const offer = found.flights!.find(

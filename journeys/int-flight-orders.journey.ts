@@ -195,7 +195,7 @@ test('a refund page whose order was replaced by another browser tab opens its or
   await openOrder(page, roundTrip);
   await startRefund(page, 'HE/JINGXING');
   // The app keeps stored values in memory for a few seconds. After that it notices that another browser tab
-  // has replaced the order.
+  // has removed the order from the storage.
   await page.clock.fastForward(5000);
   await store(page, 'int-flight-order-detail', undefined);
   await moveTo(page, '/tabs/tmc');

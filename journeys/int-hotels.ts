@@ -35,7 +35,7 @@ export async function searchAbroad(page: Page, { employee, line = 'tmc', rooms =
 export async function bookAbroad(page: Page, room: string | RegExp = /豪华城景房/): Promise<void> {
   const type = front(page).locator('section', { has: page.getByRole('button', { name: room }) });
   const head = type.getByRole('button', { name: room });
-  // A room type with a single rate plan is already open.
+  // A room type with a single rate plan is expanded from the start.
   if ((await head.getAttribute('aria-expanded')) === 'false') await head.click();
   await type.getByRole('button', { name: '预订' }).first().click();
   await isAt(page, /fill-order$/);

@@ -66,7 +66,7 @@ test('invoice titles of each type are added and deleted, and a tax number that e
   await front(page).getByRole('radio', { name: '个人' }).click();
   await expect(field(page, '发票税号')).toHaveCount(0);
   await field(page, '发票抬头').fill('周予安');
-  // The gateway responds slowly, so the user can tap the button more often.
+  // The gateway responds slowly, so the user has time to tap the button again.
   await gateway.next({ path: '/front/v1/customer/invoice/create', delay: 1500 });
   const save = page.locator('app-invoice-edit .mvr-foot ion-button');
   await save.dblclick();
@@ -175,7 +175,7 @@ test('a voucher is sent to the selected address with the invoice of its page', a
   await expect(front(page).locator('app-address-item')).toHaveCount(1);
   await expect(front(page).locator('app-address-item')).toContainText('阿依古丽');
 
-  // The user opens the invoice form from this page, and from there the list of invoice titles.
+  // The first tap on the card opens the invoice form, the second one the list of invoice titles.
   await front(page).locator('app-invoice-card').click();
   await field(page, '收件邮箱').fill('office@haiyue.cn');
   await front(page).locator('app-invoice-card').click();

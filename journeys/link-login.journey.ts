@@ -6,8 +6,8 @@ import { findTrains, openAllDay } from './trains.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 /**
- * Opens the app by the link of the organisation's own system, from which the gateway already has the
- * employee's travel approval.
+ * Opens the app by a link in the organisation's own system. That system has already sent the employee's
+ * travel approval to the gateway.
  */
 const openByLink = (page: Page, initPage: string) =>
   page.goto(`/?token=employee-emp-zhou-haiyue&initPage=${initPage}`);

@@ -27,7 +27,7 @@ async function pickTraveller(page: Page, picker: string): Promise<void> {
   await isAt(page, /fill-order$/);
 }
 
-/** For each product: the page that the link opens, and the steps from the search form to the order. */
+/** For each product: the name of its search form in a sign-in link, and the steps from there to the order. */
 const products: Record<string, [initPage: string, order: (page: Page) => Promise<void>]> = {
   'a hotel': [
     'HotelSearch',

@@ -73,8 +73,8 @@ test('a user signs in by password, with a captcha after two wrong passwords', as
   await isAt(page, '#/tabs/tmc');
   expect((await gateway.calls('checkPasswordLoginStatus')).length).toBe(3);
 
-  // The next time the sign-in page opens with the same way to sign in, but the user must accept the terms
-  // again.
+  // When the sign-in page opens again, it still asks for a password, not for an SMS code. But the user must
+  // accept the terms again.
   await moveTo(page, '/auth/login');
   await expect(field(page, '请输入登录密码')).toBeVisible();
   await expect(front(page).getByRole('checkbox')).not.toBeChecked();
@@ -260,7 +260,7 @@ test.describe('in WeChat', () => {
     await page.getByRole('alertdialog').getByRole('button', { name: '绑定', exact: true }).click();
     await expect(page.getByText('绑定成功!')).toBeVisible();
     expect(page.url()).not.toMatch(/code=|state=/);
-    // "company=fengling" in the URL has opened the edition of one company. Its title stays.
+    // "company=fengling" in the start URL has opened the edition of the company 枫岭. The title still names it.
     await expect(page).toHaveTitle('枫岭澄岚商旅');
     const [binding] = await gateway.calls('wechatBinding/bind');
     expect(binding.body).toMatchObject({ code: 'tang' });

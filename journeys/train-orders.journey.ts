@@ -122,12 +122,12 @@ test('a private ticket is paid by card', async ({ page, gateway, troubles }) => 
   troubles.expect('ERR_FAILED');
   await page.route('**/*.js', part => part.abort(), { times: 1 });
   await button(page, '费用明细').click();
-  // The code of the fee details couldn't be loaded. Reloading it must not ask whether the user wants to leave
-  // the order.
+  // The code of the fee details couldn't be loaded, so the app offers to reload. The reload must not ask
+  // whether the user wants to leave the order.
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect(front(page)).toContainText('实际收取');
   await button(page, '返回').click();
-  // The user is back on the pay page. Leaving it opens the dialog again.
+  // The user is back on the pay page. Leaving it without a payment must be confirmed.
   await isAt(page, /\/pay/);
   await button(page, '返回').click();
   await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click();

@@ -60,7 +60,7 @@ test('flight, hotel and train of one trip show the same status in orders, author
   await bookFlight(page, gateway);
   await bookHotel(page);
 
-  // The three new orders wait for their payment, like three that the user already had.
+  // Six orders wait for their payment: the three new ones, and three demo orders.
   await openHome(page, user);
   await tap(page, '您有6张订单等待支付');
   for (const name of ['深圳航空', '北京南', '成都']) {

@@ -20,7 +20,7 @@ interface CommonProduct {
 }
 
 /**
- * The demo orders. Columns after those of `seedOrders`: amount | travellers | day from today, times, city,
+ * The demo orders. Columns after those of `seedOrders`: amount | travellers | days from today, times, city,
  * name of the service.
  */
 const table = `

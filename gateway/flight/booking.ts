@@ -93,8 +93,8 @@ function overrunInfoOf(
 }
 
 /**
- * Whether a policy violation has no reason. A high price needs none if the user has taken the cheaper flight
- * that the app offered, or if that flight was sold out.
+ * Whether the traveller must still give a reason for a policy violation. A high price needs none if the user
+ * has taken the cheaper flight that the app offered, or if that flight was sold out.
  */
 const lacksReason = (info: FlightOverrunInfo | undefined, isOfferSettled: boolean): boolean =>
   !!info &&

@@ -18,7 +18,10 @@ import type { Departure, Fare } from './timetable.ts';
 import { newId, part } from '../server-state.ts';
 import type { ServerState } from '../server-state.ts';
 
-/** The seats of one booking class of a flight on a day. Orders keep this record to release their seats. */
+/**
+ * The seats of one booking class of a flight on a day. An order keeps this record, so that its seats can be
+ * sold again after a cancellation.
+ */
 export interface SeatClass {
   /** Number of the operating flight: all code shares of a flight sell the same seats. */
   flightNo: string;
@@ -174,7 +177,7 @@ export interface Offer {
   departure: Departure;
   fare: Fare;
   seats: SeatClass;
-  /** All flights of the search result, with the prices of that time. */
+  /** All flights of the search result, with the prices that the search returned. */
   flights: Flight[];
   /**
    * `foundFlight` and `foundBunk` have the prices of the search result, `flight` and `bunk` the current ones.

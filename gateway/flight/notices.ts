@@ -5,7 +5,7 @@ import { airports } from '../resources/airports.ts';
 
 interface Notice {
   cities: string[];
-  /** The notice is shown for flights from this day until that one, counted from today. */
+  /** The notice is shown for flights on the days `from` to `until`. 0 is today, 1 is tomorrow. */
   from: number;
   until: number;
   title: string;

@@ -27,7 +27,7 @@ export const flightStatusNames =
 /**
  * The demo orders. Columns: id, stage (with the state of its tickets), days since the booking | passengers |
  * legs | features.
- * Legs: day from today, cities, earliest departure, booking class; " + " stands before the return flight.
+ * Legs: days from today, cities, earliest departure, booking class; " + " stands before the return flight.
  * Features: "final" the return flight can't be refunded, "insured" the first passenger is insured, "overrun"
  * the order breaks the policy and has reasons, "voucher" the reimbursement voucher is on its way, "of:ID" the
  * order replaces the tickets of that order, which must come earlier in the table, "refund" the refunded
@@ -107,8 +107,8 @@ function sourceOf(
 }
 
 /**
- * Makes a refunded ticket with a reduced fare. It shows the printed fare, but the order's total contains the
- * fare that was paid.
+ * Makes a refunded ticket with a reduced fare. The ticket shows the printed fare, but the order's total
+ * contains the fare that was paid.
  */
 const asRefund = (ticket: StoredTicket, { bunk }: LegSource): StoredTicket => ({
   ...ticket,

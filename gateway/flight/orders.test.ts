@@ -312,7 +312,8 @@ test('lists, detail and authorisations show the same status of an order, from th
   due(traveller, id);
   assert.equal(seen(id), 'Returned RefundOrCancel');
 
-  // A cancelled order no longer waits for its authorisation; a rejected one can't be paid.
+  // A cancelled order no longer waits for its authorisation. If the auditor rejects an order, it can't be
+  // paid.
   const givenUp = placeAgainstPolicy(traveller);
   due(traveller, givenUp);
   traveller(`${flight}cancelApply?orderId=${givenUp}`);

@@ -210,7 +210,7 @@ function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<Unuse
       };
     }
   }
-  // Some real gateways also send an empty record: the app must not show it as a ticket.
+  // There is no unused ticket. Some real gateways then send an empty record, which the app must not show.
   return {};
 }
 

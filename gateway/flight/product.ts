@@ -33,7 +33,9 @@ export interface FlightProduct extends Pick<
   verifyStatus?: IdentityVerifyStatus;
   /** The result of the last price check before the payment, and the time from which the app gets it. */
   priceCheck?: { doneAt: number; result: PrepayValidateResult };
-  /** Whether the traveller has accepted the new time of the flight. */
+  /**
+   * After the airline has changed the time of the flight: whether the traveller has accepted the new time.
+   */
   acceptedChange?: boolean;
 }
 

@@ -105,7 +105,7 @@ function roomOf(
   const { employeeDocs, docs, ...sent } = guest as TravelEmployee & { docs?: TravelEmployee['employeeDocs'] };
   const document = (employeeDocs ?? docs)?.[0];
   return {
-    // The order keeps all fields of the booking form, and only the chosen document.
+    // The order keeps the fields of the booking form. Of the guest's documents it keeps only the chosen one.
     ...sent,
     subOrderId: newId(),
     guestName: guest.name,

@@ -38,7 +38,9 @@ export const seesAgreed = (call: Call<object>): boolean => !!employeeOf(call).co
 const kilometres = (from: string, value: number): string =>
   `距${from}${value < 1 ? `${Math.round(value * 1000)}米` : `${value.toFixed(1)}公里`}`;
 
-/** The hotels within `limit` kilometres of a place, and always the `least` nearest ones. */
+/**
+ * The hotels within `limit` kilometres of a place. If they are fewer than `least`, the next ones are added.
+ */
 function near<T extends { hotel: CityHotel }>(
   all: readonly T[],
   point: Point,
@@ -183,7 +185,7 @@ function searchHotelDetail(call: Call<HotelDetailQuery>): Hotel {
   return detail;
 }
 
-/** A price that the app has confirmed for a stay. The order refers to it by id and costs its amount. */
+/** A price that the gateway has confirmed for a stay. An order refers to it by id and costs this amount. */
 export interface PricedStay extends Stay {
   hotel: CityHotel;
   room: HotelRoom;

@@ -39,7 +39,7 @@ test('one night is refunded once, less its fees', () => {
   assert.equal(after![0].dayInfos![1].status, 'Returned');
   assert.equal(after![0].feeInfo!.totalReturnFee, -(396 - 10 - 30));
   assert.equal(after![0].hotelOrderOperation!.canBeReturned, true);
-  // In the itinerary the order has the price of the remaining nights only.
+  // In the itinerary the order has only the price of the nights that weren't refunded.
   const trips = { pageSize: 20, queryCategory: 'ToTravel' };
   const { orders } = call<OrderListResult>('/order-service/front/v1/userOrder/getOrders', trips);
   assert.equal(orders.find(order => order.id === id)!.totalAmount, 3744 - 396 - 20);

@@ -26,11 +26,11 @@ export interface HotelProduct extends Pick<
   hotel: HotelOrderHotel;
   /** The price of one room, for each night. */
   dayPrices: HotelDayPrice[];
-  /** The rooms with their guests. The nights of the first room are the order units "1-1", "1-2" … */
+  /** The rooms with their guests. The nights of the first room have the ids "1-1", "1-2" … in `units`. */
   rooms: StoredRoom[];
-  /** The time at which the invoice of the latest request will be issued. */
+  /** The time at which the invoice that the user has requested will be issued. */
   invoiceDue?: number;
-  /** The rate plan whose rooms the order holds. */
+  /** The rate plan whose rooms the order occupies. A cancellation makes them available again. */
   stock: { hotelId: string; planCode: string };
 }
 

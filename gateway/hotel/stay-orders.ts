@@ -20,10 +20,7 @@ export const dayInfosOf = (order: Order, room: number, feeOf: (night: string) =>
     roomFee: feeOf(unit.night!),
   }));
 
-/**
- * Reduces the fees for refunded nights, so that together they never exceed the price of the nights. Earlier
- * fees have priority.
- */
+/** Reduces the fees of a refund, so that their sum is at most `price`. The last fees are reduced first. */
 export function feesWithin(price: number, ...fees: number[]): number[] {
   let left = price;
   return fees.map(fee => {

@@ -31,8 +31,8 @@ export const nightsOf = (rooms: readonly string[], checkInDate: string, nights: 
   );
 
 /**
- * Reads a table of demo hotel orders. Columns after those of `seedOrders`: amount | guests | first day from
- * today, nights, rooms, city, hotel, room type, English name.
+ * Reads a table of demo hotel orders. Columns after those of `seedOrders`: amount | guests | days until
+ * check-in, nights, rooms, city, hotel, room type, English name of the hotel.
  */
 export const seedStays = (
   bizType: Order['bizType'],

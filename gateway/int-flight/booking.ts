@@ -49,7 +49,10 @@ function personOf(call: Call<object>, { employeeId, travellerId }: CommonFlightP
   return staffOf(call.serverState, employeeOf(call).corpId).find(({ id }) => id === employeeId);
 }
 
-/** The passenger's fields from the booking form, without the documents that the ticket isn't booked with. */
+/**
+ * The passenger's fields from the booking form, without the list of all their documents and without their
+ * frequent flyer card.
+ */
 const sentOf = ({ orginDoc: _others, aeroplanCard: _card, ...sent }: CommonFlightPassenger) =>
   removeEmptyFields(sent) as Partial<StoredPassenger>;
 

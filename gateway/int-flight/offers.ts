@@ -19,7 +19,10 @@ import type { ServerState } from '../server-state.ts';
 import { localTime, penaltyOf, priceOf, segmentOf, waysOf } from './timetable.ts';
 import type { Cabin, Leg } from './timetable.ts';
 
-/** The seats of one cabin of a flight on a day. Orders keep this record to release their seats. */
+/**
+ * The seats of one cabin of a flight on a day. An order keeps this record, so that its seats can be sold
+ * again after a cancellation.
+ */
 export interface SeatStock {
   /** Number of the operating flight: its partner airlines sell the same seats. */
   flightNo: string;

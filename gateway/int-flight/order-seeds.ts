@@ -15,7 +15,7 @@ import type { Cabin } from './timetable.ts';
 /**
  * The demo orders. Columns: id, stage (with the state of its tickets), days since the booking | passengers |
  * flights | features.
- * Flights: day from today, cities, earliest departure, cabin, number of flights; " + " stands before the
+ * Flights: days from today, cities, earliest departure, cabin, number of flights; " + " stands before the
  * return flight.
  */
 const table = `

@@ -65,7 +65,10 @@ const endOf = ({
   terminal,
 });
 
-/** The booked outbound and return trip. The flights of both have one sequence of numbers. */
+/**
+ * The booked outbound and return trip. The flights have numbers: 1 and 2 for the outbound trip, for example,
+ * then 3 for the return trip.
+ */
 export function routesOf(chosen: readonly StoredOffer[]): StoredRoute[] {
   let number = 0;
   return chosen.map(({ offer: { route }, legs, stocks }) => ({

@@ -187,7 +187,7 @@ export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
     return index === 2 && partner ? shared(leg, partner) : leg;
   });
   const changes = hubsBetween(starts[0], ends[0]).map(({ hub, airline }, index) => {
-    // On the second of these trips, another airline flies to the hub.
+    // The second trip with a change of planes starts with a flight of another airline.
     const first = index === 1 ? (airlines.find(one => one !== airline) ?? airline) : airline;
     const [from, to] = [pick(starts, airline, 'from'), pick(ends, airline, 'to')];
     const number = 20 + (shift % 70);

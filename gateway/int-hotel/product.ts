@@ -27,11 +27,11 @@ export interface IntHotelProduct extends Pick<
   hotel: IntHotelOrderHotel;
   /** The price of one room, for each night. */
   prices: { stayDate: string; price: number }[];
-  /** The rooms with their guests. The nights of the first room are the order units "1-1", "1-2" … */
+  /** The rooms with their guests. The nights of the first room have the ids "1-1", "1-2" … in `units`. */
   rooms: StoredRoom[];
   /** The agency's fee for the whole order. */
   serviceFee: number;
-  /** The time at which the invoice of the latest request will be issued. */
+  /** The time at which the invoice that the user has requested will be issued. */
   invoiceDue?: number;
 }
 

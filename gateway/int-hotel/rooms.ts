@@ -50,8 +50,8 @@ const before = (date: string, days: number, hour: string): string =>
   `${clockAt(timeOf(`${date} 00:00:00`) - days * 86_400_000).slice(0, 10)} ${hour}`;
 
 /**
- * The cancellation terms of a rate plan. After the free period the fee is half of the first night, and from
- * noon of the day before the stay the whole price.
+ * The cancellation terms of a rate plan. At first a cancellation is free. Later it costs half of the first
+ * night's price, and from noon of the day before the stay the price of all nights.
  */
 export function termsOf(
   kind: string,

@@ -31,8 +31,8 @@ export { codeOf };
 /** An order of any product. Lists, detail pages and authorisations are all made from this record. */
 export interface Order<Product = unknown> extends OrderState {
   /**
-   * The id has digits only: to get from the order to the list, the app removes a number and the segment
-   * before it from the end of the URL.
+   * Digits only: from the URL "orders/flight-detail/5" the app gets back to "orders", because it recognises a
+   * number at the end as an id.
    */
   id: string;
   bigOrderId: string;
@@ -283,7 +283,7 @@ function heldAmountOf(order: Order): number {
   return Math.round((costOf(held) + fees) * 100) / 100;
 }
 
-/** The amount that the order shows: the paid one, or the refunded one once everything was refunded. */
+/** The amount that the order shows: its price or, after a complete refund, the refunded amount. */
 export function amountOf(order: Order): number {
   const { refundOf } = productOf(order);
   return refundOf && isReturned(order) ? Math.round(refundOf(order) * 100) / 100 : order.amount;

@@ -184,7 +184,7 @@ function getPaymentResult(call: Call<PaymentResultQuery>): { status: PaymentResu
   return { status: isKnown ? 'PAID_SUCCESS' : 'PAYING' };
 }
 
-/** Signs a WeChat payment. The record contains the prepay id in `prepayid` or in `package`. */
+/** Signs a WeChat payment. The request contains the prepay id in `prepayid` or in `package`. */
 function sign({ serverState, body, query }: Call<{ prepayid?: string; package?: string }>): string {
   if (query['merchantId'] !== wechatMerchant) throw new Refusal(1, '商户号有误');
   const prepayId = body.prepayid ?? body.package?.replace('prepay_id=', '');

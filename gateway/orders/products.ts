@@ -5,7 +5,7 @@ import type { Order } from './orders.ts';
 import type { OrderUnit, Stage } from './stages.ts';
 import type { ServerState } from '../server-state.ts';
 
-/** The rules of one product for the shared order functions. Each product registers its own. */
+/** What the functions for all orders need to know about one product. Each product registers its own rules. */
 export interface ProductRules<Product = unknown> {
   bizType: OrderProductType;
   /** The demo orders of the product. */
@@ -25,7 +25,10 @@ export interface ProductRules<Product = unknown> {
    * parts.
    */
   priceOf?(order: Order<Product>, unit: OrderUnit): number;
-  /** The refunded amount. Needed if an order shows it once everything was refunded. */
+  /**
+   * The amount that a completely refunded order shows. Without this function, the order still shows its
+   * price.
+   */
   refundOf?(order: Order<Product>): number;
   /** The product's own data that an authorisation shows to the auditor. */
   sheetOf?(order: Order<Product>): Partial<AuthorizeSheet>;

@@ -59,8 +59,8 @@ export const seedEach = <Entry, Made>(
 
 /**
  * Reads the table of a product's demo orders. A line without " | " names the employee who owns the orders
- * below it. The first cell contains id, stage and days since the booking. Values after these belong to the
- * product: `partsOf` gets them as its first cell, and the other cells after it.
+ * below it. The first cell contains id, stage and days since the booking. The product reads everything else
+ * in `partsOf`: the rest of the first cell, then the other cells.
  * "UnPaid 5m" was booked 5 minutes ago, and its time to pay runs out as usual; other unfinished orders keep
  * their stage for hours.
  * "Issued:Returned,Booked" sets the state of the first ticket or night, then that of all others.

@@ -18,7 +18,7 @@ export const isCreditOpen = (
   !!corpConfig.creditBizTypes?.includes(bizType) &&
   employeeBookingConfig?.creditEnabled !== false;
 
-/** The order data that a product provides. Owner, payer and authorisations are added here. */
+/** The order data that a product provides. `validateAndPlaceOrder` adds owner, payer and authorisations. */
 type BookedOrder<Product> = Omit<NewOrder<Product>, 'employeeId' | 'flag' | 'payMode' | 'sheets'>;
 
 /** The fields of a booking that the organisation may require for business trips. */
@@ -80,7 +80,7 @@ export function validateAndPlaceOrder<Product>(
 /** Pays an order on the organisation's account. `name` is the product's name for the error message. */
 export function preBill(call: Call<object>, order: Order, name: string, amount = order.amount): void {
   const { id, bizType, payMode, travelType } = order;
-  // The organisation's settings may have changed since the order was placed.
+  // The organisation still pays for orders placed at its expense, even if its settings allow no new ones.
   const mayBill =
     payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), bizType));
   if (!mayBill) throw new Refusal(1, `贵单位未开通${name}公司月结`);

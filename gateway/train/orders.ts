@@ -198,8 +198,8 @@ function quote(call: Call<object>, order: TrainOrderRecord, fee: number): TrainO
   return { ...price, feeKey, description: '以铁路部门实际收取为准' };
 }
 /**
- * The fee for changing a ticket. Only a change to a cheaper ticket has one; it is subtracted from the
- * refunded difference.
+ * The fee for changing a ticket. It is 0 unless the new ticket is cheaper: then it is subtracted from the
+ * price difference that the user gets back.
  */
 const changeFeeFor = (order: TrainOrderRecord, newPrice: number): number =>
   newPrice < order.product.route.ticketPrice ? feeFor(order) : 0;

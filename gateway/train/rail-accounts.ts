@@ -268,8 +268,8 @@ function verifyBeforeSelfBuy(call: Call<SelfBuyVerifyRequest>): SelfBuyVerifyAns
     }
     const captcha = captchaFor(serverState, passenger);
     if (!captcha) return { ...shown, matchOperationSuccess: true };
-    // The app repeats this request once the passenger has sent the code to 12306, so the number then counts
-    // as verified.
+    // The app sends this request again after the passenger has sent the code to 12306. By then the number
+    // counts as verified.
     verified(serverState).add(mobile);
     return {
       ...shown,
