@@ -114,7 +114,7 @@ export class ApprovalAuditionService extends RequestDecisionService {
     return this.http.createApprovalRequest(request).pipe(tap(() => this.refreshAfterAudit()));
   }
 
-  /** Whether a travel approval with the data of this request already waits for a decision. */
+  /** Whether a travel approval for the same trip, reason and travellers already waits for a decision. */
   isFiled(request: CreateApprovalRequest): Observable<boolean> {
     return allRows(page =>
       this.http.getApprovalPageList({ ...page, approvalStatusList: ['WaitApproval'] }),

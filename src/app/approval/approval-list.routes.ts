@@ -1,8 +1,8 @@
 import type { Route } from '@angular/router';
 
 /**
- * The page on which the user chooses a travel approval. A sibling route of the traveller editors of a
- * booking.
+ * The page on which the user chooses a travel approval. Bookings mount it as a sibling of the page that edits
+ * a traveller.
  */
 export const approvalListRoute: Route = {
   path: 'approval-list',

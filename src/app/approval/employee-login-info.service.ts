@@ -79,7 +79,7 @@ export class EmployeeLoginInfoService {
 
   handleError(error: AppError): void {
     if (error.code !== notInSheet) return;
-    // The page that is about to open would close an alert that is shown now.
+    // Waits, because the next page is about to open and would close the alert.
     setTimeout(
       () =>
         void this.alert.showAlertWithSingleButton({

@@ -128,8 +128,8 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * Like `getBinding`, for products whose business bookings must use the travel approval, even if only the
-   * gateway knows it.
+   * Like `getBinding`, for products whose business bookings must always use the travel approval, whether the
+   * link contained it or only the gateway knows it.
    */
   getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
@@ -265,7 +265,8 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
   }
 
   /**
-   * Flights in both directions match the route. A town without an airport, such as 苏州, matches any airport.
+   * Both the way there and the way back match the route. A town without an airport, such as 苏州, matches any
+   * airport.
    */
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
     return this.airports.getAllAirports().pipe(

@@ -28,7 +28,7 @@ export interface ApprovalHistoryEntry {
   auditDate?: string;
 }
 
-/** The actions that a travel approval still allows. */
+/** What the signed-in user may do with a travel approval. */
 export interface ApprovalSheetOperation {
   canBeAudited?: boolean;
 }
@@ -80,7 +80,7 @@ export interface AuthorizeFlightSegment {
   };
 }
 export interface AuthorizeFlightBo {
-  /** Two segments are an outbound and a return flight. */
+  /** One flight, or the outbound and the return flight. */
   segments?: AuthorizeFlightSegment[];
   ticketBo?: {
     feeInfo?: { paymentAmount?: number };

@@ -128,8 +128,8 @@ export class RoleService {
   }
 
   /**
-   * Without a response, the gateway may still have switched the identity: reload the list, then throw the
-   * error.
+   * Called after a failed switch. If the response was lost, the gateway may have switched the identity all
+   * the same: reload the list, then throw the error.
    */
   private reloadAfter(error: unknown): Observable<never> {
     const reload = mayHaveSucceeded(error)
@@ -142,8 +142,8 @@ export class RoleService {
   }
 
   /**
-   * Marks the identity that the app uses as current. The gateway marks the one chosen last, which the app
-   * doesn't use if the response to the switch was lost.
+   * Marks the identity that the app uses. The gateway marks the one that the user chose last. The two differ
+   * if the response to that choice was lost.
    */
   private markIdentityInUse(roles: EmployeeRole[]): Observable<EmployeeRole[]> {
     return merge(this.auth.loginUserInfo, of(undefined)).pipe(

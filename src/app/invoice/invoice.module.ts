@@ -11,7 +11,7 @@ const editor = () => import('./invoice-edit/invoice-edit.module').then(m => m.In
   imports: [
     RouterModule.forChild([
       { path: '', pathMatch: 'full', component: InvoicePageComponent },
-      // The invoice form again, here as a sibling of the delivery page.
+      // The delivery page opens the invoice form as its sibling, and so needs this second route to it.
       { path: 'invoice', pathMatch: 'full', component: InvoicePageComponent },
       { path: 'preview', component: InvoiceView },
       { path: 'distribution', pathMatch: 'full', component: InvoiceDistributionComponent },

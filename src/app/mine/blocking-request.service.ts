@@ -17,7 +17,10 @@ import { getLogger } from '@app/core/logging/logger';
 import { onUserChange } from '@app/core/session/user-state';
 
 interface BlockingRequestOptions<Answer> {
-  /** The name under which the request is remembered while its result is unknown; by default its message. */
+  /**
+   * The name under which the request is remembered while its result is unknown. By default the text of the
+   * overlay.
+   */
   name?: string;
   /**
    * Called after a lost response, and again before the next attempt. Emits the response that was lost, or

@@ -7,6 +7,6 @@ export { EmployeeInfoEditorPage } from './colleagues/employee-info-editor/employ
 export { EmployeePickerService } from './colleagues/employee-picker.service';
 export { ProjectListPage } from './colleagues/project-list/project-list.page';
 
-/** An empty module, kept for code that imports it. Use the exports above. */
+/** An empty module, kept for code that imports it. The pages themselves are exported by this file. */
 @NgModule({})
 export class PeoplePickersBarrel {}

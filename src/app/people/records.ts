@@ -74,12 +74,12 @@ export interface AddEmployeeRequest extends PersonName {
   projectName?: string;
   approvalId?: string;
   approvalNo?: string;
-  /** The document from a form that has only one. `employeeDocs` contains it, too. */
+  /** The document, if the form has fields for only one. `employeeDocs` then contains it, too. */
   docNo?: string;
   docType?: string;
   employeeDocs?: TravellerDoc[];
   aeroplanCards?: AeroplanCard[];
-  /** The frequent-flyer card from a form that has only one. It is sent instead of `aeroplanCards`. */
+  /** The frequent-flyer card, if the form has fields for only one. It is sent instead of `aeroplanCards`. */
   aeroplanCard?: AeroplanCard;
   wasGreenChannel?: boolean;
 }

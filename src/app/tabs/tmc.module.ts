@@ -4,7 +4,10 @@ import { preloadNext } from '@app/core/navigation/preload-next-pages';
 import { HomeModule } from './home/home.module';
 import { permitted, sharedLineRoutes } from './line-routes';
 
-/** Routes of the home tab for corporate users and their personal members, and of the pages below it. */
+/**
+ * Routes of the home tab, and of the pages below it, for employees of companies and for members who travel
+ * for themselves.
+ */
 @NgModule({
   imports: [
     RouterModule.forChild([

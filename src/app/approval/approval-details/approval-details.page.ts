@@ -17,7 +17,9 @@ import { SheetStatusComponent } from '../sheet-status/sheet-status.component';
 import { legTexts, travellersOf } from '../sheet-texts';
 import { ApprovalHistoryComponent } from './approval-history.component';
 
-/** The detail page of a travel approval, with the actions that are still possible. */
+/**
+ * The detail page of a travel approval. An approver can decide on it there, the applicant can withdraw it.
+ */
 @Component({
   selector: 'app-approval-details',
   imports: [

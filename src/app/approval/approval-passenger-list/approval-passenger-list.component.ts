@@ -27,7 +27,7 @@ const titles: Record<string, string | undefined> = {
   Train: '选择乘客',
 };
 
-/** Chooses among the travellers of the link login's travel approval. */
+/** Lists the travellers of the link login's travel approval. The user chooses who is booked. */
 @Component({
   selector: 'app-approval-passenger-list',
   imports: [

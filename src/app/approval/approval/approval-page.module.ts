@@ -4,7 +4,7 @@ import { peoplePickerRoutes } from '@app/people/people-pickers.routes';
 import { sheetDetailRoutes } from '../sheet-details.routes';
 import { ApprovPageComponent } from './approval.page';
 
-/** The approval tab of corporate and government users. All pages that it opens are siblings. */
+/** The approval tab of corporate and government users, and the pages that it opens. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -8,7 +8,7 @@ const rejected = { colour: 'var(--mvr-danger-text)', stamp: 'rejected' };
 const cancelled = { colour: 'var(--mvr-text-2)', stamp: 'cancelled' };
 const waiting = { colour: 'var(--mvr-notice-text)', stamp: 'waiting' };
 
-// Authorisations have no separate look for "Cancelled".
+// A cancelled authorisation looks like one that waits for a decision.
 const looks: Record<'approval' | 'authorize', Record<string, Look | undefined>> = {
   approval: { Passed: passed, Rejected: rejected, Cancelled: cancelled },
   authorize: { Passed: passed, Rejected: rejected },

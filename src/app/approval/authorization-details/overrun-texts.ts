@@ -10,7 +10,7 @@ interface OverrunTexts {
 type Texts = (string | undefined)[];
 
 function hotelWarning(hotel: AuthorizeHotelBo): string {
-  // If the numbers of nights and rooms are unknown, the text shows the whole amount.
+  // The text shows the excess per room and night, or the whole excess if the numbers are unknown.
   const nights = (Number(hotel.days) || 1) * (Number(hotel.roomsCount) || 1);
   const excess = excessInYuan(Number(hotel.totalOverPrice ?? 0) / nights);
   const standard = `${hotel.cityLevelName ?? ''}酒店差标${inYuan(hotel.dayMaxPrice)}/间夜`;

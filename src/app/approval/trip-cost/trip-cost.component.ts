@@ -71,8 +71,8 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   /** The hint for a field where the user can type the approval number. */
   readonly typeHint = input('请输入审批单');
   /**
-   * True if the travel approval came with the login and the user can't change it. False if users may still
-   * type a number.
+   * True if the travel approval came with the login, and the user may neither choose another one nor type a
+   * number.
    */
   readonly isLocked = input(false, { transform: booleanAttribute });
 
@@ -96,7 +96,8 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   );
 
   /**
-   * The field whose list this component has opened. Other editors may wait for a choice from the same list.
+   * The field for which this component has opened a list. Editors in the background use the same lists, so
+   * only the one that opened a list takes the choice.
    */
   private asked?: CostField;
   private report: (cost: Partial<TripCost>) => void = () => undefined;
@@ -115,7 +116,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
       if (!this.cost().departmentId) this.presence.look();
       control?.events.pipe(takeUntilDestroyed(destroyRef)).subscribe(follow);
     });
-    // The missing fields also depend on the policy, which may load later.
+    // The policy decides which fields are required, and may load after the form: then check the form again.
     effect(() => {
       this.missing();
       this.checkAgain();

@@ -9,8 +9,8 @@ import type { Invitation } from '../invitation/records';
 import { RoleService } from '../role.service';
 
 /**
- * For an account that is neither an employee nor a member: loads the invitations of organisations, and signs
- * the user in with the first identity that they get. Provided by the page, so each visit starts anew.
+ * For an account that is neither an employee nor a member: shows its invitations to organisations. Once the
+ * user has accepted one, signs in with the new identity. Provided by the page, so each visit starts anew.
  */
 @Injectable()
 export class InvitationProcessService {

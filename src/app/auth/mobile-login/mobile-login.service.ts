@@ -69,7 +69,9 @@ export class MobileLoginService {
     }
   }
 
-  /** Reads the invitation link that opened the app. Without a new one, the form keeps the last invitation. */
+  /**
+   * Takes the invitation from the link that opened the app. Without such a link, the form keeps its last one.
+   */
   readInvitation(): void {
     this.storage.getNativeItem<{ token?: string }>(inviteTokenKey).subscribe(invitation => {
       if (!invitation?.token) return;

@@ -129,8 +129,8 @@ export class WechatPage {
   }
 
   /**
-   * True if the current session has expired. It is then removed, and the user can bind the WeChat account as
-   * on a new device.
+   * True if the current session has expired. It is then removed, and the user has to sign in again to bind
+   * the WeChat account.
    */
   private async hasExpired(): Promise<boolean> {
     const request = this.employees.getEmployeeInfo(undefined, undefined, skipSignInRedirect());

@@ -19,7 +19,9 @@ import { InvoiceItemComponent } from '../invoice-item/invoice-item.component';
 import { InvoiceService } from '../invoice.service';
 import type { InvoiceTitle } from '../records';
 
-/** Chooses one of the user's invoice titles. Titles can also be added and deleted here. */
+/**
+ * Chooses one of the user's invoice titles, which are saved buyers. They can also be added and deleted here.
+ */
 @Component({
   selector: 'app-invoice-choose',
   imports: [

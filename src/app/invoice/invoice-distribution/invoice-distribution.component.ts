@@ -64,7 +64,8 @@ export class InvoiceDistributionComponent {
         this.wantedId = address.id;
         this.address.set(address);
       });
-    // Keeps the requested or chosen address while it is in the address book; else uses the default one.
+    // Selects the address that the URL names or the user chose. If the address book doesn't contain it,
+    // selects the default address.
     this.addresses
       .getAll()
       .pipe(takeUntilDestroyed())

@@ -26,7 +26,7 @@ import { InvoiceService } from '../invoice.service';
 import type { InvoiceTitle } from '../records';
 import { isSameTitle, refusalText, registrationNoErrors } from '../title-rules';
 
-/** Adds or edits an invoice title. */
+/** Adds or edits an invoice title: the name and taxpayer number of a buyer. */
 @Component({
   selector: 'app-invoice-edit',
   imports: [
@@ -127,7 +127,7 @@ export class InvoiceEditPage {
       concatMap(page => {
         const known = page?.content ?? [];
         const saved = known.find(one => isSameTitle(one, title));
-        // The user may have corrected a title since its first request, which got no response.
+        // After a request without a response, the user may have corrected the title before the next attempt.
         const corrected = saved ?? known.find(one => this.unsure.some(sent => isSameTitle(one, sent)));
         if (!corrected) return this.http.create(title);
         if (!saved) return this.update({ ...title, id: corrected.id });

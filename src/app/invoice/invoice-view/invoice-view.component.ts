@@ -52,7 +52,9 @@ export class InvoiceView {
   private readonly file: Partial<InvoiceFile> | undefined =
     inject(ActivatedRoute).snapshot.queryParams['file'];
   protected readonly filePath = this.file?.filePath ?? '';
-  /** Some files are not pictures. The phone's browser can still open them. */
+  /**
+   * True if the page can't show the file, because it isn't a picture. The phone's browser can still open it.
+   */
   protected readonly isUnreadable = signal(false);
 
   protected save(): void {

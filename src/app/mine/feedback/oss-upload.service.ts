@@ -26,7 +26,7 @@ export class OssUploadService {
     );
   }
 
-  /** Uploads with a policy that was already loaded. */
+  /** Uploads a file with an `OssPolicy`, the store's permission for one upload. */
   ossUpload(
     { host, ossAccessKeyId, policy, signature }: OssPolicy,
     file: File,

@@ -17,7 +17,10 @@ export interface InfoSource<Row> {
   changes: Observable<unknown>;
 }
 
-/** The entries of one tab. Must be created in an injection context. */
+/**
+ * The list in one tab of the page: travellers, addresses or invoice titles. Must be created in an injection
+ * context.
+ */
 export class InfoSection<Row extends { id?: string | null }> {
   readonly rows = signal<readonly Row[]>([]);
   /** The key of the placeholder for an error or an empty list. Empty if no placeholder is shown. */

@@ -30,8 +30,8 @@ const productDetailRoutes: Routes = [
 ];
 
 /**
- * The pages of all orders, below the lists that open them. Only flight orders differ between corporate and
- * government users.
+ * The detail pages for orders of all products, as child routes of the lists that open them. Only the page of
+ * a flight order differs between corporate and government users.
  */
 export const orderPageRoutes = (ofFlight: Route): Routes =>
   [ofFlight, ...productDetailRoutes].map(route => ({

@@ -5,7 +5,10 @@ export interface OrderTraveller {
   travellerName: string;
 }
 
-/** One flight or train of a journey. Sorting the date texts also sorts them by time. */
+/**
+ * One flight or train of a journey. Its dates start with the year, so that sorting the texts sorts them by
+ * time.
+ */
 interface OrderRoute {
   departureCityName: string;
   arrivalCityName: string;
@@ -45,7 +48,10 @@ export interface CommonOrderService {
   travellers?: OrderTraveller[];
 }
 
-/** An order as lists show it; only the field of its product is set. */
+/**
+ * An order as lists show it. Of `flight`, `train`, `hotel` and `commonOrder`, only the one for its product is
+ * set.
+ */
 export interface OrderListItem {
   id: string;
   bizType: OrderProductType;

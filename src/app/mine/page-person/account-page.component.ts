@@ -57,8 +57,8 @@ export class AccountPageComponent {
   protected readonly isGovernment = toSignal(this.auth.isGovernmentIdentity$, { initialValue: false });
   protected readonly ordersPath = computed(() => (this.isGovernment() ? 'gp-sk-orders' : 'tmc-orders'));
   /**
-   * Whether the user signed in with a token, without an account. Read again with each new employee record;
-   * until then, everything that needs an account is hidden.
+   * Whether the user signed in with a token, without an account. Until this is known, the page hides
+   * everything that needs an account.
    */
   protected readonly isTokenLogin = toSignal(
     this.auth.loginUserInfo.pipe(switchMap(() => this.auth.isLoginByToken)),

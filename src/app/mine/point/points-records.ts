@@ -6,7 +6,7 @@ export interface PointsAccountDetail {
 }
 
 export interface PointsHistoryRecord {
-  /** "Adjust" for a change by the company; all others belong to an order. */
+  /** "Adjust" if the company has changed the points. With any other type, they come from an order. */
   pointsHistoryType: string;
   bigOrderNo?: string;
   /** Negative for points that were taken away. */

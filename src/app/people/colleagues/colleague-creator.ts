@@ -39,10 +39,7 @@ export class ColleagueCreator {
   /** The id of the created colleague, or an empty text before that. */
   readonly id = this.added.asReadonly();
 
-  /**
-   * Emits the new colleague's id. `send` is the create request, for pages that need another one than the
-   * default.
-   */
+  /** Emits the new colleague's id. `send` replaces the usual create request. */
   add(
     request: AddEmployeeRequest,
     send: (request: AddEmployeeRequest) => Observable<string> = this.employees.addEmployeeWithoutCheck,

@@ -7,7 +7,10 @@ import { withNormalizedResponse } from '../normalize-record';
 
 const base = '/front/v1/employee/';
 
-/** The employee requests that corporate and government pages share. Each uses its own HTTP client. */
+/**
+ * Creates a service for employee requests. Corporate and government pages send the same requests, but with
+ * different HTTP clients.
+ */
 function employeeManagement(client: Type<ApiHttpClient>) {
   const post = <Answer, Body = unknown>(name: string) => endpoint<Answer, Body>(base + name, { client });
   const postFor = <Answer>(name: string) =>

@@ -1,8 +1,8 @@
 import type { PersonName } from '../records';
 
 /**
- * Splits a Chinese name into surname and given name. The surname is the first character, unless the name is
- * unchanged: then the stored parts are kept, since some surnames have two characters.
+ * Splits a Chinese name after its first character. An unchanged name keeps its stored parts, since some
+ * surnames have two characters.
  */
 export function chinesePartsOf(name: string, stored?: PersonName) {
   const isStored = name === chineseNameOf(stored);

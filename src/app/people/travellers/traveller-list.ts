@@ -60,8 +60,7 @@ export function injectDeleteTraveller(
         void toast.showToast('删除常用旅客成功');
         for (const list of lists) {
           list.update(rows => rows.filter(row => row.id !== id));
-          // After the deletion, the gateway's pages start one row earlier. Reload, or the next page would
-          // skip a traveller.
+          // The deletion moves all later travellers up by one row. Reload, or the next page would skip one.
           if (list.rows().length && list.hasMore()) list.refresh();
         }
       },

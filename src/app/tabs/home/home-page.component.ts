@@ -35,7 +35,7 @@ export class HomePageComponent {
   private hasEntered = false;
 
   protected readonly isSk = toSignal(this.auth.isSk$);
-  /** Emits when the cards of the home page have to reload. A new card loads by itself. */
+  /** Emits when the cards of the home page have to reload. The first time, they load by themselves. */
   protected readonly homeRefresh = new Subject<boolean>();
 
   constructor() {

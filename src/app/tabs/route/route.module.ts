@@ -5,7 +5,7 @@ import { flightDetailRoute } from '@app/flight/flight.routes';
 import { orderPageRoutes } from '@app/mine/orders/orders.routes';
 import { RouteListPageComponent } from './route-list-page.component';
 
-/** Routes of the itinerary tab for corporate users and their personal members. */
+/** Routes of the itinerary tab for employees of companies, and for members who travel for themselves. */
 @NgModule({
   imports: [
     RouterModule.forChild([

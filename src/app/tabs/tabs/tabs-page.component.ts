@@ -82,7 +82,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly departures = injectDepartures();
   private readonly hasApprovalTab$ = injectHasApprovalTab().pipe(shareReplay(1));
   /**
-   * Number of the session. When it changes, travel policy and approval badge load again, even if the same
+   * Counts the sessions. Each new one loads the travel policy and the approval badge again, also if the same
    * employee has signed in again.
    */
   private session = 0;

@@ -13,7 +13,7 @@ export interface AuthOrderPerson {
   docType?: string;
   docNo?: string;
   departmentName?: string;
-  /** The original record, for the detail page of this person. */
+  /** The record of this person in the order. The person's detail page shows it. */
   source: object;
 }
 

@@ -7,7 +7,7 @@ import type {
 
 export interface InsuranceDetailItem {
   passenger: FlightOrderPassenger;
-  /** The route of the ticket. The order may not contain it. */
+  /** The route of the ticket. Undefined if it is missing in the order. */
   route?: FlightOrderRoute;
   insurance: FlightOrderInsurance;
   /** The instructions for a claim. */

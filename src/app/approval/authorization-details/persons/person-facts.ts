@@ -117,7 +117,7 @@ export function flightPassengerFacts(passenger: FlightOrderPassenger): FactGroup
 }
 
 export function trainPassengerFacts(passenger: TrainOrderPassenger): FactGroup[] {
-  // Leaves out the ciphertexts, so these numbers stay masked: the approver does not need the full ones.
+  // Without their ciphertexts, the document and phone numbers stay masked: the approver needs only these.
   const { docNo, mobile } = passenger;
   return groups(
     {

@@ -71,7 +71,7 @@ export class DeleteConfirmComponent implements LeaveConfirming {
       .sendSms(mobile)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        // Always a new object: the button wouldn't notice the same one again.
+        // Passes a copy, since the button reacts only to a new object.
         next: result => this.codeResult.set({ ...result }),
         error: () => this.codeResult.set({ coolDownTime: 0 }),
       });

@@ -67,8 +67,8 @@ export class DeleteConfirmService {
   }
 
   /**
-   * Emits true if the account has been deleted: the session was valid a moment ago, so an expired login can't
-   * mean anything else.
+   * Emits true if the account has been deleted. The session was valid a moment ago, so if the gateway now
+   * calls it expired, the account is gone.
    */
   private isAccountGone(): Observable<true | undefined> {
     return this.accountHttp.getAccountBasicInfo(undefined, skipSignInRedirect()).pipe(

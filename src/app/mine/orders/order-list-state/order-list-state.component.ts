@@ -8,7 +8,7 @@ import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-c
 import type { OrderListItem } from '../records';
 
 /**
- * The end of an order list, which loads more orders, or the empty, loading or error state instead of a list.
+ * The last row of an order list, which loads more orders. Without orders, the empty, loading or error state.
  */
 @Component({
   selector: 'app-order-list-state',

@@ -94,8 +94,8 @@ export const spelledNameOf = (traveller: FrequentTraveller): SpelledName => ({
 
 /**
  * Returns the English spelling of a Chinese name. `known` are earlier spellings, which the user may have
- * corrected to match the passport. Surname and given name each keep theirs while their characters are
- * unchanged.
+ * corrected to match the passport. A surname or given name whose characters are unchanged keeps its earlier
+ * spelling.
  */
 export function englishNamesFor(
   nameCn: string,

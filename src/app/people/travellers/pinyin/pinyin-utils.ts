@@ -20,13 +20,16 @@ const compoundReadings = new Map([
 ]);
 
 /**
- * Two-character surnames that `TextChecks` doesn't know. Includes none that could be a one-character surname
- * followed by a given name.
+ * Two-character surnames that `TextChecks` doesn't know, without those that could also be a one-character
+ * surname and a given name.
  */
 const furtherSurnames =
   '司空 端木 呼延 万俟 澹台 淳于 申屠 濮阳 独孤 完颜 亓官 颛孙 漆雕 歐陽 司馬 諸葛 尉遲 長孫'.split(' ');
 
-/** Without `isSurname`, `toPinyin` treats a single character or a compound surname as a surname. */
+/**
+ * Whether the text is a surname, if the caller of `toPinyin` doesn't say so: a single character or a compound
+ * surname.
+ */
 const isSurnameAlone = (text: string): boolean => text.length === 1 || compoundReadings.has(text);
 
 /** `PinyinDictionary` writes "ü" as "v", but passports write it as "yu". */
