@@ -65,7 +65,10 @@ export class UnconfirmedOrdersService {
     this.unseen.next({ ...this.unseen.value, [orderId]: fingerprint });
   }
 
-  /** Called when the user leaves the pay page: the order no longer counts as unseen. */
+  /**
+   * Called when the user leaves the pay page. A second booking of the same trip then no longer opens this
+   * order.
+   */
   endSeen(orderId: string): void {
     const { [orderId]: fingerprint, ...others } = this.unseen.value;
     if (!fingerprint) return;

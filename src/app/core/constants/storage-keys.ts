@@ -187,7 +187,10 @@ export const StorageKeys = {
     testLoginUser: 'test-login-user',
     /** Whether the welcome pages were shown. Phones add the version of their shell to the key. */
     firstIn: 'first-in',
-    /** Ids of all identities of the user who made the recent picks. */
+    /**
+     * Ids of all identities of the user to whom the recent picks (`RecentPickKeys`) belong. They are removed
+     * when another person signs in.
+     */
     recentPicksOf: 'recent-picks-of',
   }),
 };

@@ -6,7 +6,7 @@ import { RouterService } from './router.service';
 
 type SwipeHandler = NonNullable<IonRouterOutlet['nativeEl']['swipeHandler']>;
 
-/** A swipe on a page with an open row only closes the row's buttons, and keeps the page. */
+/** If a row of a list shows its hidden buttons, a swipe only hides them again, and the page stays open. */
 function closeRow(page?: HTMLElement): boolean {
   const row = page?.querySelector<HTMLIonItemSlidingElement>('.item-sliding-active-slide');
   // Wait for the end of the swipe, which may have started on the row itself.
