@@ -25,9 +25,9 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
   readonly offered = computed(() => this.offer()?.insurances ?? []);
   /** The chosen insurances, in the order of the offer. */
   readonly chosen = computed(() => this.offered().filter(({ code }) => this.codes().includes(code)));
-  /** The chosen insurances as the order request lists them for each passenger. */
+  /** Price of all chosen insurances for one passenger. */
   readonly price = computed(() => sumOfYuan(...this.chosen().map(product => product.price)));
-  /** Insurances of each passenger in the order request. */
+  /** The chosen insurances as the order request lists them for each passenger. */
   readonly requestLines = computed(() =>
     this.chosen().map(({ code, price }) => ({
       insuranceCount: 1 as const,

@@ -33,7 +33,7 @@ export type RequestResult<Order, Answer> =
   | { kind: 'unsure' | 'running' | 'unasked' | 'overtaken' };
 
 /**
- * Sends refunds and changes, one at a time for each order. A request runs to its end when the user leaves the
+ * Sends refunds and changes, one at a time for each order. A request also runs on if the user leaves the
  * page.
  */
 @Injectable({ providedIn: 'root' })

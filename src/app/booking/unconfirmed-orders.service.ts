@@ -100,8 +100,8 @@ export class UnconfirmedOrdersService {
    */
   async showMessage(): Promise<void> {
     const unsent = this.unsent.value;
-    // Offline, a request fails at once. One that failed later may have reached the gateway over a network
-    // that the phone didn't report.
+    // Without a network, a request fails at once. If it failed later, the phone may have had a network after
+    // all, and the order may have reached the gateway.
     if (!unsent || Date.now() - unsent.at > 2000) {
       return this.leadToOrders({ message: '未收到预订结果。请先查看订单，避免重复预订' });
     }

@@ -11,7 +11,7 @@ import type { OrderProductType } from './kinds';
 type OrderPhase = 'new' | 'unpaid' | 'booked' | 'leaving' | 'failed' | 'over';
 
 interface OrderState {
-  /** Absent if the order's tickets or nights can be in different phases. */
+  /** Absent if no phase fits, for example because the order's tickets or nights are in different ones. */
   phase?: OrderPhase;
   /** Only for flights and domestic hotels: the order may have tickets or nights to return. */
   canBeReturned?: true;

@@ -131,7 +131,7 @@ describe('coverNavigation', () => {
       undefined,
       false,
     ]);
-    // The late page must not open after the caller has shown its own message.
+    // The page has loaded too late and must not open any more: the caller has already shown its own message.
     expect(abort).toHaveBeenCalledOnce();
     expect(findBackHandler()).toBeUndefined();
   });

@@ -3,10 +3,9 @@ import { isAppReached } from './chunk-load-error';
 const missing = new Set<string>();
 
 /**
- * Says that a page could not be loaded, with a button to try again. The button calls `loadAgain`. After a
- * second failure only a reload of the app helps, because the browser remembers the failure or a new version
- * has replaced the file: without `loadAgain`, the button does that. With `canGoOn`, the user can stay on the
- * current page.
+ * Says that a page could not be loaded, with a button that calls `loadAgain`. Without `loadAgain`, the button
+ * reloads the app: nothing else helps after a second failure, because the browser remembers it or a new
+ * version has replaced the file. With `canGoOn`, the user can also stay on the current page.
  */
 export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   const losesInput = canGoOn && !loadAgain;

@@ -9,10 +9,7 @@ type SkippedErrors = 'lost' | 'all';
 
 export const errorPopupSkipped = new HttpContextToken<SkippedErrors | undefined>(() => undefined);
 
-/**
- * Runs when the login has expired, before the session ends. A booking, for example, forgets the refused order
- * here.
- */
+/** Runs when the login has expired, before the session ends. For example, forgets a refused order. */
 export const beforeExpiry = new HttpContextToken<(() => Promise<unknown>) | undefined>(() => undefined);
 
 export const expiryHandledByCaller = new HttpContextToken(() => false);

@@ -247,7 +247,7 @@ export class AuthService {
   }
 
   alertLogin(expired = true): Promise<void> {
-    // A token link opened this page: the link has expired, not a login that the user knows of.
+    // A link login failed on this page: say that the link has expired, because the user knows of no login.
     const isByLink = this.router.getCurrentUrl() === '/auth/token-login';
     const isOver = isByLink ? '链接已失效' : '登录失效,请重新登录';
     return this.alert.showAlertWithSingleButton({

@@ -4,7 +4,7 @@ import { StorageService } from './storage.service';
 
 /**
  * All tabs of a browser share one session. If another user signs in in one tab, the others still show the
- * previous user: a booking there would be made for the wrong one. When such a tab notices it, it ignores
+ * previous user: a booking there would be for the wrong user. When such a tab notices it, it ignores
  * taps, sends nothing and reloads.
  *
  * A tab continues if the same user has only signed in again with the account. After a link login it reloads,

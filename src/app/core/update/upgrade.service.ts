@@ -72,7 +72,7 @@ export class UpgradeService {
   }
 
   watchUpgrade(showReload: boolean, notes: string[]): void {
-    // Subscriptions of an earlier check would open its window a second time.
+    // Otherwise the subscriptions of an earlier check would open the progress window a second time.
     this.listeners.unsubscribe();
     this.listeners = new Subscription();
     this.latestProgress = undefined;
