@@ -77,7 +77,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   /**
-   * Sends the invoice that the user has just filled in. Waits until this page has fully opened: during the
+   * Called when this page has fully opened: sends the invoice that the user has just filled in. During the
    * animation, "back" would close the loading overlay, and the user could fill in the invoice twice.
    */
   didEnter(): void {

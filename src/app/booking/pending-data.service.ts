@@ -10,7 +10,7 @@ export interface PendingData {
   readonly isKnown: () => boolean;
   /** True while the data is loading. Must read signals: the wait ends as soon as they turn it to false. */
   readonly isLoading: () => boolean;
-  /** Repeats failed requests, but none that is still running. Each request shows its own error. */
+  /** Sends failed requests again, but none that is still running. Each request shows its own error. */
   readonly ask?: () => void;
   /**
    * The question whether to order without the data, for the case that it didn't load. Undefined if the order

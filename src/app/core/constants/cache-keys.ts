@@ -21,7 +21,7 @@ export const ResourceCacheKeys = {
   dictionaryVersion: '/dict/getCurrentDictVersion',
 } as const;
 
-/** The corporate search form for flights. */
+/** The flight search form of corporate users. */
 export const flightHomeFormKey = 'flight-home';
 /** The last hotel search. The key is followed by "-" and the user's id. */
 export const hotelHomeSearchKey = 'hotel-home-search';

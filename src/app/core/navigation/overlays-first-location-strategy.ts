@@ -16,8 +16,8 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
   private readonly browser = inject(PlatformLocation);
   private readonly company = inject(CompanyService);
   /**
-   * Position of the shown page in the browser's history. When the browser reports a step, it has already
-   * moved on.
+   * Position of the shown page in the browser's history. Kept here because the browser reports a step only
+   * after making it.
    */
   private place = placeOf(this.browser.getState());
   private isOwnStep = false;

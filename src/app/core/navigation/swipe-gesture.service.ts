@@ -31,7 +31,7 @@ export class SwipeGestureService {
     if (!outlet) return;
     outlet.animated = !isMotionReduced();
     outlet.swipeGesture = enabled;
-    // Ionic has created a new handler, which ignores open windows and can't cope with a cancelled swipe.
+    // Ionic has just created its own handler. It ignores open windows and can't cope with a cancelled swipe.
     const handler = outlet.nativeEl.swipeHandler;
     if (handler) outlet.nativeEl.swipeHandler = this.withSecondThoughts(outlet, handler);
   }

@@ -64,7 +64,8 @@ export class WechatConfigService {
     this.status.next(WechatConfigStatus.Signing);
     const url = this.signedAddress();
     this.signing.sign({ url, appId: WechatAppId }).subscribe({
-      // The sign-in may have removed its code from the address meanwhile.
+      // If the sign-in has removed its code from the address meanwhile, the signature is invalid: ask for a
+      // new one.
       next: signature => (url === this.signedAddress() ? this.apply(sdk, signature) : this.sign(sdk)),
       // The HTTP interceptors have shown the error. The page works without WeChat's functions.
       error: (error: unknown) => {
