@@ -6,7 +6,9 @@ import { StorageService } from '@app/core/session/storage.service';
 import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { AfterSalesRequests } from './after-sales-requests';
 
-/** Requests a refund; the page shows a fee of ￥5. `fees` are what the gateway returns afterwards. */
+/**
+ * Requests a refund from a page that shows a fee of ￥5. `fees`: the fee each time the order is loaded again.
+ */
 function setUp(fees: number[] = []) {
   const overlays = new FakeOverlays();
   const sessionChange$ = new Subject<string>();
@@ -70,7 +72,7 @@ it.each(['取消', undefined])('a refund request is not sent unless the user con
   await question();
   expect(message()).toContain('<张三>');
   expect(message()).toContain('￥5');
-  // The back button and a tap beside the alert close it without a button.
+  // The back button and a tap beside the alert close it, too. That means "no".
   if (text) await overlays.top('alert')!.tap(text);
   else await overlays.top('alert')!.dismiss(undefined, 'backdrop');
   await sent;

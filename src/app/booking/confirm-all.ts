@@ -4,7 +4,7 @@ import { Observable, concatMap, defaultIfEmpty, every, from, take } from 'rxjs';
  * Runs the checks that precede an order, one after the other, and emits true if all have passed. A check that
  * emits false has shown its own message; the remaining ones are skipped.
  *
- * Run it in `OrderSubmitLock`, which ignores a second tap on the submit button meanwhile.
+ * Run it in `OrderSubmitLock`, which ignores further taps on the submit button while the checks run.
  */
 export const confirmAll = (...questions: readonly (() => Observable<boolean>)[]): Observable<boolean> =>
   from(questions).pipe(

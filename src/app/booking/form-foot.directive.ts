@@ -1,7 +1,7 @@
 import { DestroyRef, Directive, ElementRef, afterNextRender, inject } from '@angular/core';
 import { focusedElement } from '@app/shared/ui/page-behind';
 
-/** Window height in px below which the foot moves, as on small phones with an open keyboard. */
+/** In px. In a lower window, as on a small phone with an open keyboard, the foot scrolls with the form. */
 const lowWindow = 480;
 
 /**

@@ -20,14 +20,14 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
 
   /** True while the insurances on offer are loading: the total of the booking is still unknown. */
   readonly isLoading = computed(() => this.state() === 'loading');
-  /** True if it is known which insurances are on offer, even if there are none. */
+  /** False while the insurances on offer are loading, and if they could not be loaded. */
   readonly isKnown = computed(() => this.state() === 'known');
   readonly offered = computed(() => this.offer()?.insurances ?? []);
   /** The chosen insurances, in the order of the offer. */
   readonly chosen = computed(() => this.offered().filter(({ code }) => this.codes().includes(code)));
   /** Price of all chosen insurances for one passenger. */
   readonly price = computed(() => sumOfYuan(...this.chosen().map(product => product.price)));
-  /** Insurances of each passenger in the order request. */
+  /** The chosen insurances as the order request lists them for each passenger. */
   readonly requestLines = computed(() =>
     this.chosen().map(({ code, price }) => ({
       insuranceCount: 1 as const,
@@ -62,7 +62,7 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
     });
   }
 
-  /** Chooses the default insurance if it is on offer. */
+  /** Sets the offer, and chooses its default insurance if it has one. */
   setOffer(offer: InsuranceOffer<Product> | null | undefined): void {
     this.offer.set(offer);
     const preset = offer?.defaultInsuranceCode;

@@ -38,7 +38,10 @@ export class MissingFields<Item extends string, Place extends string> {
 }
 
 export interface MissingFieldView<Place> {
-  /** The marked form section, with the class `mvr-missing` in the template. Undefined after a tap on it. */
+  /**
+   * The form section that is marked as incomplete: the template gives it the class `mvr-missing`. Undefined
+   * after a tap on the section.
+   */
   readonly gap: Signal<Place | undefined>;
   /** Marks a form section and scrolls to it. */
   show(place: Place): void;

@@ -6,7 +6,7 @@ import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { withoutDots } from '@app/shared/format/names/printed-text';
 
-/** The fields by which trips are compared. The records of the order list have the same names for them. */
+/** The fields by which a new booking is compared with earlier orders. They are named as in the order list. */
 export interface WantedTrip {
   /** The room type isn't compared: one person can't stay in two rooms at the same time. */
   readonly hotel?: Partial<Pick<HotelStay, 'hotelNameCn' | 'checkInDate' | 'checkOutDate'>>;
@@ -37,7 +37,10 @@ export interface OrderFingerprint {
 export interface UnconfirmedOrder {
   /** When the order was sent, by the phone's clock. */
   readonly since: number;
-  /** One hash for each name of a traveller, together with the trip. The names themselves aren't stored. */
+  /**
+   * One hash for each name of each traveller, made of the trip and the name. The names themselves aren't
+   * stored.
+   */
   readonly marks: readonly string[];
 }
 
@@ -50,7 +53,9 @@ export interface UnconfirmedOrder {
  */
 export type DuplicateCheck = 'free' | 'ask' | 'unsure' | { readonly placed: string };
 
-/** Time after which an unconfirmed order is dropped: no product gives the user longer to pay. */
+/**
+ * An unconfirmed order is forgotten after an hour. If it wasn't paid by then, the gateway has cancelled it.
+ */
 const lifeMs = 60 * 60_000;
 /**
  * The phone's clock may be ahead of the gateway's, so the order list may show an unconfirmed order as booked

@@ -77,8 +77,8 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   /**
-   * Sends the invoice that the user has just filled in. During the transition to this page that would be too
-   * early: "back" would close the loading overlay, and the user could fill in the invoice twice.
+   * Called when this page has fully opened: sends the invoice that the user has just filled in. During the
+   * animation, "back" would close the loading overlay, and the user could fill in the invoice twice.
    */
   didEnter(): void {
     const { invoice } = this;

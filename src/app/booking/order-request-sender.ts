@@ -7,7 +7,7 @@ import { onUserChange } from '@app/core/session/user-state';
 /** A refund, a change or another request for an order. */
 export interface OrderRequest<Order, Answer> {
   orderId: string;
-  /** Loads the order as it is now: the page may show an old state. */
+  /** Loads the order again: the page may show an old state. */
   loadOrder: () => Observable<Order>;
   isStillPossible: (order: Order) => boolean;
   /** True if the loaded order still has the terms that the user confirmed. */
@@ -25,14 +25,17 @@ export interface OrderRequest<Order, Answer> {
  * - "running": an earlier request for this order hasn't ended.
  * - "unasked": the order could not be loaded.
  * - "overtaken": the order doesn't allow the request any more.
- * - "changed": the user has to confirm the new terms.
+ * - "changed": the fees have changed, so the user has to confirm them again.
  */
 export type RequestResult<Order, Answer> =
   | { kind: 'answered'; answer: Answer }
   | { kind: 'changed'; order: Order }
   | { kind: 'unsure' | 'running' | 'unasked' | 'overtaken' };
 
-/** Sends one refund or change per order at a time, even if the page is closed meanwhile. */
+/**
+ * Sends refunds and changes, one at a time for each order. A request also runs on if the user leaves the
+ * page.
+ */
 @Injectable({ providedIn: 'root' })
 export class OrderRequestSender {
   private readonly logger = getLogger('OrderRequestSender');

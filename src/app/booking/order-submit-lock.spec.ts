@@ -20,7 +20,10 @@ function setup() {
   });
   const submitLock = TestBed.inject(OrderSubmitLock);
   const left = new Subject<void>();
-  /** Each function ends one order request, and returns the state of its page and user at that moment. */
+  /**
+   * Each function ends one order request, and returns `isPageActive` and `isSameUser` as they are at that
+   * moment.
+   */
   const ends: (() => [isPageActive: boolean, isSameUser: boolean])[] = [];
   const place = vi.fn(
     ({ isPageActive, isSameUser }: SubmitContext) =>

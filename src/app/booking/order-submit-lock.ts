@@ -32,7 +32,7 @@ export interface SubmitContext {
 
 /**
  * Allows one order submission at a time, from the tap on the submit button until its result has been handled.
- * If the order exists then, a further tap opens it and sends no second one.
+ * Once the order has been placed, a further tap opens it instead of sending a second one.
  */
 @Injectable() // provided by the booking form's route: an order may still be running when the user returns
 export class OrderSubmitLock {
@@ -89,8 +89,8 @@ export class OrderSubmitLock {
       if (!isSameUser()) return;
       this.running = undefined;
       this.isPlacing = false;
-      // After the user has left the form, only the overlay of a second tap closes: others belong to the next
-      // page.
+      // If the user has left the form, close only the overlay that a second tap has opened: any other belongs
+      // to the next page.
       if (hasLeft || !isInPlace()) void this.waitingOverlay?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();
     };
@@ -122,7 +122,10 @@ export class OrderSubmitLock {
     this.askFirst(() => defer(() => this.loading.coverNavigation(openOrder)).pipe(map(() => false)));
   }
 
-  /** Shows a message with a button to the new order: the user left the form, or the next page didn't open. */
+  /**
+   * Shows a message with a button to the new order. For a user who has left the form, or if the next page
+   * didn't open.
+   */
   showOrderPlaced(orderUrl: string, message = '订单已提交，请尽快支付'): Promise<void> {
     return this.alert.showAlertWithCustomOptions({
       message,

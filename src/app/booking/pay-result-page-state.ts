@@ -38,8 +38,8 @@ export interface PayResultRules {
 }
 
 /**
- * State of a page that shows a payment result. The page's address holds the order id and the status that the
- * pay sheet returned.
+ * State of a page that shows a payment result. The page's URL holds the order id and the status that the pay
+ * sheet returned.
  *
  * Must be created in an injection context, in a page that provides `OutcomeLeaveService` and
  * `PaymentWaitService`.

@@ -8,12 +8,13 @@ import type { InsuranceChoice } from './insurance-choice';
 /** Data that an order needs and that the booking form may still be loading. */
 export interface PendingData {
   readonly isKnown: () => boolean;
-  /** The wait ends when this returns false. It must read signals, so that the change is noticed. */
+  /** True while the data is loading. Must read signals: the wait ends as soon as they turn it to false. */
   readonly isLoading: () => boolean;
-  /** Repeats failed requests, but none that is still running. Each request shows its own error. */
+  /** Sends failed requests again, but none that is still running. Each request shows its own error. */
   readonly ask?: () => void;
   /**
-   * Question to the user if the data didn't load: order without it? Undefined if the order needs the data.
+   * The question whether to order without the data, for the case that it didn't load. Undefined if the order
+   * needs the data.
    */
   readonly goOnWithout?: string;
   /** The order request that the form would send now. If it changes during the wait, no order is sent. */
@@ -22,7 +23,7 @@ export interface PendingData {
 
 /**
  * Makes the submit button wait for data that is still loading. Run it as a check in `OrderSubmitLock`, which
- * ignores a second tap meanwhile.
+ * ignores further taps during the wait.
  */
 @Injectable({ providedIn: 'root' })
 export class PendingDataService {

@@ -62,8 +62,8 @@ export class PeoplePicking {
   }
 
   /**
-   * Emits the people that were chosen in the picker. Emits nothing if the picker holds another list than
-   * `held`: another booking has opened it since.
+   * Emits the people that the user chose in the picker. Emits nothing if another booking has opened the
+   * picker since then: the people are for that booking.
    */
   private ask<Person>(
     heldIds: readonly string[],

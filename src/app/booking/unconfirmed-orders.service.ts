@@ -65,7 +65,10 @@ export class UnconfirmedOrdersService {
     this.unseen.next({ ...this.unseen.value, [orderId]: fingerprint });
   }
 
-  /** Called when the user leaves the pay page: the order no longer counts as unseen. */
+  /**
+   * Called when the user leaves the pay page. A second booking of the same trip then no longer opens this
+   * order.
+   */
   endSeen(orderId: string): void {
     const { [orderId]: fingerprint, ...others } = this.unseen.value;
     if (!fingerprint) return;
@@ -97,8 +100,8 @@ export class UnconfirmedOrdersService {
    */
   async showMessage(): Promise<void> {
     const unsent = this.unsent.value;
-    // Offline, a request fails at once. One that failed later may have reached the gateway over a network
-    // that the phone didn't report.
+    // Without a network, a request fails at once. If it failed later, the phone may have had a network after
+    // all, and the order may have reached the gateway.
     if (!unsent || Date.now() - unsent.at > 2000) {
       return this.leadToOrders({ message: '未收到预订结果。请先查看订单，避免重复预订' });
     }

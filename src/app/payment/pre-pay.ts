@@ -26,7 +26,10 @@ export const wechatPrePay = (order: PayingOrder, openId?: string): WechatPrePayR
     : { appId: WechatAppId, tradeType: WechatTradeType.jsapi, openId }),
 });
 
-/** The request that starts a payment by bank card, which expires in the month `expiry` ("YYYY-MM"). */
+/**
+ * The request that starts a payment by bank card. `expiry` is the month in which the card expires
+ * ("YYYY-MM").
+ */
 export const cardPrePay = (
   order: PayingOrder,
   card: PayingCard,

@@ -72,7 +72,7 @@ export class InsuranceInfoPage {
   protected readonly query = toSignal<Params, Params>(inject(ActivatedRoute).queryParams, {
     initialValue: {},
   });
-  /** Number of policies, from the page's address. A link may contain any text there, which counts as 0. */
+  /** Number of insurance policies, from the page's URL. Any text that isn't a number counts as 0. */
   protected readonly count = computed(() => Number(this.query()['count']) || 0);
   protected readonly isBoughtByCompany = computed(
     () => isTrue(this.query()['buyCompulsively']) && isTrue(this.query()['isOnBusiness']),

@@ -111,9 +111,12 @@ export class InsuranceSelectorComponent<Product extends InsuranceOption> {
   readonly insurances = input<readonly Product[]>([]);
   readonly selected = input<readonly Product[]>([]);
   readonly canEdit = input(true);
-  /** Number of policies of each insurance; one for each traveller. */
+  /** Number of travellers. Each gets one policy of each chosen insurance. */
   readonly count = input(0);
-  /** True: the list shows the descriptions, and a tap emits `openPage`. False: a tap opens an alert. */
+  /**
+   * True: the list shows the descriptions, and a tap emits `openPage`. False: a tap shows the description in
+   * an alert.
+   */
   readonly hasPages = input(false, { transform: booleanAttribute });
   readonly openPage = output<Product>();
   /** All insurances that are chosen after the tap, in the order of the offer. */

@@ -18,8 +18,8 @@ export interface ShownPassenger extends PersonName {
 }
 
 /**
- * A passenger in a booking form. The product puts its own content inside: by default below the document, or
- * with the attribute `beside` (next to the name), `warning` or `last`.
+ * A passenger in a booking form. A product can add content of its own: below the passenger's document, or,
+ * with one of the attributes `beside` (next to the name), `warning` and `last`, at another place.
  */
 @Component({
   selector: 'app-passenger-card',
@@ -33,13 +33,19 @@ export class PassengerCardComponent {
   readonly passenger = input.required<ShownPassenger>();
   /** Messages about missing or wrong data. While there are any, approval and project are hidden. */
   readonly problems = input<readonly string[]>([]);
-  /** True if the product shows a `warning` of its own inside the card. It hides approval and project, too. */
+  /**
+   * True if the product shows a `warning` of its own inside the card. The card then hides approval and
+   * project.
+   */
   readonly hasWarning = input(false);
   readonly canDelete = input(true);
   readonly remove = output<void>();
   readonly edit = output<void>();
 
-  /** Without a name that fits the document, `passengerName` is empty; the card then shows any known name. */
+  /**
+   * `passengerName` is empty if, for example, the document needs an English name and only the Chinese one is
+   * known. The card then shows the known name.
+   */
   protected readonly name = computed(
     () => this.passenger().passengerName || NameUtils.getName(this.passenger()),
   );

@@ -7,7 +7,11 @@ export interface CorpServiceNumbers {
 export type ServerTime = string | number;
 
 export interface UpdateOperation {
-  /** "UpdateShell", "UpdateWeb" or "UpdateWebSilence"; anything else means no update. */
+  /**
+   * "UpdateShell": the user has to install a new version of the phone app. "UpdateWeb" and
+   * "UpdateWebSilence": the app loads new web content, with a progress window or without. Anything else means
+   * no update.
+   */
   type: string;
   /** Oldest first. `content` holds the release notes, separated by "#". */
   updateHistory?: { content?: string }[];

@@ -3,7 +3,7 @@ import { environment } from './environment';
 export interface BuildEntry {
   project: string;
   urlPrefix: string;
-  /** Address for error reports. Without one, none are sent. */
+  /** Address to which error reports are sent. Empty if none are sent. */
   dsn: string;
 }
 

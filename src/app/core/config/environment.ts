@@ -16,14 +16,16 @@ export interface Environment {
   serverNo: string;
   /** Address of the hot-update configuration file. */
   hcpDir: string;
-  /** Gateway address, with optional placeholders for a test server. Empty if the gateway serves the app. */
+  /**
+   * Address of the gateway. `getBaseUrl` replaces "_serverName" in it. Empty if the gateway serves the app.
+   */
   baseUrl: string;
   /** Server for airline logos, sample documents and manuals. Empty if the gateway serves them. */
   fileHost: string;
   miniCorpRegisterUrl: string;
   /** Web page that shows a place on a map, for phones without the map provider's app. */
   mapWebUrl: string;
-  /** Page in WeChat's browser that returns a code for the current WeChat user. */
+  /** Page of WeChat that returns a one-time code, by which the gateway recognises the WeChat user. */
   wechatCodeUrl: string;
   version: string;
   showIntroduce: boolean;

@@ -1,7 +1,7 @@
 // Keys of stored data that stays until the user taps 清除缓存. All other keys are in `storage-keys.ts`, which
 // loads when the app starts; this file loads later.
 
-/** Reference lists from the gateway; only their own services write there. */
+/** Keys of the reference lists from the gateway. Only the service of a list writes its entry. */
 export const ResourceCacheKeys = {
   airline: 'airline_cache',
   airport: 'airport_cache',
@@ -21,11 +21,13 @@ export const ResourceCacheKeys = {
   dictionaryVersion: '/dict/getCurrentDictVersion',
 } as const;
 
-/** The corporate search form for flights. */
+/** The flight search form of corporate users. */
 export const flightHomeFormKey = 'flight-home';
-/** The last search for hotels; "-" and the id of the user follow. */
+/** The last hotel search. The key is followed by "-" and the user's id. */
 export const hotelHomeSearchKey = 'hotel-home-search';
-/** The bank and the budget unit that the user has picked, for the form that opened the list. */
+/**
+ * The bank or the budget unit that the user has picked from a list. The form that opened the list reads it.
+ */
 export const selected_bank_key = 'selected_bank_key';
 export const SELECTED_BUDGET_KEY = 'selected_budget_key';
 /** The chapter and the article that the user opened in the travel rules for civil servants. */

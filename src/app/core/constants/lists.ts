@@ -16,7 +16,7 @@ export const AppConstants = {
   refreshingText: '努力加载中...',
   loadingMoreText: '加载更多...',
   loadingEndText: '没有更多了...',
-  /** In ms. A flight's departure counts as close from two hours before until two hours after it. */
+  /** Milliseconds before and after a flight's departure during which the departure counts as close. */
   flightDeparture: 7_200_000,
   defaultFirstPageNumber: 1,
   defaultReturnDays: 1,

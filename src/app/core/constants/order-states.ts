@@ -1,7 +1,7 @@
 import type { OrderProductType } from './kinds';
 
 /**
- * - "new": placed; the payment may not be open yet
+ * - "new": placed, but perhaps not ready to be paid yet
  * - "unpaid": waits for its payment; highlighted in lists
  * - "booked": paid
  * - "leaving": a refund, change or cancellation is under way
@@ -11,7 +11,7 @@ import type { OrderProductType } from './kinds';
 type OrderPhase = 'new' | 'unpaid' | 'booked' | 'leaving' | 'failed' | 'over';
 
 interface OrderState {
-  /** Absent when none fits, such as when the tickets or nights of an order differ. */
+  /** Absent if no phase fits, for example because the order's tickets or nights are in different ones. */
   phase?: OrderPhase;
   /** Only for flights and domestic hotels: the order may have tickets or nights to return. */
   canBeReturned?: true;
@@ -94,7 +94,7 @@ const tables: Partial<Record<OrderProductType, OrderStates>> = {
   CommonOrder: common,
 };
 
-/** Empty for a state that the app doesn't know: then only the gateway's flags count. */
+/** Returns an empty object for a state that the app doesn't know. */
 export const orderStateOf = (product: OrderProductType, status = ''): OrderState =>
   tables[product]?.[status] ?? {};
 

@@ -160,7 +160,7 @@ it.each(Object.keys(events) as (keyof typeof events)[])('%s removes its stored e
   const storage = TestBed.inject(StorageService);
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'one' });
   await storage.saveUser(userOf('one'));
-  // The picks that are stored below belong to this user.
+  // Wait until this user is stored as the owner of the recent picks. The loop below stores the picks.
   await vi.waitFor(async () => expect(await storage.getValue('recent-picks-of')).toEqual(['one']));
   const names = entries.flatMap(([, group]) => group);
   for (const name of names) {

@@ -178,7 +178,7 @@ export const StorageKeys = {
     tabMode: 'TabMode',
     hotAirports: 'airports_all_hot',
     employees: 'employees',
-    /** Whether the last login was by password: the login page opens in the same way. */
+    /** Whether the last login was by password. The login page then opens with the password field. */
     loginType: 'login_type_cache',
     /** Whether the user agreed in the window of the privacy policy, which then no longer opens by itself. */
     agreedOnce: 'privacy_auto_popover_tag',
@@ -187,7 +187,10 @@ export const StorageKeys = {
     testLoginUser: 'test-login-user',
     /** Whether the welcome pages were shown. Phones add the version of their shell to the key. */
     firstIn: 'first-in',
-    /** Ids of all identities of the user who made the recent picks. */
+    /**
+     * Ids of all identities of the user to whom the recent picks (`RecentPickKeys`) belong. The picks are
+     * removed when another person signs in.
+     */
     recentPicksOf: 'recent-picks-of',
   }),
 };

@@ -21,7 +21,9 @@ export const TrainSeatLayouts = {
   secondSeat: seatRow('窗', 'A', 'B', 'C', '过道', 'D', 'F', '窗'),
 };
 
-/** Booking and refund times until the gateway's have loaded. Deadlines are in minutes before departure. */
+/**
+ * Used until the gateway's booking and refund times have loaded. Deadlines are in minutes before departure.
+ */
 export const DefaultTrainRule = {
   bookingRule: { deadline: 30, startTime: '06:00:00', endTime: '23:00:00' },
   refundRule: { deadline: 30, startTime: '06:00:00', endTime: '23:00:00' },

@@ -1,5 +1,5 @@
 import { requestAuthCode$ } from 'dingtalk-jsapi/api/runtime/permission/requestAuthCode';
-// This client detects DingTalk on computers, too.
+// This part of the package works in DingTalk on phones and on computers.
 import client from 'dingtalk-jsapi/entry/union';
 import type { DingTalkClient } from './dingtalk';
 

@@ -18,7 +18,10 @@ import { PopWindowService } from '../feedback/pop-window.service';
 import { PlatformService } from '../navigation/platform.service';
 import { pluginEvents } from './plugin-events';
 
-/** Opens a URL in the phone's browser or another app, in a window above the app, or in place of the app. */
+/**
+ * Where a URL opens. "_system": in the phone's browser or another app. "_blank": in a window above the app.
+ * "_self": in place of the app.
+ */
 export type BrowserTarget = '_system' | '_blank' | '_self';
 
 export interface BrowserOptions {
@@ -68,7 +71,7 @@ export class InAppBrowser {
     return outOfReach;
   }
 
-  /** Opens an address from the gateway, if it is a web page: it must not start another app. */
+  /** Opens a URL that the gateway has sent, but only a web page: other URLs could start another app. */
   openPage(url: string, target: BrowserTarget = '_system'): void {
     if (isWebPage(url)) this.open(url, target);
   }

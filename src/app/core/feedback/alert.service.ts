@@ -69,7 +69,6 @@ export class AlertService {
     return this.present(this.createAlertOptions(options), options.closed);
   }
 
-  /** Same as `showCustomMessageAlert`. */
   showAlertWithCustomOptions(options: CustomAlertOptions): Promise<void> {
     return this.showCustomMessageAlert(options);
   }
@@ -108,7 +107,8 @@ export class AlertService {
     else closed();
   }
 
-  // Removes event handlers from HTML. Ionic does so only after parsing it, when pictures already run theirs.
+  // Removes event handlers from HTML. Ionic does so too late: a picture's `onerror` may already run while
+  // Ionic parses the HTML.
   private clean(message: AlertOptions['message']): AlertOptions['message'] {
     if (typeof message !== 'string' || !message.includes('<')) return message;
     return this.sanitizer.sanitize(SecurityContext.HTML, message) ?? '';

@@ -131,7 +131,7 @@ describe('coverNavigation', () => {
       undefined,
       false,
     ]);
-    // The late page must not open after the caller has shown its own message.
+    // The page has loaded too late and must not open any more: the caller has already shown its own message.
     expect(abort).toHaveBeenCalledOnce();
     expect(findBackHandler()).toBeUndefined();
   });
@@ -153,7 +153,8 @@ it('of two alerts or toasts at the same time the later one stays', async () => {
 it('the page is unlocked after two overlays have closed at the same time', async () => {
   unlockPageWithLastOverlay();
   document.body.className = 'backdrop-no-scroll';
-  // Inside <svg> these elements stay plain, even if another spec has registered Ionic's elements.
+  // Inside <svg>, the browser doesn't turn these tags into Ionic's elements, which another spec may have
+  // registered.
   document.body.innerHTML = `<ion-app><ion-router-outlet aria-hidden="true"></ion-router-outlet></ion-app>
     <svg><ion-modal></ion-modal><ion-loading></ion-loading></svg>`;
   const isLocked = () => !!document.querySelector('[aria-hidden]') && !!document.body.className;

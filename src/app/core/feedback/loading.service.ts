@@ -46,7 +46,7 @@ export class LoadingService {
     });
   }
 
-  /** Keeps an open loading overlay, or shows one. For the second and later of several requests. */
+  /** Shows a loading overlay if none is open. For all but the first of several requests in a row. */
   async stay(options: LoadingOptions): Promise<void> {
     if (!(await this.topOfPage())) await this.show(options);
   }

@@ -51,7 +51,7 @@ export class PopWindowService {
     return result;
   }
 
-  /** Closes the top window. `result.data` becomes the result of its `show`. */
+  /** Closes the top window. The `show` that opened it then returns `result.data`. */
   async dismiss(result: { data?: unknown } = { data: {} }): Promise<void> {
     await (await this.controller.getTop())?.dismiss(result.data);
   }

@@ -3,9 +3,9 @@ import { isAppReached } from './chunk-load-error';
 const missing = new Set<string>();
 
 /**
- * Shows that a page could not be loaded, with a button to try again. The button calls `loadAgain`, or reloads
- * the app if that is missing: after a second failure nothing else helps, because the browser remembers the
- * failure or a new version has replaced the file. With `canGoOn`, the user can stay on the current page.
+ * Says that a page could not be loaded, with a button that calls `loadAgain`. Without `loadAgain`, the button
+ * reloads the app: nothing else helps after a second failure, because the browser remembers it or a new
+ * version has replaced the file. With `canGoOn`, the user can also stay on the current page.
  */
 export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   const losesInput = canGoOn && !loadAgain;
@@ -39,7 +39,7 @@ export const reportLoadFailure = <Code>(code: Promise<Code>): Promise<Code> =>
 
 /**
  * Opens a dialog of the browser, because the code of Ionic's alerts may be the missing part. The last button
- * calls `act`. All others close the dialog, and so does the last one without `act`.
+ * calls `act`, the others close the dialog. Without `act`, all buttons close it.
  */
 function open(
   message: string,

@@ -3,7 +3,7 @@ import type { Observable } from 'rxjs';
 import { ApiHttpClient, type RequestExtras } from './api-http-client';
 
 type AnyCall = [body?: unknown, ...extras: RequestExtras];
-/** Without a typed body, the method can be called without arguments. */
+/** If no type is given for the body, the method can be called without arguments. */
 type Call<Body> = unknown extends Body ? AnyCall : [body: Body, ...extras: RequestExtras];
 
 export type Endpoint<Answer, Body = unknown> = (...call: Call<Body>) => Observable<Answer>;

@@ -263,7 +263,7 @@ it('failures of background requests show nothing', async () => {
   await ask(envelope(99), '/front/v1/employee/fetchInvitation');
   expect(shown()).toEqual([]);
   expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
-  // The names of background requests are case-sensitive.
+  // "fetchInvitation" is a background request, but this one isn't: upper and lower case count.
   await ask(envelope(99), '/front/v1/employee/batchFetchInvitation');
   expect(shown()).toHaveLength(1);
 });

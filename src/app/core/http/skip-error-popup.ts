@@ -1,12 +1,15 @@
 import { HttpContext, HttpContextToken } from '@angular/common/http';
 import type { RequestOptions } from './api-http-client';
 
-/** Failures that the caller shows itself: all, or only those after which the request may have succeeded. */
+/**
+ * Failures that the caller shows itself. "lost": only those after which the request may have succeeded.
+ * "all": every failure.
+ */
 type SkippedErrors = 'lost' | 'all';
 
 export const errorPopupSkipped = new HttpContextToken<SkippedErrors | undefined>(() => undefined);
 
-/** Work to finish for the user before an expired login ends the session. */
+/** Runs when the login has expired, before the session ends. For example, forgets a refused order. */
 export const beforeExpiry = new HttpContextToken<(() => Promise<unknown>) | undefined>(() => undefined);
 
 export const expiryHandledByCaller = new HttpContextToken(() => false);

@@ -11,7 +11,7 @@ class PlainPage {}
 const home = '/tabs/tmc';
 
 let mayLeave = true;
-/** The directions that the page stack receives. */
+/** The direction of each page change, such as "forward" or "back", as Ionic's page stack gets it. */
 let directions: string[] = [];
 const tellDirection = () => !!directions.push(TestBed.inject(NavController).consumeTransition().direction);
 

@@ -69,8 +69,8 @@ export class HistoryNavController extends NavController {
     if (steps === undefined && stepsToAbove) await this.goBack(stepsToAbove);
     const replaceUrl = options.replaceUrl || (steps ?? stepsToAbove) === undefined;
     const arrival = super.navigateBack(url, { ...options, replaceUrl });
-    // The interrupted step back has reset the direction. Without "back", the page stack would keep the old
-    // page.
+    // `goBack` has reset the direction. Without "back", the page stack would keep the page that the user
+    // leaves.
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
     return arrival;
   }

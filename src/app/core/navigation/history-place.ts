@@ -15,7 +15,9 @@ export const restoredPlace = ({ restoredState }: NavigationStart): number | unde
 export const markPlace = (location: Location, place: number, navigationId: number): void =>
   location.replaceState(location.path(true), '', { navigationId, ɵrouterPageId: place });
 
-/** URLs of the entries below the current one, by position. Stored in the entry to survive a reload. */
+/**
+ * URLs of the pages before this one in the browser's history, by position. Stored there to survive a reload.
+ */
 export const visitsBelow = (location: Location): string[] =>
   (location.getState() as { below?: string[] } | null)?.below ?? [];
 

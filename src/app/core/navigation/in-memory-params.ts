@@ -20,7 +20,9 @@ import { isTab, tabAbove, trimLastSegment } from './paths';
 
 const isRecord = (value: unknown) => value === null || value === undefined || typeof value === 'object';
 
-/** Leaves records out of the URL. Pages pass them as query parameters, which stay in memory. */
+/**
+ * Pages pass whole records to each other as query parameters. This keeps them in memory, and out of the URL.
+ */
 class AddressSerializer extends DefaultUrlSerializer {
   override serialize(tree: UrlTree): string {
     const shown = Object.entries(tree.queryParams).filter(([, value]) => !isRecord(value));

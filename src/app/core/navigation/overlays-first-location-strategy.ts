@@ -15,7 +15,10 @@ import { placeOf } from './history-place';
 export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
   private readonly browser = inject(PlatformLocation);
   private readonly company = inject(CompanyService);
-  /** Position of the app in the browser's history. The browser reports a step only after making it. */
+  /**
+   * Position of the shown page in the browser's history. Kept here because the browser reports a step only
+   * after making it.
+   */
   private place = placeOf(this.browser.getState());
   private isOwnStep = false;
   /** The handler that closes the window. Runs once the browser has returned to the page. */

@@ -28,7 +28,7 @@ it('an opened page has the focus on its title, and going back restores the last 
   // The tab key still reaches the button.
   expect(find('#second').hasAttribute('tabindex')).toBe(false);
 
-  // The focus stays where the user or the page has set it meanwhile.
+  // If the user or the page moves the focus during the page change, it stays there.
   expect(go(list, order, 'input')).toBe(find('input'));
   expect(go(order, list, '#tab')).toBe(find('#tab'));
   // Focusing a text field would open the phone's keyboard.

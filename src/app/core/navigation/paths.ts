@@ -13,7 +13,7 @@ export function trimLastSegment(url: string): string {
   return Number.isNaN(Number(last)) ? parent : parent.slice(0, Math.max(parent.lastIndexOf('/'), 0));
 }
 
-/** Whether a URL belongs to the pages before the sign-in. */
+/** Whether a URL belongs to the pages of `auth/`, such as the sign-in and the registration. */
 export const isSignIn = (url: string): boolean => /^\/?auth(\/|$)/.test(withoutQuery(url));
 
 export const segmentsOf = (url: string): string[] => withoutQuery(url).split('/').filter(Boolean);

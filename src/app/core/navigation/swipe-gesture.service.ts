@@ -6,7 +6,7 @@ import { RouterService } from './router.service';
 
 type SwipeHandler = NonNullable<IonRouterOutlet['nativeEl']['swipeHandler']>;
 
-/** A swipe on a page with an open row only closes the row's buttons, and keeps the page. */
+/** If a row of a list shows its hidden buttons, a swipe only hides them again, and the page stays open. */
 function closeRow(page?: HTMLElement): boolean {
   const row = page?.querySelector<HTMLIonItemSlidingElement>('.item-sliding-active-slide');
   // Wait for the end of the swipe, which may have started on the row itself.
@@ -31,7 +31,7 @@ export class SwipeGestureService {
     if (!outlet) return;
     outlet.animated = !isMotionReduced();
     outlet.swipeGesture = enabled;
-    // Ionic has created a new handler, which ignores open windows and can't cope with a cancelled swipe.
+    // Ionic has just created its own handler. It ignores open windows and can't cope with a cancelled swipe.
     const handler = outlet.nativeEl.swipeHandler;
     if (handler) outlet.nativeEl.swipeHandler = this.withSecondThoughts(outlet, handler);
   }

@@ -30,7 +30,7 @@ export interface Breadcrumb {
 
 export type Send = (dsn: string, events: readonly ReportEvent[]) => void;
 
-/** Name of the context that holds the signed-in user. */
+/** Name under which error reports contain the signed-in user. */
 export const userContext = '用户信息';
 
 const maxWaiting = 30;

@@ -19,7 +19,7 @@ export class AccountService {
     let isFirst = true;
     onUserChange(() => {
       isFirst = false;
-      // Open pages get an empty record, and later subscribers wait for the next account's.
+      // Open pages get an empty record now. Later subscribers wait for the record of the next account.
       if (this.info.value) this.info.next({});
       this.info.next(undefined);
     }, 'account');

@@ -174,7 +174,7 @@ describe('the employee query', () => {
     tabs.watch();
     auth.queryLoginUser().subscribe();
     await settle();
-    // The other tab only writes to the device's storage.
+    // The user signs in in another browser tab: this one learns of it only from the device's storage.
     const device = TestBed.inject(KeyValueStore);
     await device.set(StorageKeys.accountLoginResult, { accountToken: 'other', employeeToken: 'two' });
     await device.set(StorageKeys.loginUser, employee('two'));

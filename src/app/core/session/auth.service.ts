@@ -48,7 +48,9 @@ const withToken = (employeeToken?: string, others = {}): RequestOptions | undefi
 
 const wrongIdentity = (): AppError => new AppError(ErrorType.business, 0, '身份信息有误,请重试');
 
-/** Loads and publishes the signed-in employee, signs out, and handles expired logins. */
+/**
+ * Loads the signed-in employee and publishes it as `loginUserInfo`, signs out, and handles expired logins.
+ */
 @Injectable({ providedIn: 'root' })
 export class AuthService {
   private readonly logger = getLogger('AuthService');
@@ -67,7 +69,7 @@ export class AuthService {
   /** The stored employee that the app started with, as JSON, until the gateway has responded. */
   private restored?: string;
 
-  /** True if a token link opened the session, without an account. */
+  /** True after a link login: such a session has no account. */
   isTokenLogin = false;
 
   /** The signed-in employee. After a sign-out, new subscribers wait for the next one. */
@@ -136,7 +138,9 @@ export class AuthService {
     );
   }
 
-  /** Publishes the employee of the last start, so that the first page needn't wait for the gateway. */
+  /**
+   * Publishes the employee that the device has stored, so that the first page needn't wait for the gateway.
+   */
   async restoreLoginUser(): Promise<void> {
     let isStale = false;
     const changes = merge(this.storage.sessionChange$, this.loginUserInfo).subscribe(() => (isStale = true));
@@ -243,7 +247,7 @@ export class AuthService {
   }
 
   alertLogin(expired = true): Promise<void> {
-    // A token link opened this page: the link has expired, not a login that the user knows of.
+    // A link login failed on this page: say that the link has expired, because the user knows of no login.
     const isByLink = this.router.getCurrentUrl() === '/auth/token-login';
     const isOver = isByLink ? '链接已失效' : '登录失效,请重新登录';
     return this.alert.showAlertWithSingleButton({

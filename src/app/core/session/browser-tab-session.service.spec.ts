@@ -20,7 +20,7 @@ it.each([
   tabs.showsEmployee('lin');
   await tabs.getSession();
 
-  // The other tab only writes to the device's storage.
+  // Another browser tab: this one learns of its changes only from the device's storage.
   const device = TestBed.inject(KeyValueStore);
   TestBed.resetTestingModule();
   TestBed.configureTestingModule({ providers: [{ provide: KeyValueStore, useValue: device }] });

@@ -3,10 +3,12 @@ import type { AccountLoginResult } from './records';
 import { StorageService } from './storage.service';
 
 /**
- * All tabs of a browser share one session. A tab that still shows the previous user would book for the new
- * one under the old name: once it notices, it ignores taps, sends nothing and reloads. A tab continues if the
- * same user has only signed in again with the account. A link login opens a session with its own travel
- * approval, which the pages of other tabs don't know, so they reload.
+ * All tabs of a browser share one session. If another user signs in in one tab, the others still show the
+ * previous user: a booking there would be for the wrong user. When such a tab notices it, it ignores
+ * taps, sends nothing and reloads.
+ *
+ * A tab continues if the same user has only signed in again with the account. After a link login it reloads,
+ * because that session has a travel approval of its own, which the pages of the tab don't know.
  */
 @Injectable({ providedIn: 'root' })
 export class BrowserTabSessionService {

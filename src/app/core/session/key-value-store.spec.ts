@@ -88,7 +88,7 @@ it('works while the database does not respond, and stores all changes when it do
   await vi.advanceTimersByTimeAsync(8000);
   expect(await session).toBeUndefined();
 
-  // Later calls don't wait again.
+  // The database hasn't responded before, so later calls don't wait for it.
   await store.set('session', 'new');
   await store.set('seat', 'window');
   await store.remove('seat');

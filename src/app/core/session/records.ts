@@ -1,6 +1,6 @@
 /** Response to a sign-in, stored unchanged. */
 export interface AccountLoginResult {
-  /** Empty after a sign-in by token link. */
+  /** Empty after a link login. */
   accountToken: string;
   /** Token of the current identity; empty if the account has none yet. */
   employeeToken: string;
@@ -75,6 +75,6 @@ export interface LoginUser {
   /** The name in the DingTalk directory, and whether the employee has confirmed it. */
   externalName?: string;
   confirmed?: boolean;
-  /** Set by the app: the session came from a token instead of an account. */
+  /** Set by the app after a link login: such a session has no account. */
   isTokenLogin?: boolean;
 }

@@ -101,7 +101,10 @@ export class StorageService {
     return saved;
   }
 
-  /** The stored login, unless its tokens don't fit into a request header: then even signing in would fail. */
+  /**
+   * The stored login. Undefined if a token has characters that a request header can't carry: even signing in
+   * would then fail.
+   */
   async getAccountLoginCache(): Promise<AccountLoginResult | undefined> {
     const login = await this.store.get<AccountLoginResult>(StorageKeys.accountLoginResult);
     return login && [login.employeeToken, login.accountToken].every(isSendable) ? login : undefined;

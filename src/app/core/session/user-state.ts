@@ -46,7 +46,10 @@ export function userReplay<T>(scope: UserScope = 'identity'): UserReplay<T> {
   };
 }
 
-/** Creates an operator that cancels requests of the previous user. Must be called in an injection context. */
+/**
+ * Creates an operator that cancels a request when another user takes over. Must be called in an injection
+ * context.
+ */
 export function takeUntilUserChange(scope: UserScope = 'identity'): <T>() => MonoTypeOperatorFunction<T> {
   const next$ = nextUser(scope);
   return () => takeUntil(next$);

@@ -16,7 +16,7 @@ export interface RetryPolicy {
   delayTime: number;
   /** Milliseconds after which a retry without a response ends all attempts. */
   timeout: number;
-  /** Error after the last attempt. If it is empty, the last attempt's own error. */
+  /** The error after the last attempt. If it is empty, the error of that attempt is passed on. */
   retryErrorTip: string;
 }
 const defaults: RetryPolicy = { times: 3, delayTime: 1000, timeout: 20000, retryErrorTip: '重试超时' };

@@ -72,7 +72,7 @@ export class UpgradeService {
   }
 
   watchUpgrade(showReload: boolean, notes: string[]): void {
-    // Subscriptions of an earlier check would open its window a second time.
+    // Otherwise the subscriptions of an earlier check would open the progress window a second time.
     this.listeners.unsubscribe();
     this.listeners = new Subscription();
     this.latestProgress = undefined;
@@ -141,9 +141,9 @@ export class UpgradeService {
   }
 
   /**
-   * Whether the app may reload for a new version. The user may be typing or paying below a tab's first page,
-   * on the registration page, or at the sign-in with a number typed. The new version then has to wait until
-   * the user starts the app again.
+   * Whether the app may reload for a new version. It may not where the user may be typing or paying: below a
+   * tab's first page, on the registration page, and on the sign-in page with a number typed. The new version
+   * then waits until the user starts the app again.
    */
   private mayReload(): boolean {
     const { url } = this.router;

@@ -7,7 +7,7 @@ import { WechatAppId } from '../session/wechat-app-id';
 import { SignService } from './sign.service';
 
 export enum WechatConfigStatus {
-  /** The page may use WeChat's functions and its own elements. */
+  /** The page may use WeChat's functions and its HTML elements, such as `<wx-open-launch-weapp>`. */
   Ready,
   Error,
   Unset,
@@ -29,13 +29,13 @@ export class WechatConfigService {
   private readonly lacksElements = new BehaviorSubject(false);
 
   constructor() {
-    // WeChat reports only once that it can't draw its own elements. Its functions still work then.
+    // WeChat reports only once that it can't draw its HTML elements. Its functions still work then.
     document.addEventListener('WeixinOpenTagsError', () => this.lacksElements.next(true));
   }
 
   /**
    * True in WeChat's browser. False in the browser of its edition for companies ("wxwork"), which can't draw
-   * WeChat's own elements.
+   * WeChat's HTML elements.
    */
   get isInWechat(): boolean {
     const agent = navigator.userAgent.toLowerCase();
@@ -53,7 +53,7 @@ export class WechatConfigService {
     );
   }
 
-  /** Whether WeChat draws its own elements on this page. */
+  /** Whether WeChat draws its HTML elements on this page, such as the button `<wx-open-launch-weapp>`. */
   drawsElements(): Observable<boolean> {
     return combineLatest([this.config(), this.lacksElements]).pipe(
       map(([status, isLacking]) => status === WechatConfigStatus.Ready && !isLacking),
@@ -64,7 +64,8 @@ export class WechatConfigService {
     this.status.next(WechatConfigStatus.Signing);
     const url = this.signedAddress();
     this.signing.sign({ url, appId: WechatAppId }).subscribe({
-      // The sign-in may have removed its code from the address meanwhile.
+      // If the sign-in has removed its code from the address meanwhile, the signature is invalid: ask for a
+      // new one.
       next: signature => (url === this.signedAddress() ? this.apply(sdk, signature) : this.sign(sdk)),
       // The HTTP interceptors have shown the error. The page works without WeChat's functions.
       error: (error: unknown) => {

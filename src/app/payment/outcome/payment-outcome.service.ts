@@ -45,7 +45,7 @@ export class PaymentOutcomeService {
     );
   }
 
-  /** Emits success if the order is paid, even if the pay sheet reported a failure; otherwise `status`. */
+  /** Emits success if the order turns out to be paid, otherwise `status`. */
   confirm(
     status: PaymentResultStatus,
     order$: Observable<{ paymentStatus?: string }>,

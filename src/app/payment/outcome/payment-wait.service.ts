@@ -68,7 +68,7 @@ export class PaymentWaitService {
     this.page.onDestroy(() => this.left.next());
   }
 
-  /** Loads the order up to five times, until it is paid. A payment may reach the order a little late. */
+  /** Loads the order up to five times, until it is paid: it may show a payment a few seconds late. */
   isPaid(order$: AwaitedPayment['order$']): Promise<boolean> {
     const asked$ = order$.pipe(
       first(),

@@ -140,8 +140,8 @@ export class WechatPaymentService {
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     }
     const isCancelled = answer.endsWith(':cancel');
-    // WeChat refuses a payment if the stored user id belongs to another user; it may have come with a link.
-    // So the next attempt asks WeChat for the id again.
+    // WeChat refuses a payment if the stored user id is that of another user, for example of the sender of a
+    // link. So the next attempt asks WeChat for the id again.
     if (!isCancelled) await this.storage.forgetWechatUser();
     if (this.sheet.isOpen) this.showMessage(isCancelled ? '用户取消支付' : '支付失败');
     return undefined;

@@ -6,7 +6,9 @@ import { AppError, ErrorCode, ErrorType, lostConnection } from '../app-error';
 import { isRecord } from '../envelope';
 import { RequestTimeout } from './timeout.interceptor';
 
-/** Error codes by the field `status` of the response body, which counts instead of the HTTP status. */
+/**
+ * Error codes for the field `status` in the body of a failed response. It counts instead of the HTTP status.
+ */
 const codes: Record<string, ErrorCode> = {
   400: ErrorCode.badRequest,
   402: ErrorCode.notFound,
