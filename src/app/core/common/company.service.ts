@@ -2,7 +2,10 @@ import { Injectable, inject } from '@angular/core';
 import { Title } from '@angular/platform-browser';
 import { addressQuery, withoutParameter } from './address-query';
 
-/** The co-branded edition of the app. It opens if the start URL has the parameter `company`. */
+/**
+ * The edition of the app that shows a partner company's name and logo, too. The app runs in this edition if
+ * the URL that started it has the parameter `company`.
+ */
 @Injectable({ providedIn: 'root' })
 export class CompanyService {
   private readonly title = inject(Title);
@@ -25,7 +28,10 @@ export class CompanyService {
     this.title.setTitle(this.kept ? '枫岭澄岚商旅' : '澄岚商旅');
   }
 
-  /** Adds the parameter `company` to a page's URL, so that a reload stays in the co-branded edition. */
+  /**
+   * Adds the parameter `company` to a page's URL, so that the app still shows the partner's name after a
+   * reload.
+   */
   addTo(address: string): string {
     if (!this.kept || new URLSearchParams(location.search).has('company')) return address;
     const [page, fragment] = address.split('#');

@@ -11,7 +11,8 @@ export class DebugConsoleService {
 
   constructor() {
     const storage = inject(StorageService);
-    // The console lists requests. It closes when the user signs out: it must not record the next sign-in.
+    // Close the debug console when the user signs out: it lists all requests, and must not show the next
+    // sign-in.
     storage.sessionChange$
       .pipe(
         switchMap(() => storage.getAccountLoginCache()),
@@ -28,7 +29,7 @@ export class DebugConsoleService {
     if (this.console || this.opening) return;
     const mine = (this.opening = {});
     const Console = await this.script.load();
-    // `destroy` was called while the script was loading.
+    // Open no console if `destroy` was called while the console's script was loading.
     if (this.opening !== mine) return;
     this.opening = undefined;
     if (Console) this.console = new Console();

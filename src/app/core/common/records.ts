@@ -19,7 +19,7 @@ export interface UpdateOperation {
 
 export interface StubConfig {
   enabled: boolean;
-  /** "Really" if the server's ticket orders reach the real ticketing system. */
+  /** "Really" if this test server orders real tickets when a user pays. Otherwise it only pretends to. */
   ticketingApply: string;
   ticketingCallback: string;
 }

@@ -1,2 +1,5 @@
-/** Name of the test server; empty for the live gateway. The build configuration "staging" sets one. */
+/**
+ * Name of the test server that the app uses, or empty for the live gateway. Builds with "staging" replace
+ * this file by `server-name.staging.ts`.
+ */
 export const serverName: string = '';

@@ -18,8 +18,8 @@ export const BizType = values(
 export type BizType = ValueOf<typeof BizType>;
 
 /**
- * To find the product of a page, take the first of these values that its name contains: "IntHotelSearch"
- * gives "Hotel".
+ * The products that the name of a page can contain. The first one that it contains counts: "IntHotelSearch"
+ * belongs to "Hotel".
  */
 export const pageBizTypes: readonly BizType[] = Object.values(BizType).filter(type => type !== 'Car');
 
@@ -81,7 +81,10 @@ export const ApprovalPolicyType = values(
 );
 export type ApprovalPolicyType = ValueOf<typeof ApprovalPolicyType>;
 
-/** Consequences for a booking that exceeds the travel policy. */
+/**
+ * What happens to a booking that exceeds the travel policy: for example, it is forbidden, or needs an
+ * authorisation.
+ */
 export const OverrunControlType = values(
   'AuthorizeCompulsively',
   'Forbidden',

@@ -21,12 +21,13 @@ export const ResourceCacheKeys = {
   dictionaryVersion: '/dict/getCurrentDictVersion',
 } as const;
 
-/** The flight search form of corporate users. */
+/** Key for the last input in the flight search form of company users. */
 export const flightHomeFormKey = 'flight-home';
 /** The last hotel search. The key is followed by "-" and the user's id. */
 export const hotelHomeSearchKey = 'hotel-home-search';
 /**
- * The bank or the budget unit that the user has picked from a list. The form that opened the list reads it.
+ * Keys for the bank and the budget unit that the user has picked on a list page. The form that opened the
+ * list page reads them.
  */
 export const selected_bank_key = 'selected_bank_key';
 export const SELECTED_BUDGET_KEY = 'selected_budget_key';

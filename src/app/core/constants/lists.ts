@@ -96,5 +96,5 @@ export const CabinFilterOptions: readonly Readonly<{ key: string; value: string 
   { value: '头等舱/公务舱', key: 'C,F' },
 ];
 
-/** The highest value of the price filter means "no upper limit". */
+/** The highest price that the hotel filter offers. It means "no upper limit". */
 export const maxHotelPrice = 1000;

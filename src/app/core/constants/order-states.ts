@@ -94,7 +94,10 @@ const tables: Partial<Record<OrderProductType, OrderStates>> = {
   CommonOrder: common,
 };
 
-/** Returns an empty object for a state that the app doesn't know. */
+/**
+ * Returns the phase of an order with this status, and whether it may be returned or changed. The object is
+ * empty if the app doesn't know the status.
+ */
 export const orderStateOf = (product: OrderProductType, status = ''): OrderState =>
   tables[product]?.[status] ?? {};
 

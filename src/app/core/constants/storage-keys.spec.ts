@@ -5,7 +5,7 @@ const userOf = (id: string) => ({ id, corpId: 'c', corpConfig: { corpType: 'Corp
 
 const events = {
   switchIdentity: (storage: StorageService) => storage.switchEmployee('two'),
-  /** A login from a link or from WeChat replaces the last one. */
+  /** Happens before a link or WeChat signs in a user: the last login is removed. */
   replaceLogin: (storage: StorageService) => storage.clearUserToken(),
   signOut: (storage: StorageService) => storage.clearUserInfo(),
   nextUser: (storage: StorageService) => storage.saveUser(userOf('two')),
@@ -13,7 +13,10 @@ const events = {
   clear: (storage: StorageService) => storage.clear(),
 };
 
-/** Names of stored entries, some with an id ("7"), a token or a version, and the events that remove them. */
+/**
+ * Stored entries, and the events above that must remove them. Some names contain a user's id ("7"), a token
+ * or a version.
+ */
 const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
   [
     ['replaceLogin', 'signOut', 'clear'],
@@ -160,7 +163,8 @@ it.each(Object.keys(events) as (keyof typeof events)[])('%s removes its stored e
   const storage = TestBed.inject(StorageService);
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'one' });
   await storage.saveUser(userOf('one'));
-  // Wait until this user is stored as the owner of the recent picks. The loop below stores the picks.
+  // `saveUser` stores a little later to whom the recent picks belong. Wait for that, or the loop below would
+  // store a wrong owner.
   await vi.waitFor(async () => expect(await storage.getValue('recent-picks-of')).toEqual(['one']));
   const names = entries.flatMap(([, group]) => group);
   for (const name of names) {

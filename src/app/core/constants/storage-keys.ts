@@ -24,9 +24,12 @@ function keep<const Keys extends string | object>(lifetime: Lifetime, keys: Keys
 export const keysOf = (lifetime: Lifetime): string[] =>
   [...lifetimes.keys()].filter(key => lifetimes.get(key) === lifetime);
 
-/** The name of an entry may have a user id, a token or a version before or after the key. */
+/**
+ * Returns how long a stored entry is kept. The entry's name contains one of the keys in this file, and
+ * perhaps a user id, a token or a version before or after it.
+ */
 export function lifetimeOf(entry: string): Lifetime {
-  // "test-login-user" contains "login-user": the longest key counts.
+  // A name may contain several keys: "test-login-user" also contains "login-user". The longest key counts.
   const [key] = [...lifetimes.keys()].filter(one => entry.includes(one)).sort((a, b) => b.length - a.length);
   return lifetimes.get(key) ?? 'cache';
 }
@@ -63,7 +66,7 @@ export const GpSkFlightOperationKey = operationKeys('gp-sk-flight');
 export const tmcPayOrderKey = keep('identity', 'tmc_pay_order_key');
 export const gpSkPayOrderKey = keep('identity', 'gp_sk_pay_order_key');
 
-/** Orders that were sent and whose result is unknown. */
+/** Key for orders that the user has sent without getting a response. The gateway may have placed them. */
 export const unconfirmedOrdersKey = keep('device', 'orders-in-doubt');
 
 /** Data that train pages pass to each other in the key-value store. */
@@ -104,7 +107,10 @@ export const FlightOrderDataKeys = keep('identity', {
 export const INT_HOTEL_DETAIL_KEY = keep('session', 'int-hotel-detail');
 export const INT_HOTEL_ORDER_DATA_KEY = keep('identity', 'int-hotel-data-for-place-order');
 
-/** Key prefix for the data of a link login. The employee token follows. */
+/**
+ * Key prefix for the data that a link login has brought, such as its travel approval. The employee token
+ * follows.
+ */
 export const gpQuendarLoginDataKey = keep('session', 'gp-quendar-login-data');
 
 /** Key prefixes for the colleagues whom the user has picked recently. The user's id follows. */
@@ -139,7 +145,7 @@ export const RecentPickKeys = keep('user', {
   intHotelCity: 'int-history-city',
   departureStation: 'selected_departure_station',
   arrivalStation: 'selected_arrival_station',
-  /** The keys for airports get the prefix "inner" (domestic) or "int" (international). */
+  /** The airport pickers put "inner" (domestic) or "int" (international) before this key and the next one. */
   departureAirport: 'departure_cache_tag',
   arrivalAirport: 'arrival_cache_tag',
   nationality: 'frequency-nationality',
@@ -164,14 +170,15 @@ export const StorageKeys = {
     paymentTransactionId: 'PAYMENT_TRANSACTION_ID',
     wechatShouldBind: 'wechat-should-binding-cache',
     /**
-     * Random text that is sent to WeChat with the request for a code, and comes back with the code. It is
-     * stored together with the purpose of the code.
+     * Random text that the app sends to WeChat when it requests a sign-in code. WeChat returns it with the
+     * code, which proves that the app has requested this code. What the code is for is stored with the text.
      */
     wechatState: 'wechat-binding-state',
   }),
   ...keep('cache', {
     /**
-     * Hash of the session token to which the stored `loginUser` belongs. Signing out removes both entries.
+     * Hash of the session token with which the stored `loginUser` was loaded. It shows whether that employee
+     * belongs to the current session. Signing out removes both entries.
      */
     loginUserToken: 'login-user-token',
     appMode: 'appCurrentMode',

@@ -13,7 +13,10 @@ export interface TrainSeatCell {
 const seatRow = (...names: string[]): readonly Readonly<TrainSeatCell>[] =>
   names.map(name => ({ row: 1, name, canSelect: name !== '窗' && name !== '过道', isSelected: false }));
 
-/** Seats in one row of each seat class. The values are shared: copy them before selecting a seat. */
+/**
+ * The seats of one row, from window to window, for each seat class. All pages share these objects, so copy
+ * them before you mark a seat as selected.
+ */
 export const TrainSeatLayouts = {
   specialSeat: seatRow('窗', 'A', 'C', '过道', 'F', '窗'),
   businessSeat: seatRow('窗', 'A', 'C', '过道', 'F', '窗'),
@@ -22,7 +25,8 @@ export const TrainSeatLayouts = {
 };
 
 /**
- * Used until the gateway's booking and refund times have loaded. Deadlines are in minutes before departure.
+ * Times at which trains can be booked, changed and refunded, until the gateway's own have loaded. Deadlines
+ * are in minutes before the departure.
  */
 export const DefaultTrainRule = {
   bookingRule: { deadline: 30, startTime: '06:00:00', endTime: '23:00:00' },

@@ -1,9 +1,10 @@
 import { requestAuthCode$ } from 'dingtalk-jsapi/api/runtime/permission/requestAuthCode';
-// This part of the package works in DingTalk on phones and on computers.
+// `entry/union` works in DingTalk on phones and on computers.
 import client from 'dingtalk-jsapi/entry/union';
 import type { DingTalkClient } from './dingtalk';
 
-// An `import()` of these CommonJS files would return no named exports, so this file wraps them.
+// The functions of DingTalk's package that the app uses. The app loads this file with `import()`, and not the
+// package itself: it consists of CommonJS files, whose named exports `import()` doesn't find.
 export const dingTalkClient: DingTalkClient = {
   env: client.env,
   ready: done => client.ready(done),

@@ -65,7 +65,10 @@ export class DocumentWindowComponent {
 
   readonly url = input.required<string>();
   readonly name = input.required<string>();
-  /** `InAppBrowser.openDocument` has checked that this is a web address. */
+  /**
+   * The document's URL for the iframe, without Angular's check. `InAppBrowser.openDocument` has already
+   * checked that it is a web address.
+   */
   protected readonly address = computed(() => this.sanitizer.bypassSecurityTrustResourceUrl(this.url()));
 
   protected close(): void {

@@ -12,7 +12,10 @@ export class DeviceGeolocation {
     return answer?.location === 'granted' || answer?.coarseLocation === 'granted';
   }
 
-  /** Takes at most one second after the user has given permission. */
+  /**
+   * Returns the position. Fails if the device needs more than a second for it, not counting the time in which
+   * the user gives permission.
+   */
   async getCurrentPosition(): Promise<{ latitude: number; longitude: number }> {
     const { Geolocation } = await import('@capacitor/geolocation');
     const { latitude, longitude } = (await Geolocation.getCurrentPosition({ timeout: 1000 })).coords;

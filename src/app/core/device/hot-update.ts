@@ -9,7 +9,7 @@ export interface DownloadProgress {
   current: number | string;
 }
 export interface ShellVersion {
-  /** Version of the installed app shell, not of the web content. */
+  /** Version of the app that the user has installed from the store. Hot updates don't change it. */
   appVersion: string;
 }
 

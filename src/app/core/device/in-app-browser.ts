@@ -62,7 +62,8 @@ export class InAppBrowser {
 
   open(url: string, target: BrowserTarget = '_system', options: BrowserOptions = {}): BrowserWindow {
     const onPhone = Capacitor.isNativePlatform();
-    // On phones, links may open other apps. Script and file addresses could run code in the app's own page.
+    // Phones may open addresses of other apps, browsers only web pages. Addresses such as "javascript:" and
+    // "file:" are refused, because they could run code in the app's own page.
     const allowed = onPhone ? /^(?!(javascript|data|blob|file):)[a-z][\w+.-]*:/i : /^https?:/i;
     if (!allowed.test(new URL(url, location.href).href)) return outOfReach;
     if (target === '_self') location.assign(url);
@@ -119,8 +120,8 @@ class PhoneWindow implements BrowserWindow {
   readonly loadFailure$ = pluginEvents<{ id?: string }>(async listener =>
     (await load()).InAppBrowser.addListener('pageLoadError', listener),
   ).pipe(
-    // iOS also reports a failure if a page redirects before it has loaded. The next address then follows
-    // within a second, and the failure is ignored.
+    // iOS also reports a failure if a page redirects while it loads. So wait a second on iOS: if the window
+    // opens another address in this time, the page has not failed.
     switchMap(() =>
       Capacitor.getPlatform() === 'ios'
         ? timer(1000).pipe(takeUntil(this.loadStart$.pipe(filter(address => !!address))))
@@ -169,8 +170,8 @@ class PhoneWindow implements BrowserWindow {
   private async open(url: string, { toolbar, title = '' }: BrowserOptions): Promise<string | undefined> {
     const { InAppBrowser: plugin, ToolBarType } = await load();
     const toolbarType = toolbar === 'no' ? ToolBarType.BLANK : ToolBarType.NAVIGATION;
-    // Android rejects if the page can't be loaded, but the window is open. Calls without an id apply to the
-    // top window, which is this one.
+    // On Android, `openWebView` opens the window but rejects if the page can't be loaded. The window's id is
+    // then unknown. Calls without an id apply to the top window, which is this one.
     const opened = await plugin.openWebView({ url, title, toolbarType }).catch(() => undefined);
     return opened?.id;
   }

@@ -1,6 +1,8 @@
 import { Preferences } from '@capacitor/preferences';
 
-/** Values that the phone's shell and the web content share. */
+/**
+ * Values that the native part of the phone app can read and write, too, such as the token of an invitation.
+ */
 export const nativeStore = {
   async getItem<T>(key: string): Promise<T | null> {
     const { value } = await Preferences.get({ key });
@@ -8,7 +10,7 @@ export const nativeStore = {
     try {
       return JSON.parse(value) as T;
     } catch {
-      // The shell writes plain text.
+      // The native part of the app may have stored a plain text instead of JSON.
       return value as T;
     }
   },

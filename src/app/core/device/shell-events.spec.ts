@@ -11,7 +11,7 @@ it('each return to the app emits one event, also on iOS, whose shell sends it it
     platform.mockReturnValue(name);
     listenToShell();
     await vi.dynamicImportSettled();
-    // Resolves after the listener has been added.
+    // Wait until `listenToShell` has added its listeners: this call to the same plug-in resolves after that.
     await App.getState();
     document.dispatchEvent(new Event('visibilitychange'));
     passedOn.push(resumed.mock.calls.length);

@@ -1,6 +1,9 @@
 import { Capacitor } from '@capacitor/core';
 
-/** Sends the Android shell's "resume" and "pause" as events of the document. The iOS shell does so itself. */
+/**
+ * Makes the document emit "resume" when the user returns to the app on Android, and "pause" when the user
+ * leaves it. On iOS, Capacitor does so itself.
+ */
 export function listenToShell(): void {
   if (Capacitor.getPlatform() !== 'android') return;
   void import('@capacitor/app').then(({ App }) => {

@@ -3,7 +3,7 @@ import { createStore } from 'idb-keyval';
 type Store = ReturnType<typeof createStore>;
 const open = (): Store => createStore('travel', 'values');
 
-/** Checks whether a newer value has been stored since a write began. */
+/** Returns whether another page has stored a newer value since the caller began to write its own. */
 type OutdatedCheck = () => Promise<boolean>;
 
 let store = typeof indexedDB === 'undefined' ? undefined : open();
@@ -24,8 +24,8 @@ export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): 
   });
 
 /**
- * Runs a database request and commits its transaction at once. A page in the browser's back/forward cache is
- * frozen, and its open transaction would block the database for every later page.
+ * Runs one request to the database, and ends its transaction at once. The browser may freeze this page when
+ * the user leaves it. A transaction that is still open would then block the database for all other pages.
  */
 const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => IDBRequest<T>): Promise<T> =>
   store!(mode, values => {
@@ -36,9 +36,9 @@ const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => I
   });
 
 /**
- * Runs a database operation. If the phone has closed the connection, as it does in the background, the
- * operation is repeated with a new one. A write is not repeated if another page has stored a newer value
- * meanwhile.
+ * Runs a database operation, and repeats it if the phone has closed the connection to the database, as it
+ * does while the app is in the background. A write isn't repeated if another page has stored a newer value in
+ * the meantime.
  */
 async function persist<T>(operation: () => Promise<T>, isOutdated?: OutdatedCheck): Promise<T | undefined> {
   const [usedStore, returnsBefore] = [store, returns];

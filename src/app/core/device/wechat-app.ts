@@ -27,7 +27,10 @@ interface WechatAppPlugin {
 }
 const plugin = registerPlugin<WechatAppPlugin>('WechatApp');
 
-/** The WeChat app on the phone. It counts as installed if the shell can't check. */
+/**
+ * The WeChat app on the phone. If the phone can't tell whether WeChat is installed, `isInstalled` returns
+ * true.
+ */
 @Injectable({ providedIn: 'root' })
 export class WechatApp {
   private readonly present = Capacitor.isPluginAvailable('WechatApp');

@@ -12,8 +12,8 @@ export const isAppReached = (): Promise<boolean> =>
   );
 
 /**
- * True if a reload loses no input: the tab bar is shown, and no window is open. The URL can't tell whether a
- * page has a tab bar, because it changes for a moment while "back" closes a window.
+ * True if the user loses no input when the app reloads: the tab bar is visible, and no window is open. The
+ * URL isn't checked, because it changes for a moment while "back" closes a window.
  */
 const canReloadSafely = () =>
   !!document.getElementById('myTabBar')?.getClientRects().length && !isWindowOpen();
