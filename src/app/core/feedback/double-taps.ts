@@ -9,11 +9,17 @@ const openings = [
   ownWindowOpens,
 ];
 const doubleTapMs = 400;
-/** Taps at the same place are ignored this long after a window has opened: the user can't have read it. */
+/**
+ * For this many milliseconds after a window has opened, a second tap at the same place is ignored: the user
+ * can't have read the window yet.
+ */
 const openingMs = 500;
 const fingerPx = 40;
 
-/** Call this when a question opens outside an Ionic window, so that a double tap can't answer it. */
+/**
+ * Tells `ignoreDoubleTaps` that a question has opened that isn't an Ionic window. Otherwise a double tap
+ * could answer it.
+ */
 export const notifyWindowOpening = (window: Element): boolean =>
   window.dispatchEvent(new Event(ownWindowOpens, { bubbles: true }));
 
@@ -31,7 +37,8 @@ export function ignoreDoubleTaps(): void {
   let tapped: Element | null = null;
   let tappedAt = -Infinity;
   let place = { x: -Infinity, y: -Infinity };
-  // A window may open long after the tap that requested it, just when an impatient user taps again.
+  // The window that opened last, and the time. It may open long after the tap that requested it, just when an
+  // impatient user taps again.
   let opened: Element | undefined;
   let openedAt = -Infinity;
   for (const opening of openings) {

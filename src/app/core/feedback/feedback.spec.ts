@@ -106,7 +106,8 @@ describe('coverNavigation', () => {
     expect(findBackHandler()).toBeDefined();
     await loading.dismiss();
     expect(overlays.top('loading')?.options).toMatchObject({ message: '提交订单...' });
-    // The next page is already loading its data.
+    // The next page shows and closes a loading overlay of its own while it loads its data. The first overlay
+    // must stay open.
     await loading.stay({ message: '加载中' });
     await loading.dismiss();
     expect(overlays.created.map(({ isOpen }) => isOpen)).toEqual([true, false]);

@@ -4,7 +4,10 @@ interface Overlay {
   remove(): void;
 }
 
-/** Creating an overlay takes a moment. An overlay that is closed or replaced meanwhile is never shown. */
+/**
+ * Shows only the latest of several overlays. Ionic needs a moment to create an overlay. If the app closes or
+ * replaces it in that time, it never shows.
+ */
 export class LatestOverlay {
   private latest = 0;
 

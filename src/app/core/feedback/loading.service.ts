@@ -46,24 +46,25 @@ export class LoadingService {
     });
   }
 
-  /** Shows a loading overlay if none is open. For all but the first of several requests in a row. */
+  /**
+   * Shows a loading overlay, unless one is open. If several requests follow each other, the first one calls
+   * `show` and the others call this, so that the overlay doesn't flicker.
+   */
   async stay(options: LoadingOptions): Promise<void> {
     if (!(await this.topOfPage())) await this.show(options);
   }
 
   /**
-   * Opens the page that follows an order, a payment or a refund. `way` opens the page; it and this method
-   * return whether the page has opened.
-   *
-   * A loading overlay stays until then: a user who goes back to the form could send it again. With
-   * `skipReloadOffer`, the caller shows its own message if the page can't be loaded; by default the app
-   * offers to reload.
+   * Calls `way`, which opens the page after an order, a payment or a refund, and returns whether the page has
+   * opened. Until then a loading overlay covers the form, so that the user can't send it again. If the page
+   * can't be loaded, the app offers to reload, or with `skipReloadOffer` the caller shows its own message.
    */
   async coverNavigation(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
     // A call inside another call uses the overlay of the outer call.
     if (this.way) return way();
     const mine: PendingNavigation = (this.way = { skipReloadOffer });
-    // Blocks "back" also before the overlay shows, and after another window has closed it.
+    // Block "back" until the next page has opened. The overlay alone isn't enough: it shows a moment later,
+    // and another window may close it.
     const releaseBack = onBackButton({ host: document.body, isOpen: () => true, goBack: () => undefined });
     const covered = this.coverFor(mine).catch(error => this.logger.warn('coverNavigation', error));
     let timeout: ReturnType<typeof setTimeout> | undefined;

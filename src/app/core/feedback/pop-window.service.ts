@@ -10,8 +10,8 @@ export interface PopWindowResult<T> {
 
 export interface PopWindowOptions extends ModalOptions {
   /**
-   * Returns whether the user is still on the page that opens the window. Called when the window has been
-   * created, which takes a moment.
+   * Returns whether the user is still on the page that opens the window. If not, the window isn't shown. The
+   * service calls this when it has created the window, which takes a moment.
    */
   isWanted?: () => boolean;
 }
@@ -45,7 +45,7 @@ export class PopWindowService {
     }
     const closed = modal.onDidDismiss<T>();
     const presented = modal.present();
-    // A window that can't open never closes either: reject then, instead of waiting.
+    // If the window can't open, `closed` never resolves. `presented` then rejects, and so does this method.
     const result = await Promise.race([closed, presented.then(() => closed)]);
     onDismiss?.(result.data);
     return result;

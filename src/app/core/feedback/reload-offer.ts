@@ -3,9 +3,9 @@ import { isAppReached } from './chunk-load-error';
 const missing = new Set<string>();
 
 /**
- * Says that a page could not be loaded, with a button that calls `loadAgain`. Without `loadAgain`, the button
- * reloads the app: nothing else helps after a second failure, because the browser remembers it or a new
- * version has replaced the file. With `canGoOn`, the user can also stay on the current page.
+ * Shows that a page could not be loaded. The button calls `loadAgain`, or reloads the app if there is no
+ * `loadAgain`. Only a reload helps if the browser remembers the failure, or if a new version has replaced the
+ * file. With `canGoOn`, the user can also stay on the current page.
  */
 export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   const losesInput = canGoOn && !loadAgain;
@@ -22,7 +22,10 @@ export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   open(message, [...(canGoOn ? ['取消'] : []), losesInput ? '重新打开' : '重新加载'], load);
 }
 
-/** Called if the code of a window could not be loaded after a tap. The second time, offers a reload. */
+/**
+ * Shows that the code of a window could not be loaded after a tap. If the same code fails again, offers to
+ * reload the app.
+ */
 export function showLoadFailure(part: string): void {
   if (document.querySelector('dialog[open]')) return;
   if (missing.has(part)) return offerReload(true);
@@ -50,7 +53,8 @@ function open(
   const dialog = document.createElement('dialog');
   const canClose = !act || buttons.length > 1;
   const dismiss = () => dialog.remove();
-  // `findBackHandler` reads `backdropDismiss` and calls `dismiss` when the user goes back.
+  // Let "back" close the dialog: `findBackHandler` uses `backdropDismiss` and `dismiss`, which Ionic's
+  // windows have, too.
   Object.assign(dialog, { className: 'mvr-lost', backdropDismiss: canClose, dismiss });
   dialog.setAttribute('role', 'alertdialog');
   dialog.setAttribute('aria-labelledby', 'missing-title');

@@ -9,7 +9,10 @@ interface BackHandler {
 
 const windowNames = ['ion-alert', 'ion-action-sheet', 'ion-loading', 'ion-modal', 'ion-popover'];
 const openWindows = windowNames.map(name => `${name}:not(.overlay-hidden)`).join();
-/** Marks a window about the app itself, such as an update. It stays open when the user changes. */
+/**
+ * Attribute of a window that is about the app and not about the user, such as the offer of an update. It
+ * stays open when another user signs in.
+ */
 export const keepOnUserChange = 'data-of-nobody';
 
 /** Marks a loading overlay under which "back" still leaves the page, because it only loads data to read. */
@@ -28,7 +31,10 @@ export function closeAllWindows(): void {
   }
 }
 
-/** Registers what "back" does while `host` is open and in front. Call the returned function to end that. */
+/**
+ * Adds a handler that runs when the user goes back while its `host` is open and in front. Returns a function
+ * that removes the handler.
+ */
 export function onBackButton(taker: BackHandler): () => void {
   takers.add(taker);
   return () => takers.delete(taker);

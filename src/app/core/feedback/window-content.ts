@@ -4,8 +4,9 @@ import { AngularDelegate } from '@ionic/angular/common';
 type Content = ReturnType<AngularDelegate['create']>;
 
 /**
- * Puts a component into a window. Ionic's own delegate would keep a component that fails when it first
- * renders: it would fail again at each change detection, and its "back" handler would stay.
+ * Returns the object through which Ionic puts a component into a modal or a popover. It removes a component
+ * that fails when it first renders. Ionic's own object would keep the component, which would fail again at
+ * each change detection.
  */
 export function windowContent(
   kind: 'modal' | 'popover',

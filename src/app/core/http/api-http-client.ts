@@ -17,7 +17,10 @@ export type RequestExtras = [params?: QueryParams, options?: RequestOptions];
 
 export type HttpMethod = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
-/** Whether query parameters without a value are sent, and whether dates are sent as timestamps. */
+/**
+ * Settings for the query parameters of all requests: whether parameters without a value are sent, and whether
+ * dates are sent as timestamps.
+ */
 export const cog = {
   nullValueHandling: 'include' as 'include' | 'ignore',
   dateValueHandling: 'timestamp' as 'timestamp' | 'none',

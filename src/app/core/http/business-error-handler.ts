@@ -12,7 +12,8 @@ async function showToast(message: string): Promise<void> {
     keyboardClose: true,
   });
   await toast.present();
-  // When the toast closes, it would take the focus from the field in which the user is typing.
+  // With `keyboardClose`, the toast would also take the focus away when it closes. By then the user may be
+  // typing in a field.
   toast.keyboardClose = false;
 }
 

@@ -3,7 +3,9 @@ import type { Observable } from 'rxjs';
 import { ApiHttpClient, type RequestExtras } from './api-http-client';
 
 type AnyCall = [body?: unknown, ...extras: RequestExtras];
-/** If no type is given for the body, the method can be called without arguments. */
+/**
+ * Arguments of a method that `endpoint` creates. The body is optional if the endpoint gives no type for it.
+ */
 type Call<Body> = unknown extends Body ? AnyCall : [body: Body, ...extras: RequestExtras];
 
 export type Endpoint<Answer, Body = unknown> = (...call: Call<Body>) => Observable<Answer>;

@@ -1,6 +1,9 @@
 import { getBaseUrl } from '../config/environment';
 
-/** Relative URLs belong to the gateway, except "assets", which ship with the app. */
+/**
+ * Returns the full URL of a request. Relative URLs get the gateway's address, except "assets/…": these files
+ * ship with the app.
+ */
 export const completeAddress = (url: string): string =>
   /^(http|assets)/.test(url) ? url : getBaseUrl() + url;
 

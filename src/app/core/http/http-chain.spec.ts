@@ -263,7 +263,8 @@ it('failures of background requests show nothing', async () => {
   await ask(envelope(99), '/front/v1/employee/fetchInvitation');
   expect(shown()).toEqual([]);
   expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
-  // "fetchInvitation" is a background request, but this one isn't: upper and lower case count.
+  // This request must show its failure. Its URL contains "FetchInvitation" with a capital F, and only
+  // "fetchInvitation" is a background request.
   await ask(envelope(99), '/front/v1/employee/batchFetchInvitation');
   expect(shown()).toHaveLength(1);
 });

@@ -2,19 +2,25 @@ import { HttpContext, HttpContextToken } from '@angular/common/http';
 import type { RequestOptions } from './api-http-client';
 
 /**
- * Failures that the caller shows itself. "lost": only those after which the request may have succeeded.
- * "all": every failure.
+ * Failures of a request that the caller shows itself, in place of the common error window. "lost": only those
+ * after which the gateway may have processed the request. "all": every failure.
  */
 type SkippedErrors = 'lost' | 'all';
 
 export const errorPopupSkipped = new HttpContextToken<SkippedErrors | undefined>(() => undefined);
 
-/** Runs when the login has expired, before the session ends. For example, forgets a refused order. */
+/**
+ * Function of the caller that runs if the gateway refuses the request because the login has expired. It runs
+ * before the session ends. For example, it forgets the order that was refused.
+ */
 export const beforeExpiry = new HttpContextToken<(() => Promise<unknown>) | undefined>(() => undefined);
 
 export const expiryHandledByCaller = new HttpContextToken(() => false);
 
-/** Options of a request that checks the session: if it has expired, no sign-in page opens. */
+/**
+ * Options of a request that only checks whether the session is still valid. If it has expired, the app
+ * doesn't open the sign-in page.
+ */
 export const skipSignInRedirect = (): RequestOptions => ({
   context: new HttpContext().set(errorPopupSkipped, 'lost').set(expiryHandledByCaller, true),
 });

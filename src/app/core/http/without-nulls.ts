@@ -1,9 +1,12 @@
 import { isRecord } from './envelope';
 
-/** In these fields null has a meaning of its own, so it stays. */
+/** Fields in which `withoutNulls` keeps null, because it means something else there than a missing field. */
 const meaningfulNulls = ['canBookingOnLine', 'nationality'];
 
-/** Fare data that is sent back to the gateway, so it stays unchanged. */
+/**
+ * Field with data about a fare. Bookings send it back to the gateway exactly as it came, so `withoutNulls`
+ * skips it.
+ */
 const fareData = 'extraInfo';
 
 /** Some gateways send 0001-01-01 for a missing date. */

@@ -63,13 +63,14 @@ export class InvitationService {
     const address$ = this.router.events.pipe(
       filter(event => event instanceof NavigationEnd),
       map(event => event.urlAfterRedirects),
-      // The home tab may have opened before this subscription.
+      // Start with the current page: the home tab may already be open.
       startWith(this.router.url),
     );
     combineLatest([address$, this.auth.corpType$.pipe(distinctUntilChanged())])
       .pipe(
-        // Filter before `throttleTime`: other pages may open first, such as the previous identity's home tab.
-        // A window opened there would close with that page.
+        // Let only the user's own home tab reach `throttleTime`, which drops every page within a second after
+        // the first. After a switch to another identity, the previous identity's home tab may open first, and
+        // a window there would close with that tab.
         filter(([url, corpType]) => travelsForOrganisation(corpType) && this.isInHomePage(url, corpType)),
         throttleTime(1000),
         takeUntil(end$),
@@ -160,7 +161,10 @@ export class InvitationService {
     );
   }
 
-  /** The gateway rejects the whole batch if one code has expired, so this loads them one by one. */
+  /**
+   * Loads the invitations one by one. The gateway refuses a request for all of them if a single code has
+   * expired.
+   */
   private fetchEach(invitationCodes: readonly string[]): Observable<Invitation[]> {
     const invitations = invitationCodes.map(invitationCode =>
       this.http.fetchInvitation({ invitationCode }).pipe(

@@ -32,7 +32,7 @@ export interface NetworkLocation {
   cityCode?: number;
 }
 export interface GeocodedAddress {
-  /** Empty strings if the address was not found. */
+  /** Like `latitude`, an empty string if the address was not found. */
   longitude: number | '';
   latitude: number | '';
   city: string;

@@ -1,6 +1,6 @@
 /**
- * Extracts the address of the map script from the markup that the gateway sends. The markup itself never
- * runs. The address becomes https, unless it has the app's own origin.
+ * Returns the URL of the map script from the `<script>` tag that the gateway sends. The app never adds the
+ * tag itself to the page. The URL becomes https, unless the script is on the app's own server.
  */
 export function mapScriptAddress(markup: string | undefined): string | undefined {
   const address = /src="(.*)">/.exec(markup ?? '')?.[1];

@@ -38,7 +38,10 @@ export class LoginGuard {
   }
 }
 
-/** Corporate and government users have separate order and itinerary pages: redirects to the user's own. */
+/**
+ * Redirects from the order and itinerary pages for companies to those for government users, or the other way
+ * round, if the user belongs to the other kind.
+ */
 export const ownLineGuard: CanActivateFn = (_route, { url }) => {
   const router = inject(Router);
   return inject(AuthService).corpType$.pipe(
@@ -72,7 +75,10 @@ export class PermissionGuard {
     return this.check(state);
   }
 
-  /** Only the first page of a product waits for the gateway: between its pages the permission is known. */
+  /**
+   * Returns whether the user may open the page. If another page of the same product is open, the user may:
+   * only the way into a product needs the gateway's answer.
+   */
   private check(state: RouterStateSnapshot): Observable<boolean> {
     if (productRootOf(state.url) === productRootOf(this.router.url)) return of(true);
     return this.menu.hasPermission(state.url).pipe(take(1));

@@ -31,7 +31,10 @@ export class HistoryNavController extends NavController {
   /** URLs by their position in the browser's history. */
   private readonly visits = visitsBelow(this.browser);
   private place = currentPlace(this.browser) ?? 0;
-  /** Set while the browser steps back. Other navigations wait, or they would start from the wrong entry. */
+  /**
+   * Resolves when the browser has gone back. Undefined if it isn't going back. Other navigations wait for
+   * this, or they would start from the wrong page.
+   */
   private departure?: Promise<boolean>;
 
   /** The browser has already animated the last step, as after a swipe: the app must not animate it again. */
@@ -45,7 +48,8 @@ export class HistoryNavController extends NavController {
       if (event instanceof NavigationStart) this.placeNewEntry(event);
       if (event instanceof NavigationEnd || event instanceof NavigationSkipped)
         this.note(this.angularRouter.url);
-      // A leave guard has refused the step, so the router returns to the page. Other navigations must wait.
+      // If the user goes back but the page refuses to close, the router returns to the page. Other
+      // navigations must wait until it has done so.
       if (event instanceof NavigationCancel && this.isReturning(event)) void this.watchDeparture();
     });
   }
@@ -75,7 +79,10 @@ export class HistoryNavController extends NavController {
     return arrival;
   }
 
-  /** Removes the replaced pages from the history, too: going back could send a finished booking again. */
+  /**
+   * Opens a page in place of all open pages, and also removes these from the browser's history: going back to
+   * them could send a finished booking again.
+   */
   override async navigateRoot(url: Target, options: NavigationOptions = {}): Promise<boolean> {
     if (this.departure) await this.departure;
     const steps = options.replaceUrl ? 0 : this.stepsToFirst(isSignIn(`${url}`));
@@ -90,7 +97,9 @@ export class HistoryNavController extends NavController {
     return arrival;
   }
 
-  /** The page stack calls this when it opens a page. */
+  /**
+   * Returns the direction and the animation with which the next page opens. Ionic's page stack calls this.
+   */
   override consumeTransition(): ReturnType<NavController['consumeTransition']> {
     const navigation = this.angularRouter.currentNavigation();
     const transition = super.consumeTransition();
@@ -98,8 +107,8 @@ export class HistoryNavController extends NavController {
     const isLeftByUser = isSignIn(this.angularRouter.url) && !isSignIn(this.visits[this.place] ?? '');
     if (isLeftByUser) return { ...transition, direction: 'root' };
     if (navigation?.trigger !== 'popstate') return transition;
-    // The router sets `replaceUrl` for each step through the browser's history. The page stack would then
-    // remove the page that the user comes from.
+    // When the user goes back or forward in the browser, the router sets `replaceUrl`. Ionic's page stack
+    // would then remove the page that the user comes from.
     navigation.extras.replaceUrl = false;
     // Ionic mistakes the second of two steps forward for a step back, and would remove all pages under the
     // new one.

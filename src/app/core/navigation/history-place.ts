@@ -1,13 +1,16 @@
 import type { Location } from '@angular/common';
 import type { NavigationStart } from '@angular/router';
 
-/** Position of an entry in the browser's history. The router stores it to undo refused steps. */
+/** Position of a page in the browser's history, from the state that the router stores with each page. */
 export const placeOf = (state?: unknown): number | undefined =>
   (state as { ɵrouterPageId?: number } | null | undefined)?.ɵrouterPageId;
 
 export const currentPlace = (location: Location): number | undefined => placeOf(location.getState());
 
-/** Position of the entry that the browser went to. Unlike the navigation id, it is unique after a reload. */
+/**
+ * Position of the page to which the user has gone back or forward. The navigation's id wouldn't do: after a
+ * reload, the ids start again from 1.
+ */
 export const restoredPlace = ({ restoredState }: NavigationStart): number | undefined =>
   placeOf(restoredState);
 

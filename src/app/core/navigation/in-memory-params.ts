@@ -30,7 +30,10 @@ class AddressSerializer extends DefaultUrlSerializer {
   }
 }
 
-/** Time of the last sign-in or sign-out, as stored in an entry of the history. */
+/**
+ * Returns when the user of a page had signed in. The time is stored with each page in the browser's history,
+ * and tells pages of an earlier user from those of the current one.
+ */
 const sessionOf = (state: unknown) => (state as { session?: number } | null)?.session ?? 0;
 
 /**

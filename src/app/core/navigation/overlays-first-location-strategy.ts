@@ -59,7 +59,10 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
     super.historyGo(steps);
   }
 
-  /** The browser sends two events for each step. The first one, "popstate", decides for both. */
+  /**
+   * Whether an open window uses this step through the history, so that the router must not see it. The
+   * browser sends two events for each step. The first one, "popstate", decides for both.
+   */
   private isHeldByWindow(type: string): boolean {
     if (type !== 'popstate') return !!this.answer;
     const here = placeOf(this.browser.getState());
@@ -69,7 +72,8 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
     const stepsAway = here === undefined || this.place === undefined ? undefined : here - this.place;
     if (answer && stepsAway === 0) {
       this.answer = undefined;
-      // The router must not see this step: it would cancel a navigation that the handler starts.
+      // The browser has returned to the page: now close the window. The router must not see this step, or it
+      // would cancel a navigation that the handler starts.
       answer();
       return true;
     }

@@ -21,8 +21,8 @@ export class AuthHeaderInterceptor implements HttpInterceptor {
     return from(this.tabs.getSession()).pipe(
       switchMap(session => {
         const setHeaders = mayCarrySession ? sessionHeaders(session) : {};
-        // A request for another identity brings its own token. If that identity belongs to another account,
-        // the request has an empty `AccountToken`, which isn't sent.
+        // A request for another identity already has its own `Authorization`, which stays. If its
+        // `AccountToken` is empty, the identity belongs to another account: no `AccountToken` is sent then.
         if (request.headers.has('Authorization')) delete setHeaders['Authorization'];
         if (request.headers.get('AccountToken') !== '') {
           return next.handle(request.clone({ url, setHeaders }));

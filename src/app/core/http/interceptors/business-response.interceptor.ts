@@ -27,7 +27,8 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
           return event;
         }
         const { code, message, data } = event.body!;
-        // With `undefined`, `clone` would keep the whole envelope as the body.
+        // The new body is null if the response has no `data`. With `undefined`, `clone` would keep the old
+        // body.
         if (code === 0) return event.clone({ body: withoutNulls(data ?? null) });
         if (typeof code !== 'number') throw unreadable(event);
         const isFault = systemCodes.includes(code);

@@ -51,8 +51,8 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private readonly shown = new Set<string>();
 
   constructor() {
-    // Errors that follow within 500 ms are ignored, but only if they have the same reaction: a system error
-    // must not hide an expired login right after it.
+    // Of several errors within 500 ms, show only the first. Errors with another reaction are counted
+    // separately: an expired login must open the sign-in page even right after a system error.
     this.emitError$
       .pipe(
         groupBy(reactionTo),

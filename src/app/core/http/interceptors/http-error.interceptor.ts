@@ -7,7 +7,8 @@ import { isRecord } from '../envelope';
 import { RequestTimeout } from './timeout.interceptor';
 
 /**
- * Error codes for the field `status` in the body of a failed response. It counts instead of the HTTP status.
+ * The app's error code for each value of the field `status`, which the gateway writes into the body of a
+ * failed response. The HTTP status itself isn't used.
  */
 const codes: Record<string, ErrorCode> = {
   400: ErrorCode.badRequest,
