@@ -1,4 +1,7 @@
-/** How long an entry stays in the device's store, if its page doesn't remove it earlier. `StorageService` reads this. */
+/**
+ * How long a stored entry stays on the device, if no page removes it earlier. `StorageService` removes the
+ * entries.
+ */
 export type Lifetime =
   /** Until the user signs out or switches the identity. */
   | 'identity'

@@ -31,8 +31,8 @@ class AddressSerializer extends DefaultUrlSerializer {
 }
 
 /**
- * Returns when the user of a page had signed in. The time is stored with each page in the browser's history,
- * and tells pages of an earlier user from those of the current one.
+ * Returns when the user of a page signed in. The time is stored with each page in the browser's history, and
+ * tells pages of an earlier user from those of the current one.
  */
 const sessionOf = (state: unknown) => (state as { session?: number } | null)?.session ?? 0;
 

@@ -25,13 +25,14 @@ it('an opened page has the focus on its title, and going back restores the last 
   find('#second').focus();
   expect(go(list, order)).toBe(find('#order div'));
   expect(go(order, list)).toBe(find('#second'));
-  // The tab key still reaches the button.
+  // The user must still be able to reach the button with the tab key, so it must not get a `tabindex` of -1.
   expect(find('#second').hasAttribute('tabindex')).toBe(false);
 
   // If the user or the page moves the focus during the page change, it stays there.
   expect(go(list, order, 'input')).toBe(find('input'));
   expect(go(order, list, '#tab')).toBe(find('#tab'));
-  // Focusing a text field would open the phone's keyboard.
+  // A text field must not get the focus back when the user returns to its page: the phone's keyboard would
+  // open.
   find('input').focus();
   go(order, list);
   expect(go(list, order)).toBe(find('#order div'));

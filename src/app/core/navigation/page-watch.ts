@@ -25,6 +25,8 @@ export function injectPageWatch(): () => () => boolean {
 /** Returns a check whether the calling page is in front. A late response must open no window elsewhere. */
 export const injectIsPageActive = (): (() => boolean) => injectPageWatch()();
 
-/** Emits when the user leaves the page, to cancel requests that only matter there. */
+/**
+ * Emits when the app starts to open another page. Use it to cancel requests that only the current page needs.
+ */
 export const injectDepartures = (): Observable<unknown> =>
   inject(Router).events.pipe(filter(event => event instanceof NavigationStart));

@@ -37,7 +37,7 @@ export class RouterService {
   private readonly modals = inject(ModalController);
   private readonly storage = inject(StorageService);
 
-  /** The outlet of the tab shell, undefined until the shell has opened. */
+  /** The element that holds the pages of all tabs. Undefined until the page with the tab bar has opened. */
   routerOutlet?: IonRouterOutlet;
 
   readonly queryParams: Observable<Params> = this.ofCurrentRoute(route => route.queryParams);
@@ -73,8 +73,8 @@ export class RouterService {
   }
 
   /**
-   * Goes back to the order's page if the current URL contains it. Otherwise the order opens as the first
-   * page.
+   * Opens the page of an order. If the user came from that page, which the current URL shows, goes back to
+   * it. Otherwise the page replaces all open pages.
    */
   backToOrder(address: string, options?: NavigationOptions): Promise<boolean> {
     const [id, segment] = segmentsOf(address).reverse();

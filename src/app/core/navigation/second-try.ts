@@ -1,2 +1,5 @@
-/** Marks the second attempt to open a page whose code did not load. Leave guards don't ask the user again. */
+/**
+ * Marks a navigation that tries again to open a page whose code did not load. The user has already agreed to
+ * leave the current page, so its leave guard doesn't ask again.
+ */
 export const secondTry = 'secondTry';

@@ -4,8 +4,8 @@ import { EventType, Router } from '@angular/router';
 import { filter, map, switchMap, timer } from 'rxjs';
 
 /**
- * Milliseconds after a router event until the loading indicator shows or hides. Guards show an indicator of
- * their own.
+ * For each event of the router: whether the loading indicator shows or hides after it, and after how many
+ * milliseconds. It hides while guards run, because they show an indicator of their own.
  */
 const signs: Partial<Record<EventType, [after: number, isShown: boolean]>> = {
   [EventType.NavigationStart]: [400, true],

@@ -5,8 +5,9 @@ import { StorageService } from '../session/storage.service';
 import { withoutQuery } from './paths';
 
 /**
- * Opens the tabs only with a stored login. For a URL below the tabs, also loads the employee: the tab shell
- * normally does so, but the guards of that page run before the shell exists, and would wait forever.
+ * Opens the tabs only if a login is stored. For a page inside a tab, it also loads the employee, for whom the
+ * guards of that page wait. The page with the tab bar normally loads the employee, but it opens only after
+ * these guards.
  */
 export const storedLoginGuard: CanActivateFn = async (_route, { url }) => {
   const router = inject(Router);

@@ -6,7 +6,10 @@ import { RouterService } from './router.service';
 
 type SwipeHandler = NonNullable<IonRouterOutlet['nativeEl']['swipeHandler']>;
 
-/** If a row of a list shows its hidden buttons, a swipe only hides them again, and the page stays open. */
+/**
+ * Hides the buttons that a row of a list shows after a swipe. Returns whether there was such a row: the swipe
+ * then doesn't leave the page.
+ */
 function closeRow(page?: HTMLElement): boolean {
   const row = page?.querySelector<HTMLIonItemSlidingElement>('.item-sliding-active-slide');
   // Wait for the end of the swipe, which may have started on the row itself.
@@ -31,7 +34,8 @@ export class SwipeGestureService {
     if (!outlet) return;
     outlet.animated = !isMotionReduced();
     outlet.swipeGesture = enabled;
-    // Ionic has just created its own handler. It ignores open windows and can't cope with a cancelled swipe.
+    // Wrap the handler that Ionic has just created for the swipe. Alone, it would go back below an open
+    // window, and confuse the pages after a cancelled swipe.
     const handler = outlet.nativeEl.swipeHandler;
     if (handler) outlet.nativeEl.swipeHandler = this.withSecondThoughts(outlet, handler);
   }
@@ -55,16 +59,19 @@ export class SwipeGestureService {
         const top = topPage();
         const shown = [...outlet.nativeEl.querySelectorAll(':scope > .ion-page:not(.ion-page-hidden)')];
         if (isLeft && swiped && top === shown.find(page => page !== swiped)) {
-          // The browser has already gone back and animated the step: don't animate it again.
+          // The browser's own swipe has already gone back, with an animation. Ionic must not animate the step
+          // again.
           outlet['stackCtrl'].skipTransition = true;
           return;
         }
-        // A page that has opened during the swipe stays: Ionic would close it instead of the swiped one.
+        // Go back only if the page on which the swipe started is still in front. If another page has opened
+        // during the swipe, Ionic would close that one.
         const isBack = isLeft && top === swiped;
         handler.onEnd(isBack);
         if (isBack || !swiped) return;
         swiped.style.display = '';
-        // The swipe was cancelled, but Ionic has sent the events of a step back: send the opposite ones.
+        // The swiped page stays, but Ionic has already told the pages that the user goes back. Send them the
+        // opposite events.
         for (const page of shown) {
           if (page !== swiped && page !== top) showMessage(page, 'ionViewWillLeave', 'ionViewDidLeave');
         }

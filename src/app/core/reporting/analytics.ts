@@ -6,7 +6,7 @@ type Agent = NonNullable<ReturnType<typeof analyticsAgent>>;
 
 function showMessage(record: (agent: Agent) => Promise<void>): void {
   const agent = environment.isOnline ? analyticsAgent() : undefined;
-  // Tracking must neither delay nor break what the user does.
+  // Don't wait for the recording, and ignore its failures: it must not disturb what the user does.
   if (agent) void consentGiven.then(() => (hasConsent() ? record(agent) : undefined)).catch(() => undefined);
 }
 

@@ -19,7 +19,8 @@ export class AccountService {
     let isFirst = true;
     onUserChange(() => {
       isFirst = false;
-      // Open pages get an empty record now. Later subscribers wait for the record of the next account.
+      // Open pages get an empty record, so that they no longer show the last account. `undefined` then makes
+      // new subscribers wait for the next account.
       if (this.info.value) this.info.next({});
       this.info.next(undefined);
     }, 'account');

@@ -150,7 +150,7 @@ describe('the employee query', () => {
     await ask({ ...employee('one'), corpName: 'new' });
     expect(names).toEqual([undefined, 'new']);
 
-    // After signing in again, the same employee is published again.
+    // After a new sign-in, the employee must be published even if the record hasn't changed.
     void auth.restoreLoginUser();
     await signIn('one');
     await ask(employee('one'));
@@ -174,7 +174,7 @@ describe('the employee query', () => {
     tabs.watch();
     auth.queryLoginUser().subscribe();
     await settle();
-    // The user signs in in another browser tab: this one learns of it only from the device's storage.
+    // Another user signs in in another browser tab. This tab can learn of it only from the device's storage.
     const device = TestBed.inject(KeyValueStore);
     await device.set(StorageKeys.accountLoginResult, { accountToken: 'other', employeeToken: 'two' });
     await device.set(StorageKeys.loginUser, employee('two'));
@@ -381,7 +381,7 @@ it('clearing the cache keeps the session and the WeChat user', async () => {
   await signIn('one');
   await storage.saveValue(wechatOpenidCacheKey, 'openid');
   await storage.saveValue(StorageKeys.employees, ['seen']);
-  // Phones add their version to this key.
+  // On phones, the key "first-in" is followed by the version of the app.
   await storage.saveValue('first-in8.2', true);
   storage.clearCache();
   await settle();

@@ -66,7 +66,10 @@ export class AuthService {
 
   private readonly employee = new ReplaySubject<LoginUser | undefined>(1);
   private readonly authInvalid = new Subject<boolean>();
-  /** The stored employee that the app started with, as JSON, until the gateway has responded. */
+  /**
+   * The stored employee that the app has published at its start, as JSON. If the gateway returns the same
+   * record, it isn't published again. Undefined after the gateway's response.
+   */
   private restored?: string;
 
   /** True after a link login: such a session has no account. */
@@ -151,7 +154,9 @@ export class AuthService {
     this.setLoginUserInfo(user);
   }
 
-  /** Whether an employee is signed in. Loads the employee if the tab shell hasn't done so yet. */
+  /**
+   * Returns whether an employee is signed in. If no employee is known yet, takes the stored one or loads it.
+   */
   async findLoginUser(): Promise<boolean> {
     let isKnown = false;
     const known = this.loginUserInfo.subscribe(() => (isKnown = true));
@@ -179,16 +184,17 @@ export class AuthService {
   }
 
   /**
-   * Loads the employee again and publishes the record. With a token, the session switches to the identity of
-   * that token, but only after the expected employee has loaded. So requests and pages always belong to the
-   * same employee.
+   * Loads the employee again and publishes the record. With `employeeToken`, the user switches to another
+   * identity. The session then changes only after that identity's employee has loaded, so that requests and
+   * pages always belong to the same employee.
    */
   refreshEmployeeInfo(expectedId?: string, employeeToken?: string): Observable<boolean> {
     return forkJoin([
       this.isTokenLogin ? of(null) : this.account.getAccountBasicInfo(withToken(employeeToken)),
       this.fetchEmployee(employeeToken),
     ]).pipe(
-      // Only the current session can expire. A new token that the gateway rejects means a wrong identity.
+      // If the gateway refuses a new token, the identity is wrong. It doesn't mean that the current session
+      // has expired.
       catchError((error: unknown) =>
         throwError(() => (employeeToken && isExpiredLogin(error) ? wrongIdentity() : error)),
       ),
@@ -215,7 +221,7 @@ export class AuthService {
     const reported = { ...user, employeeDocs: undefined, mobile: undefined, birthday: undefined };
     errorReport.setContext(userContext, { info: JSON.stringify(reported) });
     this.isLoginByToken.subscribe(isToken => {
-      // The account service stores the response, and the HTTP interceptors show a failure.
+      // Also load the account's record. `AccountService` keeps it, and the HTTP interceptors show a failure.
       if (!isToken && !isAccountKnown) {
         this.account.getAccountBasicInfo().subscribe({ error: () => undefined });
       }
@@ -281,7 +287,8 @@ export class AuthService {
     return this.employeeHttp.getEmployeeInfo(undefined, undefined, options).pipe(
       retry({
         count: 5,
-        // After a minute without a response, the user gets a button to retry.
+        // Try again at once, but not after a time-out: the user has waited for a minute by then, and gets a
+        // button to retry.
         delay: (error: unknown) =>
           isExpiredLogin(error) || isTimeout(error) ? throwError(() => error) : of(true),
       }),
@@ -304,7 +311,8 @@ export class AuthService {
   }
 
   /**
-   * Stores the employee, unless another user has signed in in another tab: `getSession` then never resolves.
+   * Stores the employee on the device. If another user has signed in in another browser tab, `getSession`
+   * never resolves, and the record of that user stays.
    */
   private store(user: LoginUser): void {
     from(this.tabs.getSession())

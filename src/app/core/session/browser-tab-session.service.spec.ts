@@ -20,7 +20,7 @@ it.each([
   tabs.showsEmployee('lin');
   await tabs.getSession();
 
-  // Another browser tab: this one learns of its changes only from the device's storage.
+  // Change the login as another browser tab would: `tabs` can learn of it only from the device's storage.
   const device = TestBed.inject(KeyValueStore);
   TestBed.resetTestingModule();
   TestBed.configureTestingModule({ providers: [{ provide: KeyValueStore, useValue: device }] });

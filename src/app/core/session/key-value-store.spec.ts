@@ -113,11 +113,13 @@ it('a session that is removed while the database does not respond stays removed 
   const removed = store.remove('session');
   await vi.advanceTimersByTimeAsync(8000);
   await removed;
-  // Signing out reads the token before it is removed.
+  // A value that was requested before its removal must still arrive: the request that signs out needs the
+  // token.
   expect(await asked).toBe('mine');
   expect(await store.get('session')).toBeUndefined();
 
-  // The app closes before the database has removed the session.
+  // The user has closed the app before the database could remove the session, and starts it again. The
+  // session must not come back.
   answers = Promise.resolve();
   const next = new KeyValueStore();
   expect(await next.get('session')).toBeUndefined();

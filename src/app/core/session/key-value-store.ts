@@ -23,7 +23,10 @@ export class KeyValueStore {
   private readonly seen = new Map<string, unknown>();
   /** Latest writes that are not on the device yet, or don't fit there. `undefined` means a removed entry. */
   private readonly unsaved = new Map<string, Write>();
-  /** Data that the next page needs as soon as it opens, however busy the device is. */
+  /**
+   * Data that a page has just stored for the next one. `get` takes it from here, so that the next page
+   * needn't wait for a busy device.
+   */
   private readonly fresh = new Map<string, Write>();
   private isSilent = false;
 
@@ -50,8 +53,8 @@ export class KeyValueStore {
   }
 
   /**
-   * Removes the matching entries, also those that a slow database lists later. Entries written after the call
-   * stay.
+   * Removes all entries whose keys fit `isLeft`. A slow database may list its keys only later: their entries
+   * are removed then, except those that were written after the call.
    */
   async removeWhere(isLeft: (key: string) => boolean): Promise<void> {
     const removeAll = (keys: string[]) => Promise.all(keys.filter(isLeft).map(key => this.remove(key)));
@@ -134,7 +137,8 @@ export class KeyValueStore {
       return value;
     });
     const patienceEnds = async () => {
-      // Count single seconds: on a phone that wakes up, one long timer would end at once.
+      // Wait in steps of a second. While a phone sleeps, the database can't respond, but a single long timer
+      // would go on and end as soon as the phone wakes up.
       for (let second = 0; second < maxWaitSeconds && isWaiting && !this.isSilent; second++) {
         await new Promise(done => setTimeout(done, 1000));
       }

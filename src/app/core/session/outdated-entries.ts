@@ -12,8 +12,9 @@ function attempt<T>(operation: () => T): T | undefined {
 }
 
 /**
- * Keys whose newer value is not in the database yet, because it doesn't respond. If the user signs out and
- * closes the app meanwhile, the next start must not restore the session.
+ * Keys whose value in the database is outdated, because the database didn't respond to the last change. After
+ * the next start, the app ignores these values. Otherwise it could restore the session of a user who has
+ * signed out.
  */
 export const outdatedEntries = {
   add: (key: string): void => attempt(() => localStorage.setItem(nameOf(key), '')),

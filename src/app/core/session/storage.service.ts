@@ -22,7 +22,10 @@ export class StorageService {
   private readonly sessionChanges = new Subject<'account' | 'identity'>();
   /** "account" after signing in or out, "identity" after switching to another identity of the account. */
   readonly sessionChange$ = this.sessionChanges.asObservable();
-  /** True after an identity switch: the next employee to be saved is the same person. */
+  /**
+   * True after a switch to another identity. The next employee that is saved is then the same person, who
+   * keeps the recent picks.
+   */
   private hasSwitched = false;
   private lastPicksCheck = Promise.resolve();
 
@@ -61,7 +64,10 @@ export class StorageService {
     return this.store.get(isTest ? StorageKeys.testLoginUser : StorageKeys.loginUser);
   }
 
-  /** The stored employee, unless it belongs to another identity than the current session. */
+  /**
+   * Returns the stored employee. Undefined if this employee belongs to another identity than the current
+   * session.
+   */
   async getUserOfSession(): Promise<LoginUser | undefined> {
     const [user, mark, session] = await Promise.all([
       this.getUser(),
@@ -102,8 +108,8 @@ export class StorageService {
   }
 
   /**
-   * The stored login. Undefined if a token has characters that a request header can't carry: even signing in
-   * would then fail.
+   * Returns the stored login. Undefined if one of its tokens has characters that a request header can't
+   * contain: every request would fail with it, even a new sign-in.
    */
   async getAccountLoginCache(): Promise<AccountLoginResult | undefined> {
     const login = await this.store.get<AccountLoginResult>(StorageKeys.accountLoginResult);
@@ -147,13 +153,17 @@ export class StorageService {
     this.sessionChanges.next('account');
     await Promise.all([
       ...removed,
-      // Remove these entries by name, too: a database that doesn't respond can't list them.
+      // Also remove these entries by their keys: `removeEntries` needs a list of all keys, which a database
+      // that doesn't respond can't give.
       ...keysOf('session').map(key => this.store.remove(key)),
       this.removeEntries('identity', 'session'),
     ]);
   }
 
-  /** The user's WeChat id: the one that the app has requested, or else the one from the sign-in. */
+  /**
+   * Returns the user's id at WeChat. The app may have requested it for a payment. Otherwise it comes from the
+   * sign-in.
+   */
   async getWechatUser(): Promise<string> {
     const asked = await this.store.get<string>(wechatOpenidCacheKey);
     return asked ?? (await this.getAccountLoginCache())?.openId ?? '';
@@ -184,7 +194,7 @@ export class StorageService {
    * picks after signing in again.
    */
   private async keepPicksFor(id: string, isSamePerson: boolean, idBefore = id): Promise<void> {
-    // Only the database knows whose picks are stored.
+    // Wait until the database responds: before that, the app can't know whose picks are stored.
     await this.store.whenAnswered();
     const known = await this.store.get<string[]>(StorageKeys.recentPicksOf);
     // Older versions stored no ids, because they removed the picks at each sign-in.
@@ -226,7 +236,8 @@ export class StorageService {
     void this.removeEntries('identity', 'session', 'user', 'cache');
   }
 
-  // Native items are shared with the phone's shell. A browser has none.
+  // Native items are values that the native part of the phone app can read and write, too. A browser has
+  // none.
   getNativeItem<T>(key: string): Observable<T | null> {
     return this.native(store => store.getItem<T>(key));
   }
@@ -253,5 +264,8 @@ export class StorageService {
   }
 }
 
-/** Whether a request header can carry the token. A copied link may add other text to its token. */
+/**
+ * Whether a request header can contain the token. It can't if the user has copied the link with other text
+ * behind it, such as Chinese characters.
+ */
 export const isSendable = (token = ''): boolean => /^[\x20-\x7e]*$/.test(token);

@@ -10,7 +10,10 @@ import {
 } from 'rxjs';
 import { StorageService } from './storage.service';
 
-/** How long data belongs to its user: until the next identity, or until the account signs out. */
+/**
+ * When data of a user is removed. "identity": when the user switches the identity or signs out. "account":
+ * only when the user signs out.
+ */
 export type UserScope = 'identity' | 'account';
 
 const nextUser = (scope: UserScope): Observable<UserScope> =>

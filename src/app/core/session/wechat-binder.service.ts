@@ -21,9 +21,9 @@ const messages: Record<WechatBindingResult, string> = {
 };
 
 /**
- * Offers to bind the WeChat account to the app's account, if the user came from WeChat and then signed in
- * another way. The app accepts only a code that it has requested itself: with the code in a link, the sender
- * of the link could get permanent access to the account.
+ * Offers to connect the user's WeChat account with the account in this app, which later signs the user in
+ * from WeChat. It accepts only a code that the app has requested itself: with a code from a link, the sender
+ * of the link could get access to the account.
  */
 @Injectable({ providedIn: 'root' })
 export class WechatBinder {

@@ -6,7 +6,10 @@ import { StorageKeys } from '../constants/storage-keys';
 import { StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 
-/** Purpose of a requested code. WeChat opens the app again with the code, so the purpose is stored. */
+/**
+ * What the app does with a code that it requests from WeChat. It is stored on the device, because the app
+ * closes for the request, and WeChat opens it again with the code.
+ */
 export type WechatCodePurpose =
   | { kind: 'bind' }
   /** The order whose payment the user continues afterwards. */

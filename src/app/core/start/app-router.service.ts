@@ -54,7 +54,10 @@ export class AppRouterService {
     }
   }
 
-  /** Opens the sign-in page. If a slow phone returns a stored login later, the home tab replaces the page. */
+  /**
+   * Opens the sign-in page. The device's storage may respond only after that. If it contains a login, the
+   * home tab then replaces the sign-in page.
+   */
   private async openSignIn(): Promise<void> {
     let hasChanged = false;
     const changes = this.storage.sessionChange$.subscribe(() => (hasChanged = true));
@@ -66,7 +69,10 @@ export class AppRouterService {
     await this.router.navigateRoot('tabs');
   }
 
-  /** Phones show the introduction once for each version of the app shell. */
+  /**
+   * Opens the introduction if this phone hasn't shown it yet for the installed version of the app. Otherwise
+   * opens the home tab.
+   */
   private async checkWelcome(): Promise<void> {
     let welcomed: unknown;
     try {
@@ -89,8 +95,9 @@ export class AppRouterService {
     const params = new URLSearchParams(/\?([^?#]*)/.exec(address)?.[1]);
     if (params.get('token')) {
       takeOutOfAddress('token');
-      // The page `token-login` removes its URL from the history, and asks the user before the link replaces a
-      // login. `params` encodes the query again: the link may have been cut off within a character.
+      // This page signs the user in by the link. If somebody is signed in already, it asks first. `params`
+      // encodes the link's parameters again, because a link may have been cut off within an encoded
+      // character.
       await this.router.navigateRoot(`/auth/token-login?${params}`);
     } else if (params.get('code') && /^#\/auth\/wechat(\?|$)/.test(location.hash)) {
       // WeChat puts its code before the hash, where pages can't read it.

@@ -87,7 +87,8 @@ export class AppSetUpService {
       setFootersShown(false);
       liftFocusedField(keyboardHeight);
     });
-    // Only now has the window shrunk, so that the last fields of a page can scroll above the keyboard.
+    // Lift the field again once the keyboard is open. Only now has the window shrunk, so that the last fields
+    // of a page can scroll above the keyboard.
     this.keyboard.didShow$.subscribe(({ keyboardHeight }) => liftFocusedField(keyboardHeight));
     this.keyboard.didHide$.subscribe(() => setFootersShown(true));
     this.status.onResume().subscribe(() => void this.checkUpgrade());

@@ -9,7 +9,8 @@ export function liftFocusedField(keyboardHeight: number): void {
   const field = document.activeElement;
   const place = field?.getClientRects()[0];
   if (!place) return;
-  // Some phones have already made the window smaller by the height of the keyboard.
+  // How much of the field is below the visible part of the screen. On some phones, the window is already
+  // smaller by the height of the keyboard.
   const hidden = place.bottom - Math.min(window.innerHeight, screen.height - keyboardHeight);
   if (hidden > 0) void field!.closest('ion-content')?.scrollByPoint(0, hidden, 0);
 }

@@ -34,7 +34,8 @@ export function handleNavigationError({ error, url }: NavigationError): void {
     return;
   }
   if (skipReloadOffer) return;
-  // A second attempt keeps what the user has typed. A step through the history can't be repeated.
+  // Let the user open the page again without a reload, which would lose what the user has typed. This works
+  // once, and not for steps through the browser's history.
   const canTryAgain =
     router.navigated && navigation?.trigger === 'imperative' && navigation.extras.info !== secondTry;
   const openAgain = () =>

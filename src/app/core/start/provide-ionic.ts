@@ -9,8 +9,8 @@ export function provideIonic(config: Parameters<typeof provideIonicAngular>[0]):
     { provide: ConfigToken, useValue: config },
     provideAppInitializer(() => {
       document.documentElement.classList.add('ion-ce');
-      // Otherwise Ionic loads this animation at the first page change. If that fails, the page gets no
-      // `ionViewDidEnter` and the like.
+      // Set the animation of page changes here, so that it is part of the start. Ionic would load it at the
+      // first page change. If that failed, the page would get no events such as `ionViewDidEnter`.
       initialize({ navAnimation: iosTransitionAnimation, ...config });
     }),
     AngularDelegate,

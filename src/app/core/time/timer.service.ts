@@ -12,7 +12,7 @@ export class TimerService {
   private readonly stop$ = new Subject<void>();
   private running = 0;
 
-  /** Starts a ticker, and ends the previous one for its subscribers. */
+  /** Returns a timer that emits every second. The whole app has only one: the previous one ends. */
   startTimer(): Observable<void> {
     this.stop$.next();
     return defer(() => {

@@ -1,6 +1,9 @@
 import { keepOnUserChange } from '../feedback/top-window';
 
-/** For update windows, which open while the first pages load: navigating to a page must not close them. */
+/**
+ * Options for the windows about updates, which only the app itself can close. They open while the first pages
+ * load, and opening a page would close any other window.
+ */
 export const persistentWindow = {
   backdropDismiss: false,
   canDismiss: false,

@@ -16,7 +16,10 @@ export interface RetryPolicy {
   delayTime: number;
   /** Milliseconds after which a retry without a response ends all attempts. */
   timeout: number;
-  /** The error after the last attempt. If it is empty, the error of that attempt is passed on. */
+  /**
+   * The error that the caller gets if all attempts have failed. If this is empty, the caller gets the error
+   * of the last attempt.
+   */
   retryErrorTip: string;
 }
 const defaults: RetryPolicy = { times: 3, delayTime: 1000, timeout: 20000, retryErrorTip: '重试超时' };

@@ -56,7 +56,7 @@ describe('upgrade', () => {
     await vi.advanceTimersByTimeAsync(200);
     progress$.next({ total: '100', current: '0' });
     progress$.next({ total: '100', current: '9' });
-    // A retried download starts from zero.
+    // The download starts again from zero, as after a failure. It must not open a second window.
     progress$.next({ total: '100', current: '0' });
     await vi.waitFor(() => expect(windows()).toEqual(opened));
     expect(hotUpdate.fetchUpdate).toHaveBeenCalledTimes(downloads);
@@ -101,7 +101,8 @@ describe('upgrade', () => {
 
     for (let failure = 0; failure < 4; failure++) {
       expect(await text()).not.toContain('更新安装失败');
-      // `UpgradeService` also starts the installation, so failures come in pairs.
+      // The plug-in reports each failure twice, because `UpgradeService` also starts the installation. The
+      // second report must not count.
       installFailed$.next();
       await vi.advanceTimersByTimeAsync(500);
       installFailed$.next();

@@ -15,7 +15,10 @@ import { retryByPolicy } from './retry-policy';
 const hasTyped = (): boolean =>
   [...document.querySelectorAll<HTMLInputElement>('input, textarea')].some(({ value }) => value);
 
-/** Checks for new versions of the app shell and the web content, and installs them. Phones only. */
+/**
+ * Checks on phones for new versions. The user has to install a new phone app, but the app installs new web
+ * content itself.
+ */
 @Injectable({ providedIn: 'root' })
 export class UpgradeService {
   private readonly commonHttp = inject(CommonHttpService);
@@ -72,7 +75,7 @@ export class UpgradeService {
   }
 
   watchUpgrade(showReload: boolean, notes: string[]): void {
-    // Otherwise the subscriptions of an earlier check would open the progress window a second time.
+    // End the subscriptions of the last check. Otherwise the progress window would open twice.
     this.listeners.unsubscribe();
     this.listeners = new Subscription();
     this.latestProgress = undefined;
@@ -114,7 +117,10 @@ export class UpgradeService {
       });
   }
 
-  /** Returns whether the plug-in has accepted the request. Later failures arrive as events. */
+  /**
+   * Starts to install the downloaded web content. Returns false if the plug-in refuses at once. Later
+   * failures arrive through `installFailed$`.
+   */
   async install(reload: boolean): Promise<boolean> {
     try {
       await this.hotPush.installUpdate({ reload });
@@ -125,7 +131,10 @@ export class UpgradeService {
     }
   }
 
-  /** Called if the new version can't be installed: the installed one stays in use. */
+  /**
+   * Call this if the new web content can't be installed. Until the next start, the app doesn't offer it
+   * again.
+   */
   giveUp(): void {
     this.isBroken = true;
   }

@@ -71,7 +71,7 @@ it.each([
   ['on Android the current one', false, '?later'],
 ])('signs the address that WeChat checks: %s', async (_phone, isIos, query) => {
   const { sign, listen } = setUp('MicroMessenger', true, isIos);
-  // The sign-in page removes its code from the address with which WeChat has opened the app.
+  // The address changes after WeChat has opened the app, as when the sign-in page removes its code.
   history.replaceState(null, '', '?later');
   listen();
   await vi.waitFor(() => expect(sign).toHaveBeenCalled());

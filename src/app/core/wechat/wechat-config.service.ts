@@ -64,8 +64,8 @@ export class WechatConfigService {
     this.status.next(WechatConfigStatus.Signing);
     const url = this.signedAddress();
     this.signing.sign({ url, appId: WechatAppId }).subscribe({
-      // If the sign-in has removed its code from the address meanwhile, the signature is invalid: ask for a
-      // new one.
+      // The sign-in may have removed its code from the address since the request. The signature is then
+      // invalid: request a new one.
       next: signature => (url === this.signedAddress() ? this.apply(sdk, signature) : this.sign(sdk)),
       // The HTTP interceptors have shown the error. The page works without WeChat's functions.
       error: (error: unknown) => {
@@ -76,8 +76,8 @@ export class WechatConfigService {
   }
 
   /**
-   * The signature is valid for the address without its hash, which is the same for all pages. On iPhones,
-   * WeChat checks the address with which it has opened the app.
+   * Returns the address for which WeChat expects a signature. On iPhones it is the one with which WeChat has
+   * opened the app, elsewhere the current one. It has no hash, so it is the same on all pages.
    */
   private signedAddress(): string {
     return this.platform.isIos() ? addressOfEntry : withoutHash(document.location.href);

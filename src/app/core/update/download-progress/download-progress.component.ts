@@ -95,7 +95,8 @@ export class DownloadProgressComponent implements OnInit {
   }
 
   private tryAgain(): void {
-    // The plug-in may report a failure twice, because `UpgradeService` also starts the installation.
+    // The next attempt is already planned. `UpgradeService` also starts the installation, so the plug-in may
+    // report a failure twice.
     if (this.installing) return;
     if (this.retries++ < installRetries) this.install();
     else this.giveUp('更新安装失败，您可以继续使用当前版本');
@@ -122,7 +123,8 @@ export class DownloadProgressComponent implements OnInit {
     if (!this.isLoading() || !this.total() || current < this.total()) return;
     this.isLoading.set(false);
     this.install();
-    // The restart closes this window. If the app doesn't restart, give up, so that the user can close it.
+    // After the installation, the app restarts, which closes this window. If it hasn't restarted after a
+    // minute, let the user close the window.
     timer(60_000)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe(() => this.giveUp('更新安装没有响应，您可以继续使用当前版本'));

@@ -8,10 +8,10 @@ import { InAppBrowser } from '../../device/in-app-browser';
 import { closeLasting } from '../lasting-window';
 import { ReleaseNotesComponent } from '../release-notes.component';
 
-/** Download page of the app shell. */
+/** Page where users download the latest version of the phone app. */
 const downloadPage = 'https://download.travel.example/';
 
-/** Asks the user to install a new app shell. */
+/** Asks the user to install a new version of the phone app. */
 @Component({
   selector: 'app-upgrade-window',
   imports: [IonButton, ReleaseNotesComponent, ThrottleClickDirective],
