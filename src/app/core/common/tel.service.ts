@@ -24,7 +24,8 @@ export class TelService {
         switchMap(message =>
           info.getServiceNumber().pipe(
             take(1),
-            // Right after the start, the gateway's numbers may not have loaded: use the built-in one then.
+            // Use the built-in number if the gateway's numbers haven't loaded after two seconds, as right
+            // after the start.
             timeout({ first: 2000, with: () => info.getServiceNumber(true) }),
             map(number => ({ number, message })),
           ),

@@ -159,7 +159,10 @@ export const RecentPickKeys = keep('user', {
  * `saveValue`.
  */
 export const PrivacyAcceptStatus = keep('device', 'PrivacyAcceptStatus');
-/** The token of an invitation link. The phone's shell writes it, and `getNativeItem` reads it. */
+/**
+ * The token of the invitation whose link has opened the phone app. The native part of the app writes it, and
+ * `getNativeItem` reads it.
+ */
 export const inviteTokenKey = keep('device', 'invite_token');
 
 export const StorageKeys = {
@@ -173,8 +176,9 @@ export const StorageKeys = {
     paymentTransactionId: 'PAYMENT_TRANSACTION_ID',
     wechatShouldBind: 'wechat-should-binding-cache',
     /**
-     * Random text that the app sends to WeChat when it requests a sign-in code. WeChat returns it with the
-     * code, which proves that the app has requested this code. What the code is for is stored with the text.
+     * Random text that the app sends to WeChat when it requests a code that identifies the user. WeChat
+     * returns the text with the code, which proves that the app has requested it. The purpose of the code is
+     * stored, too.
      */
     wechatState: 'wechat-binding-state',
   }),
@@ -195,7 +199,10 @@ export const StorageKeys = {
   }),
   ...keep('device', {
     testLoginUser: 'test-login-user',
-    /** Whether the welcome pages were shown. Phones add the version of their shell to the key. */
+    /**
+     * Whether the welcome pages were shown. On phones, the key is followed by the version of the installed
+     * app, so that they show once for each version.
+     */
     firstIn: 'first-in',
     /**
      * Ids of all identities of the user to whom the recent picks (`RecentPickKeys`) belong. The picks are

@@ -3,7 +3,7 @@ import { createStore } from 'idb-keyval';
 type Store = ReturnType<typeof createStore>;
 const open = (): Store => createStore('travel', 'values');
 
-/** Returns whether another page has stored a newer value since the caller began to write its own. */
+/** Returns whether a newer value has been stored since the caller began to write its own. */
 type OutdatedCheck = () => Promise<boolean>;
 
 let store = typeof indexedDB === 'undefined' ? undefined : open();

@@ -55,9 +55,10 @@ export class LoadingService {
   }
 
   /**
-   * Calls `way`, which opens the page after an order, a payment or a refund, and returns whether the page has
-   * opened. Until then a loading overlay covers the form, so that the user can't send it again. If the page
-   * can't be loaded, the app offers to reload, or with `skipReloadOffer` the caller shows its own message.
+   * Calls `way`, which opens the page that follows an order, a payment or a refund. Returns whether the page
+   * has opened. Until then a loading overlay covers the form, so that the user can't send it again. If the
+   * page can't be loaded, the app offers to reload, or with `skipReloadOffer` the caller shows its own
+   * message.
    */
   async coverNavigation(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
     // A call inside another call uses the overlay of the outer call.

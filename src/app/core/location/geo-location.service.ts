@@ -32,7 +32,7 @@ export interface NetworkLocation {
   cityCode?: number;
 }
 export interface GeocodedAddress {
-  /** Like `latitude`, an empty string if the address was not found. */
+  /** `longitude` and `latitude` are empty strings if the address was not found. */
   longitude: number | '';
   latitude: number | '';
   city: string;

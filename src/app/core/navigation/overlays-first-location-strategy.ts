@@ -5,11 +5,9 @@ import { findBackHandler } from '../feedback/top-window';
 import { placeOf } from './history-place';
 
 /**
- * "Back" and "forward" in the browser first close an open window, like the phone's back button, and the page
- * below stays.
- *
- * Also hides the parameter `company` of the co-branded edition from the router, which would take it for part
- * of another page.
+ * Lets "back" and "forward" in the browser first close an open window, like the phone's back button. The page
+ * below stays. Also hides the parameter `company` (see `CompanyService`) from the router, which would take it
+ * for part of another page.
  */
 @Injectable()
 export class OverlaysFirstLocationStrategy extends HashLocationStrategy {

@@ -20,7 +20,7 @@ export class PlatformService {
     });
   }
 
-  /** True in the phone's app shell, false in a browser. */
+  /** True if the app is installed on a phone, false in a browser. */
   get isMobile(): boolean {
     return this.platform.is('mobile') && environment.platform !== PlatformType.web;
   }

@@ -87,8 +87,8 @@ export class AuthService {
   readonly isSk$ = this.checkTypes(['SK', 'GovernmentSK']);
 
   /**
-   * Emits when a user signs in or out, or a login expires. Services that keep data of the user for longer
-   * than a page is open have to remove it then.
+   * Emits when a user signs in or out, or a login expires. Services that keep a user's data after a page has
+   * closed must then remove these data.
    */
   readonly accountChanged$: Observable<void> = this.storage.sessionChange$.pipe(
     filter(change => change === 'account'),

@@ -12,9 +12,9 @@ interface Write {
 }
 
 /**
- * Stores structured values on the device. Operations take effect in the order of the calls. If the database
- * is full, forbidden or doesn't respond, the values stay in memory until the app closes. If it responds
- * later, it stores them then.
+ * Stores values on the device, in the order of the calls. If the device's database is full, forbidden or
+ * doesn't respond, the values stay in memory until the app closes. They are stored as soon as the database
+ * responds.
  */
 @Injectable({ providedIn: 'root' })
 export class KeyValueStore {

@@ -95,7 +95,10 @@ export class AppComponent implements OnInit, AfterViewInit {
     this.gesture.setSwipeGestureEnabled(true, this.outlet());
   }
 
-  /** Removes the start logo when the first page has opened. The tab shell does so for its own first page. */
+  /**
+   * Removes the start logo when the first page has opened. If that page is in a tab, `TabStacksComponent`
+   * removes the logo.
+   */
   protected onPage(): void {
     if (!this.routerService.routerOutlet) removeLogo();
     setTimeout(loadOverlays, 500);
