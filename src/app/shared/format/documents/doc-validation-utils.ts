@@ -50,8 +50,8 @@ export const DocValidationUtils = {
 
   /**
    * Returns the document that a new train booking preselects: the ID card (the passport if `preferIdCard` is
-   * false), or else one of `allowedTypes`. A document that expires before the trip comes last. If the
-   * traveller has none of them, returns only the kind, such as `{ docType: 'IdCard' }`.
+   * false), or else one of `allowedTypes`. A document that expires before the trip comes last. If none of the
+   * traveller's documents is suitable, returns only the kind, such as `{ docType: 'IdCard' }`.
    */
   getDefaultDoc(
     docs: readonly TravellerDoc[] | null | undefined,
