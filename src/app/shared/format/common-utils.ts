@@ -33,7 +33,8 @@ export const CommonUtils = {
 
   /**
    * Returns how many calendar days the end is after the start: 1 for a flight that lands on the next day, 0
-   * if the end is earlier. The end must be in the same year as the start or in the next one.
+   * if the end is on the same day or earlier. The end must be in the same year as the start or in the next
+   * one.
    */
   countCrossDays(start: DateValue, end: DateValue): number {
     const [from, to] = [dayjs(start), dayjs(end)];

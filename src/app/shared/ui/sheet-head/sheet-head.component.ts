@@ -31,8 +31,8 @@ export class SheetHeadComponent {
   readonly leave = output<void>();
 
   constructor() {
-    // In a modal, the phone's back button does the same as the close button. Outside a modal,
-    // `SlideCoverComponent` handles the back button.
+    // In a modal, "back" on the phone or in the browser does the same as the close button. Outside a modal,
+    // `SlideCoverComponent` handles it.
     const isInWindow = !!inject(IonModalToken, { optional: true });
     closeOnBackButton(
       () => isInWindow,
