@@ -17,10 +17,7 @@ import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { PolicyDisplayHttpService } from './policy-display-http.service';
 import type { ClusteredTravelPolicy } from './records';
 
-/**
- * Stands for the policy while the gateway can't be reached. It is empty, so travel approvals count as
- * disabled.
- */
+/** An empty policy. It is used while the gateway can't be reached, so travel approvals count as disabled. */
 const unknown: ClusteredTravelPolicy = {};
 
 /** Loads the travel policy of the user's organisation, and derives which approval features are enabled. */
@@ -59,10 +56,12 @@ export class CorpPolicyService {
   /** Whether travel approvals are enabled for all of the given products. */
   checkApprovalEnabled(bizTypes?: readonly BizType[]): Observable<boolean> {
     return defer(() => {
-      // May be missing here: at start-up, the app loads no policy for members who travel for themselves.
+      // Whether the policy is being loaded. At start-up the app doesn't load it for members who travel for
+      // themselves.
       const isOnItsWay = this.refreshing && !this.refreshing.closed;
       const isLost = this.isLost();
-      // After a failed request, wait for a new response instead of using the empty policy.
+      // If the last request failed, remove the empty policy that is used in its place: callers must wait for
+      // the new response.
       if (isLost) this.policy.next(undefined);
       if (isLost || (!this.policy.value && !isOnItsWay)) this.refreshCorpPolicy();
       return this.fullTravelPolicy$;
@@ -86,7 +85,8 @@ export class CorpPolicyService {
 
   checkApprovalTabAvailable(): Observable<boolean> {
     return this.policy.pipe(
-      // A failed policy request must not hide the approval tab from approvers.
+      // Ignore the empty policy that is used after a failed request. It would hide the approval tab from
+      // approvers.
       filter(policy => policy !== unknown),
       skipWhile(policy => !policy),
       // After a switch of identity, the approval tab stays hidden until the new policy has arrived.
@@ -96,8 +96,8 @@ export class CorpPolicyService {
   }
 
   /**
-   * Retries a failed policy request. If no policy has been loaded before, an empty one replaces it meanwhile,
-   * so that search forms don't wait.
+   * Repeats the policy request after network and server errors, not after others. If no policy has been
+   * loaded yet, sets an empty one, so that search forms don't wait.
    */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];

@@ -24,7 +24,7 @@ import type {
   ProductTravelPolicy,
 } from './records';
 
-/** Whether the user gives reasons for a refund or for a ticket change. */
+/** The two requests after a booking for which the user chooses a reason: refund and ticket change. */
 export const FlightOperateType = { TicketReturn: 'TicketReturn', TicketChange: 'TicketChange' } as const;
 export type FlightOperateType = ValueOf<typeof FlightOperateType>;
 

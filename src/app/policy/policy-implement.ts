@@ -60,13 +60,16 @@ export const customFieldOf = ({
   field?.useCustomizeField ? field : undefined;
 
 /**
- * Returns the list only if the organisation requires reasons. If it doesn't, the gateway may send a disabled,
- * empty list.
+ * Returns the reasons from which the user must choose, or undefined if the organisation requires none. The
+ * gateway may then send a list that is disabled and empty.
  */
 export const reasonsInForce = (list: OverrunReasonOptions | undefined): OverrunReasonOptions | undefined =>
   list?.enabled || list?.optionItems?.length ? list : undefined;
 
-/** Adds the flags of the insurance mode. `setting` is null if the organisation has no booking settings. */
+/**
+ * Adds the flags of `InsuranceImplement` to the organisation's booking settings. `setting` is null if it has
+ * none.
+ */
 export function withInsuranceFlags(setting: CorpBookingSetting | null): CorpBookingImplement {
   const policy = setting?.insurancePolicy;
   if (!policy) return { ...setting, insurancePolicy: {} };

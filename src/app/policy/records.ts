@@ -9,7 +9,7 @@ export const InsuranceMode = {
 } as const;
 export type InsuranceMode = ValueOf<typeof InsuranceMode>;
 
-/** A person's name. The `name` pipe shows it. */
+/** The name of somebody who approves bookings or is notified of them. The `name` pipe formats it. */
 export interface PolicyPerson {
   surnameCn?: string;
   givenNameCn?: string;
@@ -155,8 +155,8 @@ export interface FlightCheckRequest {
       flightsId: string;
       flightId: string;
       /**
-       * True if the gateway has recommended a cheaper flight, and the user has taken it or it was sold out.
-       * Absent for private trips of government users, to which no travel policy applies.
+       * Whether the recommendation of a cheaper flight is settled: the user has switched to that flight, or
+       * it was sold out. Absent for private trips of government users, to which no travel policy applies.
        */
       ignoreOverrunCheckForRecommendPrice?: boolean;
     }[];
@@ -192,7 +192,7 @@ export interface RouteOverrunInfo {
 export interface FlightTravellerPolicyCheck {
   passenger?: PolicyPassenger;
   overrun?: boolean;
-  /** One entry for each route of the request, in the same order. */
+  /** The violations on each route, in the order of the `routes` in `FlightCheckRequest`. */
   routeOverruns?: RouteOverrunInfo[];
 }
 

@@ -12,9 +12,15 @@ export interface RecommendedFare extends RecommendPriceInfo {
 /** The policy violations that some passengers have in common on one route (outbound or return). */
 export interface RouteOverrun {
   index: number;
-  /** "去程" or "返程". Only the first entry of a route has it, and only on round trips. */
+  /**
+   * The heading "去程" or "返程" of a round trip. If a route has several groups of passengers, only the first one
+   * has it.
+   */
   label: string;
-  /** The names of the passengers with these violations. Empty if nobody has other violations. */
+  /**
+   * The names of the passengers with these violations. Empty if all passengers who violate the policy have
+   * the same ones.
+   */
   names: string;
   /** The gateway's warning that there are cheaper flights at about the same time. */
   compareHours?: string;
@@ -70,7 +76,8 @@ export function overrunDetails(
     });
     // Without violations, only a message about the recommended flight is left to show, such as "sold out".
     if (!parts.length) return offer?.ignore ? [{ index, label, names: '', offer, warnings: [] }] : [];
-    // All passengers get the same recommended flight, so only one group shows it.
+    // The recommended flight is the same for all passengers, so only one group shows it: the first with a
+    // warning that there are cheaper flights.
     const offerAt = Math.max(
       0,
       parts.findIndex(({ compareHours }) => compareHours),

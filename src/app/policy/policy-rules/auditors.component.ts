@@ -5,7 +5,10 @@ import { NameUtils } from '@app/shared/format/names/name-utils';
 const names = (people: readonly PolicyPerson[] | undefined): string =>
   (people ?? []).map(person => NameUtils.getName(person)).join(',');
 
-/** The names of the people who approve a request first, and of those who approve it second. */
+/**
+ * Shows the names of people, such as those who approve a travel approval. If two steps are needed, the people
+ * of the second step follow after an arrow.
+ */
 @Component({
   selector: 'app-auditors',
   template: `{{ label() }}{{ firstNames() }}
@@ -29,7 +32,9 @@ export class AuditorsComponent {
   readonly label = input('');
   readonly first = input<readonly PolicyPerson[]>();
   readonly second = input<readonly PolicyPerson[]>();
-  /** Whether to show the second approvers. By default they are shown if there are any. */
+  /**
+   * Whether to show the arrow and the people of the second step. By default only if there are such people.
+   */
   readonly showSecond = input<boolean>();
 
   protected readonly hasSecondStep = computed(() => this.showSecond() ?? !!this.second()?.length);

@@ -23,8 +23,8 @@ export class ProductPermissionService {
   private readonly logger = getLogger('ProductPermissionService');
 
   /**
-   * Emits the URL part of the product, such as "flight". If the product isn't enabled, shows a message and
-   * fails.
+   * Emits the product as it is written in URLs, such as "flight". If the organisation hasn't enabled the
+   * product, tells the user and fails.
    */
   checkProduct(product: string): Observable<string> {
     const known = this.rank.getBizTypesByProductType(product);

@@ -68,7 +68,10 @@ export class ProductPermissionsRankService {
     });
   }
 
-  /** A route guard checks every page of a product, so the response is reused for a short time. */
+  /**
+   * Requests the products that the employee's rank allows. The response is reused for a short time, since a
+   * route guard needs it for every page of a product.
+   */
   private askRank(): Observable<EmployeeRankBizTypes> {
     return shareBriefly(() => this.http.getRankBizTypesForEmployee());
   }

@@ -11,7 +11,8 @@ const others = '其他';
 function textsOf(options: OverrunReasonOptions | undefined): string[] {
   if (!options) return [];
   const items = options.optionItems ?? [];
-  // The booking needs a reason. If the organisation lists none, "其他" lets the user type one.
+  // If the organisation lists no reasons, offer "其他", for which the user types one: without a reason they
+  // couldn't book.
   return [...new Set([...items, ...(options.supportItemOthers || !items.length ? [others] : [])])];
 }
 
@@ -54,7 +55,10 @@ export class ReasonChoiceComponent extends FieldValue {
   /** Whether a typed reason is restored when the user selects another reason and then "其他" again. */
   readonly keepsText = input(false, { transform: booleanAttribute });
 
-  /** The entry that the user has selected. If undefined, the form's value decides which one is marked. */
+  /**
+   * The reason that the user has tapped since the form last set the value. If undefined, the form's value
+   * decides which reason is marked.
+   */
   private readonly choice = signal<string | undefined>(undefined);
   private typed = '';
 
@@ -62,7 +66,8 @@ export class ReasonChoiceComponent extends FieldValue {
   protected readonly selected = computed(() => {
     const reason = this.current();
     if (reason === undefined || reason === null) return this.choice() ?? '';
-    // The value is an empty text if the user has selected "其他" but not typed a reason yet.
+    // A value that isn't on the list belongs to "其他": a typed reason, or an empty text before the user types
+    // one.
     return this.choice() ?? (this.texts().includes(String(reason)) ? String(reason) : this.othersIfOffered());
   });
 

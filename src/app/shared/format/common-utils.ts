@@ -13,7 +13,10 @@ export const CommonUtils = {
 
   getUuid: (): string => crypto.randomUUID(),
 
-  /** Tests whether a cabin has one of these types: "C,F" or `['C', 'F']` for business and first class. */
+  /**
+   * Returns a function that tests whether a cabin has one of these types. "C,F" and `['C', 'F']` stand for
+   * business and first class.
+   */
   filterBunk:
     (bunkTypes: string | readonly string[] | null | undefined) =>
     (bunk: { bunkType?: string }): boolean =>
@@ -29,8 +32,9 @@ export const CommonUtils = {
     DateUtils.getFromatDuration(dayjs(stop.departureDateTime).diff(stop.arrivalDateTime, 'minute')),
 
   /**
-   * Returns the number of calendar days from start to end, but never less than 0. The end must be in the same
-   * year as the start or in the next one.
+   * Returns how many calendar days the end is after the start: 1 for a flight that lands on the next day, 0
+   * if the end is on the same day or earlier. The end must be in the same year as the start or in the next
+   * one.
    */
   countCrossDays(start: DateValue, end: DateValue): number {
     const [from, to] = [dayjs(start), dayjs(end)];

@@ -2,8 +2,8 @@ import { PayMode } from '@app/core/constants';
 import type { LoginUser } from '@app/core/session/records';
 
 /**
- * Splits a text such as "IntFlight,Hotel" into products. Searching the text itself would find "Flight" in
- * "IntFlight".
+ * Returns a list of products. Splits a text such as "IntFlight,Hotel", because `includes` would find "Flight"
+ * in it, too.
  */
 function listOf(bizTypes: readonly string[] | string | null | undefined): readonly string[] {
   return typeof bizTypes === 'string' ? bizTypes.split(',').map(type => type.trim()) : (bizTypes ?? []);

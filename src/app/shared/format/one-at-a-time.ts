@@ -1,6 +1,9 @@
 import { signal } from '@angular/core';
 
-/** Runs an action, such as sending an order, and ignores further taps until it has ended. */
+/**
+ * Runs an action, such as sending an order. While it is running, further calls of `run` do nothing, so a
+ * double tap sends only one order.
+ */
 export class OneAtATime {
   private readonly running = signal(false);
   readonly isBusy = this.running.asReadonly();

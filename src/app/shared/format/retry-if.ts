@@ -1,8 +1,8 @@
 import { map, MonoTypeOperatorFunction, retry, throwError } from 'rxjs';
 
 /**
- * Subscribes to the source again whenever the predicate is true for a value. It retries immediately and
- * without limit, so the caller must add a delay and a timeout.
+ * An RxJS operator that repeats a request until its answer is final. If the predicate is true for a value, it
+ * subscribes to the source again, immediately and without limit: the caller must add a delay and a timeout.
  */
 export function retryIf<Value>(predicate: (value: Value) => boolean): MonoTypeOperatorFunction<Value> {
   const again = new Error('The source starts again');

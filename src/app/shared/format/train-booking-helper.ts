@@ -15,8 +15,8 @@ export interface TrainStopQuery {
 }
 
 /**
- * Whether a time is within the opening hours. Compares texts: with hours from "06:00:00" to "23:00:00", users
- * can book from "06:01" (not "06:00") to "23:00".
+ * Whether a time ("HH:mm") is within the opening hours ("HH:mm:ss"). It compares texts, and "06:00" comes
+ * before "06:00:00". So with hours from 06:00:00 to 23:00:00, users can book from 06:01 to 23:00.
  */
 const isBetween = (time: string, start: string, end: string): boolean => time > start && time < end;
 

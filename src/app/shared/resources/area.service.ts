@@ -8,7 +8,10 @@ import type { AreaNode } from './records';
 @Injectable({ providedIn: 'root' })
 export class AreaService {
   private readonly logger = getLogger('AreaService');
-  /** If reading the file fails, the next subscriber tries again. */
+  /**
+   * The provinces with all areas below them. The file is read once; if that fails, the next subscriber reads
+   * it again.
+   */
   private readonly areas = inject(HttpService)
     .getFromLocal<AreaNode[] | null>('assets/json/area.json')
     .pipe(

@@ -18,7 +18,7 @@ import { VersionService } from './version.service';
 
 const nextTask = () => new Promise(done => setTimeout(done));
 
-/** Stands for the server and the device's storage. Both keep their data when a test restarts the app. */
+/** A fake server and a fake storage of the device. Both keep their data when a test restarts the app. */
 class Outside {
   readonly store = new Map<string, unknown>();
   readonly answers = new Map<string, unknown>();
@@ -176,7 +176,7 @@ function pick<T>(
 
 describe.each(lists)('the cached list under "$key"', ({ resource, path, key, answer, read }) => {
   let outside: Outside;
-  /** Waits until an open page would show this name. */
+  /** Reads the list as a page does, and waits until the page would show this name. */
   const shows = async (name: string) => {
     let shown: string | undefined;
     const page = read().subscribe(value => (shown = value));

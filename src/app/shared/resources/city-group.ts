@@ -24,8 +24,8 @@ export function groupDomesticCities(cities: AirportRecord[]): CityGroup {
 }
 
 /**
- * Finds the airport that matches a field of `wanted`. Earlier fields take precedence, so pass the code before
- * the name: cities in different countries can have the same name.
+ * Returns the airport that has a value in common with `wanted`. The fields of `wanted` are tried in their
+ * order, so pass the code before the name: cities in different countries can have the same name.
  */
 export function findPlace(
   airports: readonly AirportRecord[],

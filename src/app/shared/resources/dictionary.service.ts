@@ -19,8 +19,8 @@ export class DictionaryService {
   private fetching = false;
   private downloaded = false;
   /**
-   * The version number of the stored dictionary while a newer one is downloaded. If the download fails, this
-   * number is stored again.
+   * The version number of the old dictionary while a new one is downloaded. If the download fails, this
+   * number is stored again, so that the app tries again at its next start.
    */
   private replaced: { version: unknown } | undefined;
 
@@ -39,7 +39,8 @@ export class DictionaryService {
     this.checkDictVersionOutDate()
       .pipe(finalize(() => (this.loading = false)))
       .subscribe({
-        // If no dictionary was stored, `loadDictFromLocal` may already have downloaded it.
+        // Download the new version, unless `loadDictFromLocal` has already done so because no dictionary was
+        // stored.
         next: outdated => outdated && !this.downloaded && this.getAllDictFromHttp(),
         error: error => this.logger.info('checkDictVersion', error),
       });
@@ -127,12 +128,15 @@ export class DictionaryService {
     return this.whenLoaded().pipe(map(dictionary => itemsOf(dictionary, type)));
   }
 
-  /** Emits the entry from the dictionary in memory, or undefined. Never completes. */
+  /** Emits the entry, or undefined if it is missing or the dictionary hasn't loaded yet. Never completes. */
   getDictByTypeAndCodeAsync(type: string, code: string): Observable<DictItem | undefined> {
     return new Observable(listener => listener.next(itemOf(this.dictionary, type, code)));
   }
 
-  /** Emits the entries from the dictionary in memory. Never completes. */
+  /**
+   * Emits the entries with these codes, or an empty list if the dictionary hasn't loaded yet. Never
+   * completes.
+   */
   getDictsByTypeAndCodeAsync(type: string, codes: readonly string[]): Observable<DictItem[]> {
     return new Observable(listener =>
       listener.next(this.getDictByType(type).filter(item => codes.includes(item.code))),

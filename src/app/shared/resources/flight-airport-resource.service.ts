@@ -57,7 +57,7 @@ export class FlightAirportResourceService extends BasicResourceService<AirportLi
     );
   }
 
-  /** Emits null if the request fails. */
+  /** Emits the city with this code, or null if the request fails. */
   getCityByInnerCityCode(code: string): Observable<CityItem | null> {
     return this.http.getCommonAirportByInnerCityCode(code).pipe(
       map(airport => ({ ...airportToCityItem(airport), isCity: true })),

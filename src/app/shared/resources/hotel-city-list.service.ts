@@ -44,7 +44,8 @@ export class HotelCityListService {
   }
 
   requestCities(): void {
-    // The constructor may already have requested the cities when the city list opens.
+    // Don't request the cities twice: the constructor's request may still be running when the city list
+    // opens.
     if (this.fetching) return;
     this.fetching = true;
     this.http

@@ -6,13 +6,16 @@ import { errorStatusOf } from '@app/core/http/app-error';
 /** After this many milliseconds without a result, the page offers a retry. */
 const patience = 10_000;
 
-/** Users can fix only a missing network connection. All other errors get the same message. */
+/**
+ * Returns the key of the message for an error. Only a missing network has its own message, since users can
+ * fix no other cause.
+ */
 const statusOf = (error: unknown) => (errorStatusOf(error) === 'network' ? 'network' : 'loadFailed');
 
 /**
- * Loads a reference list, such as train stations, from which the user selects an entry. Starts after
- * `slideTime` milliseconds, when the page transition has ended. If loading fails, `load` emits nothing,
- * and one of the `sources` emits the error. Must be called in an injection context.
+ * Loads a reference list, such as train stations, for a page on which the user selects an entry. `load` emits
+ * the list, and the services in `sources` emit the error if loading fails. Loading starts after `slideTime`
+ * milliseconds, when the page has slid in. Must be called in an injection context.
  */
 export function injectReferenceList<Records extends readonly unknown[]>(
   sources: readonly { loadFailed$: Observable<unknown> }[],

@@ -1,5 +1,6 @@
 /**
- * Reused for all comparisons, because `localeCompare` would create a new collator each time, which is slow.
+ * Compares texts in Chinese order. It is reused, because `localeCompare` would create a new collator for each
+ * comparison, which is slow.
  */
 const collator = new Intl.Collator('zh-CN');
 

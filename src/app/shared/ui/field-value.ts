@@ -67,8 +67,9 @@ export abstract class FieldValue implements ControlValueAccessor {
   }
 
   /**
-   * Returns the function that cleans the text of this kind of field. Such fields have no `maxlength`
-   * attribute, since the text must be cleaned before it is cut.
+   * Returns the function that cleans the text of this field, for example removes blanks from a phone number.
+   * Undefined if the text stays as it is. Fields with such a function have no `maxlength` attribute: it would
+   * cut a pasted text before it is cleaned.
    */
   protected cleanerFor(type?: string, autocomplete?: string): ((text: string) => string) | undefined {
     if (autocomplete === 'one-time-code') return codeIn;
@@ -84,7 +85,8 @@ export abstract class FieldValue implements ControlValueAccessor {
   }
 
   /**
-   * Reports a text of blanks as empty. The field itself keeps the blanks, since the user may continue typing.
+   * Passes the value to the form and the page: a text of blanks as an empty one. The field itself keeps the
+   * blanks, since the user may continue typing.
    */
   protected report(value: FieldText): void {
     const told = isBlank(value) ? '' : value;
@@ -96,7 +98,7 @@ export abstract class FieldValue implements ControlValueAccessor {
     const isNew = !isSame(value, this.current());
     this.current.set(value);
     if (isStart || !isNew) return;
-    // The form is still setting the value. Emitting the change now would interfere with that.
+    // Report the new value a moment later: the form is still setting it, and a change now would interfere.
     queueMicrotask(() => {
       if (!this.destroyRef.destroyed && this.current() === value) this.report(value);
     });

@@ -3,7 +3,10 @@ import { chineseToday } from './timestamp-of';
 
 type OptionalDate = DateValue | null | undefined;
 
-/** Returns an empty text if the date is missing or invalid. */
+/**
+ * Formats a date with a pattern such as "YYYY-MM-DD". Returns an empty text if the date is missing or
+ * invalid.
+ */
 function getFormatDatetime(date: OptionalDate, format: string): string {
   const day = date ? dayjs(date) : undefined;
   return day?.isValid() ? day.format(format) : '';
@@ -40,8 +43,8 @@ export const DateUtils = {
   getShortFromatDuration: (minutes: number) => formatDuration(minutes, '时', '分'),
 
   /**
-   * Returns `returnDate`. If that is a day or more before the departure, returns the second day after the
-   * departure instead.
+   * Returns a return date that fits the departure: `returnDate`, or the second day after the departure if
+   * `returnDate` is a day or more before it.
    */
   getAdjustedReturnDate(departure: DateValue, returnDate: DateValue): Dayjs {
     return dayjs(departure).diff(returnDate, 'day') >= 1 ? dayjs(departure).add(2, 'day') : dayjs(returnDate);

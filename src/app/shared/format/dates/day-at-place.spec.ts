@@ -25,7 +25,7 @@ it.each([
   ['2026-12-28 09:00', { wasDomestic: true }, true],
   ['2026-12-28 01:00', { countryCode: 'GB' }, true],
   ['2026-12-28 01:01', { countryCode: 'GB' }, false],
-  // For the USA without a city, a time is past only when it is past in all time zones of the country.
+  // The USA has several time zones. A time counts as past only when it is past in all of them.
   ['2026-12-27 20:00', { countryCode: 'US' }, false],
   ['2026-12-27 14:00', { countryCode: 'US' }, true],
 ])('at 09:00 in China, the time %s at %o is past: %s', (time, place, expected) => {

@@ -6,8 +6,8 @@ interface Place {
 }
 
 /**
- * For each country code, formats the country's local time. For a country with several time zones, that is the
- * time in the westernmost one.
+ * The clock of each country, by country code. It formats the local time. If the country has several time
+ * zones, it is the clock of the westernmost one.
  */
 const clocks = new Map<string, Intl.DateTimeFormat | undefined>();
 

@@ -5,7 +5,7 @@ import { chineseToday } from './timestamp-of';
 
 type OptionalDate = DateValue | null | undefined;
 
-/** Returns an empty text if the date is missing or invalid. */
+/** Formats a date, by default as "2024-03-05". Returns an empty text if the date is missing or invalid. */
 export function dateText(date: OptionalDate, format = 'YYYY-MM-DD'): string {
   return DateUtils.getFormatDatetime(date, format);
 }
@@ -31,7 +31,8 @@ export function dayWord(date: OptionalDate, from = chineseToday()): string {
   const day = date === null || date === undefined ? undefined : dayjs(date);
   if (!day?.isValid()) return '';
   const today = dayjs(from);
-  // A date before today is shown as a weekday. `diff` would return 0 (today) for yesterday evening.
+  // A date before today gets its weekday. Without this check, yesterday evening would be "今天", since it is
+  // less than 24 hours from today's midnight.
   const word = day.isBefore(today) ? undefined : nextDays[day.diff(today, 'day')];
   return word ?? DateUtils.getWeekday(day);
 }

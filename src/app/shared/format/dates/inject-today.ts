@@ -5,8 +5,8 @@ import { fromEvent, map } from 'rxjs';
 import { chineseToday } from './timestamp-of';
 
 /**
- * A computed signal that calls `follow` is calculated again when the user returns to the app or opens another
- * page.
+ * Keeps signals up to date whose value depends on the time. A computed signal that calls `follow` is
+ * calculated again when the user returns to the app or opens another page.
  */
 @Injectable({ providedIn: 'root' })
 class Looks {

@@ -1,6 +1,9 @@
 import { Directive, ElementRef, inject, input, numberAttribute, OnInit, output } from '@angular/core';
 
-/** Elements that can be focused and used by keyboard without our help. */
+/**
+ * The names of elements that work with the keyboard by themselves. `ThrottleClickDirective` makes all others
+ * work with it, too.
+ */
 const interactive =
   /^(a|button|input|select|textarea|summary|ion-(button|fab-button|back-button|menu-button|segment-button|tab-button|input|textarea|select|checkbox|radio|toggle|searchbar))$/i;
 

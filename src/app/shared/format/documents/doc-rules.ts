@@ -20,7 +20,7 @@ import {
 import { required } from '../forms/blanks';
 
 /**
- * Makes the fields required that this kind of document needs, and all others optional. No field is disabled,
+ * Makes the fields required that this kind of document needs, and all others optional. Enables all of them,
  * since each page decides which ones it shows.
  */
 export function applyDocFieldRules(form: FormGroup, docType: string | null | undefined): void {
@@ -45,8 +45,8 @@ function showErrors(field: AbstractControl, errors: ValidationErrors | null): vo
 }
 
 /**
- * Validates the kind of document together with nationality and birthday. The errors are set on the field
- * `docTypeName`, not on the form.
+ * Checks whether travellers of this nationality and age can use the chosen kind of document. The field
+ * `docTypeName` gets the errors, not the form.
  */
 export function docFormValidator(
   docTypeName: string,

@@ -58,7 +58,8 @@ it.each([
 });
 
 it.each([
-  // kind of document, nationality, does the ticket show the Chinese name, are both names needed
+  // Each line: kind of document, nationality, whether the ticket shows the Chinese name, whether the
+  // traveller needs both a Chinese and an English name
   [undefined, 'US', true, false],
   ['IdCard', 'US', true, false],
   ['Passport', 'CN', false, false],

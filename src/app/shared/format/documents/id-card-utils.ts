@@ -7,7 +7,9 @@ export interface IdCardInfo {
 }
 
 export const IdCardUtils = {
-  /** An empty number is valid here: the `required` validator reports it. */
+  /**
+   * Whether the ID number is valid. An empty one counts as valid, since the `required` validator reports it.
+   */
   isVerifyIdCard: (number: string | null | undefined): boolean => !number || isIdentityCardNo(number),
 
   getIdcardInfo: (number: string | null | undefined): IdCardInfo =>

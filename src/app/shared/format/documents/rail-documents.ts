@@ -1,8 +1,8 @@
 import { DocType } from '@app/core/constants/documents';
 import type { TravellerDoc } from '@app/people/records';
 
-// In train bookings this code stands for the home return permit (回乡证). Everywhere else it is the permit with
-// which mainlanders visit Hong Kong and Macao.
+// The code of the home return permit (回乡证) in train bookings. Everywhere else the same code means another
+// document: the permit with which mainlanders visit Hong Kong and Macao.
 const railCode = DocType.hKMAPassCard;
 
 /**

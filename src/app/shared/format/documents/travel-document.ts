@@ -44,7 +44,10 @@ export const endOf = ({ expiredDate }: Doc): string => DateUtils.getYearMmDd(exp
 const longestFirst = (one: Doc, next: Doc): number =>
   hasEnd(one) ? endOf(next).localeCompare(endOf(one)) : 0;
 
-/** Checks the expiry date. ID cards are always accepted, since a renewed card has the same number. */
+/**
+ * Returns what is wrong with the document's expiry date on this day. Nothing is wrong with ID cards, even
+ * after that date: a renewed card has the same number.
+ */
 function dateFaultOf(doc: Doc, day: string): DocFault {
   if (!hasEnd(doc)) return '';
   const end = endOf(doc);
@@ -74,9 +77,9 @@ const isForeign = ({ docType, issueCountry }: Doc, { nationality }: DocHolder): 
   issuerOf(issueCountry) !== issuerOf(nationality);
 
 /**
- * Selects the document for a trip: the one with the least serious problem. If several are equal, prefers the
- * kinds listed first, then passports of the traveller's own nationality. Of several equal documents of one
- * kind, takes the one that is valid longest, since it replaces the others.
+ * Selects the traveller's document for a trip: the one with the least serious problem. Among equal ones it
+ * prefers the kinds that `terms.kinds` lists first, then passports of the traveller's own country. Of several
+ * documents of one kind, it takes the one that is valid longest.
  */
 export function travelDocument<D extends Doc>(
   docs: readonly D[] | null | undefined,
@@ -87,8 +90,8 @@ export function travelDocument<D extends Doc>(
   const rowOf = ({ docType = '' }: D) => kinds.findIndex(row => row.includes(docType));
   const rankOf = (doc: D) => {
     const fault = docFaultOf(doc, holder, terms);
-    // The document's problems, the most serious first. Users can fill in a missing expiry date or number
-    // themselves, but often only their organisation can add a missing name.
+    // The document's problems, the most serious first. A missing name is worse than a missing expiry date or
+    // number: users can fill in these, but often only their organisation can add the name.
     const flaws = [fault === 'kind', !isNamed(doc, holder), faults.indexOf(fault), !doc.docNo, rowOf(doc)];
     return [...flaws, isForeign(doc, holder)].reduce<number>((rank, flaw) => rank * 10 + Number(flaw), 0);
   };
@@ -107,15 +110,15 @@ export const docOfKind = <D extends Doc>(
 ): D | undefined => travelDocument(docs, holder, { day, kinds: [[kind]] });
 
 /**
- * Finds a document by its number. A renewed permit has the same number as the old one, so takes the one that
- * is valid longest.
+ * Returns the document of this kind with this number. A renewed permit keeps the number of the old one, so of
+ * several documents it returns the one that is valid longest.
  */
 export const docWithNumber = <D extends Doc>(docs: readonly D[], { docType, docNo }: Doc): D | undefined =>
   docs.filter(doc => doc.docType === docType && doc.docNo === docNo).sort(longestFirst)[0];
 
 /**
- * Finds a document by its number. If the number is unknown, returns the document that a form shows for this
- * kind.
+ * Returns the document of this kind with this number. If the traveller has none, returns the one that a form
+ * shows when the user selects this kind.
  */
 export const docOfNumber = <D extends Doc>(
   docs: readonly D[] | null | undefined,
@@ -124,7 +127,10 @@ export const docOfNumber = <D extends Doc>(
   holder?: DocHolder,
 ): D | undefined => docWithNumber(docs ?? [], { docType, docNo }) ?? docOfKind(docs, docType, day, holder);
 
-/** Returns the documents from which the user can choose: accepted kinds that haven't expired. */
+/**
+ * Returns the documents from which the user can choose: those of an accepted kind that have a number and
+ * don't expire before the end of the trip.
+ */
 export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequirements): D[] =>
   docs.filter(
     doc =>
@@ -132,8 +138,8 @@ export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequir
   );
 
 /**
- * Returns the expiry date for a document number: the stored date, or else `typed`, the date in the form.
- * If `typed` is the date of another stored document, it doesn't belong to this number: returns an empty text.
+ * Returns the expiry date that a form shows for a document number: the stored date, or else `typed`, the date
+ * that is already in the form. Empty if `typed` belongs to another stored document.
  */
 export function endWithNumber(
   docs: readonly (Doc & { isAdd?: boolean })[],

@@ -18,8 +18,8 @@ export const BunkPriceUtils = {
     logger: Pick<Logger, 'warn'>,
     onSuccess: (detail: BunkInfo) => void,
     /**
-     * `isRefused` is true for business errors. For other errors, the HTTP interceptors have already shown a
-     * message.
+     * `isRefused` is true if the gateway refused the request: the page must then show `message`. For other
+     * errors, the HTTP interceptors have already shown a message.
      */
     onError: (message: string, priceChanged: boolean, isRefused: boolean) => void,
     onFinal: () => void,

@@ -15,7 +15,10 @@ function prepareParamsForBooking(
   };
 }
 
-/** Creates the parameters with which the rules of an international fare are requested or shown. */
+/**
+ * Creates the requests for the rules of an international fare. `prepareParamsForDetail` requests nothing: it
+ * converts rules that the app already has to the fields that it shows.
+ */
 export const IntFlightRuleParams = {
   prepareParams: (flight: Pick<FlightInfo, 'airline' | 'departure'>, bunk: RuledBunk) => ({
     ...prepareParamsForBooking(flight.airline, flight.departure, bunk),

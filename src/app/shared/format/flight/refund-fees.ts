@@ -26,8 +26,8 @@ export interface RefundOrder<Ticket> {
 }
 
 /**
- * Returns the first ticket of the refund's first passenger. Its fees are the sums for all tickets of this
- * passenger.
+ * Returns the refund fees of the refund's first passenger, added up for all their tickets. The other fields
+ * are those of the first ticket.
  */
 export function sumReturnFees<Ticket extends RefundTicket>(
   item: RefundItem | null | undefined,

@@ -8,7 +8,10 @@ import { NumberChecks, TextChecks } from './text-checks';
 
 const isEmpty = (value: unknown) => String(value ?? '') === '';
 
-/** An empty field is valid here: the `required` validator reports it. */
+/**
+ * Creates a validator that reports the error `key` if the value doesn't pass. It accepts an empty field,
+ * which the `required` validator reports.
+ */
 const check =
   (key: string, passes: (value: unknown) => boolean, error: unknown = true): ValidatorFn =>
   control =>

@@ -2,7 +2,7 @@ import { type ValidatorFn, Validators } from '@angular/forms';
 
 export const isBlank = (value: unknown): boolean => typeof value === 'string' && !value.trim();
 
-/** Use this instead of `Validators.required`, which accepts a text of blanks. */
+/** Reports an empty field. Use this instead of `Validators.required`, which accepts a text of blanks. */
 export const required: ValidatorFn = control =>
   // eslint-disable-next-line no-restricted-properties
   Validators.required(control) ?? (isBlank(control.value) ? { required: true } : null);

@@ -20,7 +20,8 @@ const checks = {
 };
 
 /**
- * The validators that `AppValidators` and `FormValidators` share. `create` sets the format of their errors.
+ * Returns the validators that `AppValidators` and `FormValidators` have in common. `create` makes a validator
+ * from a check, since the errors of the two look different.
  */
 export function commonValidators(create: (key: string, passes: (value: unknown) => boolean) => ValidatorFn) {
   const own = Object.entries(checks).map(([key, passes]) => [key, create(key, passes)]);

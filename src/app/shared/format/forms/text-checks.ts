@@ -7,7 +7,7 @@ const test = (pattern: RegExp) => (value: unknown) => pattern.test(String(value 
 export const TextChecks = {
   isChinese: test(/^[\u4e00-\u9fa5]+$/),
   isLetters: test(/^[A-Za-z]+$/),
-  /** Accepts only texts: false for the number 13800138000. */
+  /** Whether this is a Chinese mobile number. It must be a text: the number 13800138000 is refused. */
   isMobileNumber: (value: unknown) => typeof value === 'string' && /^1\d{10}$/.test(value),
   isEmail: test(/^[\w\-.\u4e00-\u9fa5]+@[\w\-.]+\.[A-Za-z]{2,8}$/),
   /** 8 to 16 letters, digits or symbols (_ . @), of at least two of these kinds. */

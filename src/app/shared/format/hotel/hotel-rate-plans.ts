@@ -49,8 +49,8 @@ export function hasAvailableRatePlan(room: {
 }
 
 /**
- * Returns the rate plan whose price is shown for the room: the first one that isn't sold out. Expects the
- * cheapest plan first.
+ * Returns the rate plan whose price is shown for the room: the cheapest one that isn't sold out, or the
+ * cheapest one if all are. `plans` must be sorted by price.
  */
 export const leadingRatePlan = <Plan extends Pick<RatePlanForGrouping, 'roomCount'>>(
   plans: readonly Plan[] | null | undefined,
@@ -61,8 +61,9 @@ const byLeadingAmount = (a: RoomForGrouping, b: RoomForGrouping) =>
   byAmount(leadingRatePlan(a.ratePlans)!, leadingRatePlan(b.ratePlans)!);
 
 /**
- * Splits a room into several copies: for each supplier, one with the agreed prices and one with the other
- * prices. The rate plans of each copy are sorted by price.
+ * Returns several copies of a room, each with some of its rate plans: for each supplier, one copy with the
+ * prices that the organisation has agreed with the hotel, and one with the other prices. The cheapest rate
+ * plan comes first.
  */
 function splitRoom<Room extends RoomForGrouping>(room: Room): { type: string; room: Room }[] {
   const withPlans = (type: string, ratePlans: RatePlanForGrouping[]) =>
@@ -75,8 +76,8 @@ function splitRoom<Room extends RoomForGrouping>(room: Room): { type: string; ro
 }
 
 /**
- * Returns the two cheapest rooms. Each has only its cheapest plan with breakfast and its cheapest plan
- * without.
+ * Returns the two cheapest of these rooms for the group "Recommend". Each has at most two rate plans: the
+ * cheapest one with breakfast and the cheapest one without.
  */
 function recommend<Room extends RoomForGrouping>(rooms: Room[]): Room[] {
   return rooms
@@ -90,8 +91,8 @@ function recommend<Room extends RoomForGrouping>(rooms: Room[]): Room[] {
 }
 
 /**
- * Groups a hotel's rooms by supplier, the cheapest rooms first, and adds the group "Recommend". Doesn't
- * change `rooms`.
+ * Groups a hotel's rooms by the types in `HotelSupplierTypes`, the cheapest rooms first. The group
+ * "Recommend" repeats the cheapest rooms of each other group. `rooms` stays unchanged.
  */
 export function groupRatePlansBySupplier<Room extends RoomForGrouping>(
   rooms: readonly Room[] | null | undefined,

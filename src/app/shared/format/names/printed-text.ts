@@ -9,8 +9,9 @@ const startsChinese = (text: string): boolean => /^\s*\p{Script=Han}/u.test(text
 const dots = /[·•・･‧∙⋅]/g;
 
 /**
- * Writes a Chinese name as on the ID card, with which the railways compare it: "李　明" without the blank, and
- * every kind of dot as "·". Names with letters for rare characters, such as "陈yan", count as Chinese.
+ * Returns a Chinese name as it is on the ID card, because the railways compare the two: "李　明" becomes "李明",
+ * and every kind of dot becomes "·". Names with letters for rare characters, such as "陈yan", count as
+ * Chinese.
  */
 export const closedName = (text: string): string =>
   (startsChinese(text) ? withoutBlanks(text) : text).replace(dots, '·');

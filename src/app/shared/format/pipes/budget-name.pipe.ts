@@ -6,7 +6,10 @@ import { BudgetUnitResourceService } from '@app/shared/resources/budget-unit-res
 export class BudgetNamePipe implements PipeTransform {
   private readonly budgets = inject(BudgetUnitResourceService);
 
-  /** `unknown` is returned if the list of budget units doesn't contain the code. */
+  /**
+   * Shows the name of the budget unit with this code. `unknown` is the text for a code that isn't on the list
+   * of budget units.
+   */
   transform(code: string | number, unknown = ''): Observable<string> {
     return this.budgets.getBudgetCnName(String(code ?? '')).pipe(map(name => name || unknown));
   }

@@ -4,8 +4,8 @@ import type { DateValue } from '../dates/dayjs';
 import { injectToday } from '../dates/inject-today';
 
 /**
- * Shows a date as "今天", "明天", "后天" or weekday. Not pure, since the text changes at midnight. For places
- * abroad, pass the current day there.
+ * Shows a date as "今天", "明天", "后天" or the weekday. For a place abroad, pass the current day there as `today`.
+ * The pipe isn't pure, because its text changes at midnight while the date stays the same.
  */
 @Pipe({ name: 'formatDay', pure: false })
 export class FormatDayPipe implements PipeTransform {

@@ -8,7 +8,7 @@ export class InsurancePipe implements PipeTransform {
   private readonly http = inject(InsuranceHttpService);
 
   transform(code: string): Observable<InsuranceProduct> {
-    // The HTTP interceptors have already shown the error.
+    // Show no name after an error: the HTTP interceptors have already shown a message.
     return this.http.getByCode(code).pipe(catchError(() => EMPTY));
   }
 }

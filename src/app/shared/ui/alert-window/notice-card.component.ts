@@ -44,8 +44,8 @@ export class NoticeCardComponent {
 
   constructor() {
     const window = inject(IonModalToken, { optional: true });
-    // If a tap on the backdrop can't close the dialog, the back button does the same as the close button.
-    // Without a close button, it does the same as the dialog's only button.
+    // Lets "back", on the phone or in the browser, close a dialog that a tap on the backdrop can't close. It
+    // does the same as the close button, or, without one, as the dialog's only button.
     closeOnBackButton(
       () => window?.backdropDismiss === false && (this.showCloseButton() || this.buttons().length === 1),
       () => (this.showCloseButton() ? this.closeClick.emit() : this.choose.emit(0)),

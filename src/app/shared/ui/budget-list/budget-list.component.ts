@@ -122,7 +122,10 @@ export class BudgetListComponent {
     this.pageData.set(SELECTED_BUDGET_KEY, unit).subscribe({ complete: () => void this.router.back() });
   }
 
-  /** Errors are caught here, since an error in `keywords` would end all further searches. */
+  /**
+   * Emits the budget units that match the keyword. After an error it emits nothing and shows a message: an
+   * error that reached `keywords` would end all later searches.
+   */
   private search(keyword: string): Observable<BudgetUnitRecord[]> {
     return this.httpService.findBudgetsByKeyword({ param: keyword }).pipe(
       map(budgets => budgets ?? []),
@@ -148,7 +151,8 @@ export class BudgetListComponent {
       switchMap(info => {
         const code = info?.budgetUnitCode;
         if (!code) return of(null);
-        // Emits null first, so that the related units are shown before the name of the own unit has loaded.
+        // Emit null until the name of the organisation's own unit has loaded. The related units are shown
+        // without waiting for it.
         return this.budgetUnitResourceService.getBudgetCnName(code).pipe(
           map(name => ({ name, code })),
           startWith(null),

@@ -62,7 +62,8 @@ export class CallButtonComponent {
   private readonly telService = inject(TelService);
   protected dragged = false;
 
-  // Must be a method: as an expression in the template, `dragged = false` would cancel the browser's event.
+  // Called when the user touches the button. This must be a method: an expression `dragged = false` in the
+  // template would return false, and Angular would cancel the browser's event.
   protected press(): void {
     this.dragged = false;
   }

@@ -2,7 +2,7 @@
 export interface CityIndexItem<Extra = unknown> {
   key: string;
   value: string;
-  /** The name in pinyin. Its first letter is the entry's group in the list. */
+  /** The entry's name in pinyin. The list groups its entries by the first letter of this name. */
   letter?: string;
   /** Any record, such as the airport. The page gets it back when the user selects the entry. */
   extraInfo?: Extra;

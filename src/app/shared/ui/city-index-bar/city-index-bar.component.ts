@@ -20,7 +20,9 @@ import { GridSelectComponent } from '../grid-select/grid-select.component';
 import { CityIndexItem, groupCities, RowPositions } from './city-groups';
 import { CityIndexBarItemDirective } from './city-index-bar-item.directive';
 
-/** Rows that are rendered above and below the visible ones, so that no gap appears during fast scrolling. */
+/**
+ * How many rows are rendered above and below the visible ones, so that no gap appears during fast scrolling.
+ */
 const spareRows = 10;
 
 /**
@@ -74,8 +76,8 @@ export class CityIndexBarComponent {
   constructor() {
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
-      // Registered here, because a listener in the template would check the whole page for changes on each
-      // scroll event.
+      // Follow the scroll position. A listener in the template would let Angular check the whole page for
+      // changes at each scroll event.
       const update = () => this.updateView();
       this.host.addEventListener('scroll', update, { passive: true });
       destroyed.onDestroy(() => this.host.removeEventListener('scroll', update));
@@ -116,7 +118,10 @@ export class CityIndexBarComponent {
     this.firstInView.set(this.positions().rowAt(this.host.scrollTop - this.listTop()));
   }
 
-  /** The row height depends on the page's template. It can't be measured while the page is hidden. */
+  /**
+   * Reads the height of a row, which depends on the page's template. While the page is hidden, there is no
+   * height to read, and the last one stays.
+   */
   private measureRow(): void {
     const height = this.list().nativeElement.querySelector<HTMLElement>('.city')?.offsetHeight;
     if (height) this.rowHeight.set(height);

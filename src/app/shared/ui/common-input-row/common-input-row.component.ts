@@ -53,8 +53,8 @@ export class CommonInputRowComponent extends FieldValue {
     this.destroyRef.onDestroy(() => this.statusChanges?.unsubscribe());
   }
 
-  // The form calls this for each control that it binds to the row. The control can change, since some pages
-  // replace their form.
+  // Angular calls this when it connects the row with a control of the form, and again if the page replaces
+  // the form. The row then follows the errors of the new control.
   override registerOnChange(fn: (value: FieldText) => void): void {
     super.registerOnChange(fn);
     const name = this.formControlName();

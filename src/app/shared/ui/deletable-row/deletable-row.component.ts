@@ -67,14 +67,14 @@ export class DeletableRowComponent {
   /** The name of the row's record. The delete button and the confirmation message contain it. */
   readonly name = input.required<string | null | undefined>();
   readonly isLocked = input(false, { transform: booleanAttribute });
-  /** Set if the page asks for confirmation itself. */
+  /** Set if the page itself asks the user to confirm the deletion. The row then doesn't ask. */
   readonly isAsked = input(false, { transform: booleanAttribute });
   readonly delete = output<void>();
   private readonly alert = inject(AlertService);
 
   constructor() {
-    // After a deletion, the next row moves to the place of the deleted one. The second tap of a double tap
-    // must not open it.
+    // Ignore the second tap of a double tap on the delete button. By then the next row has moved to the place
+    // of the deleted one, and the tap would open it.
     const swallow = (event: Event) => {
       if (performance.now() - deletedAt < doubleTapMs) event.stopPropagation();
     };

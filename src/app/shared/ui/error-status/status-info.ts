@@ -12,7 +12,10 @@ const entry = (picture: string, textInfo: string): StatusInfoEntry => ({
 
 let kept: HTMLImageElement | undefined;
 
-/** Loads the image for a missing network connection in advance, since it can't be loaded without one. */
+/**
+ * Loads the picture for the message "请检查网络" in advance. It couldn't be loaded when the message appears, since
+ * the phone is offline then.
+ */
 export function keepNetworkPicture(): void {
   kept ??= new Image();
   kept.src = StatusInfo['network'].imgUrl;

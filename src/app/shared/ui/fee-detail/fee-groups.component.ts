@@ -23,7 +23,10 @@ export interface FeeRow {
 }
 
 export interface FeeGroup {
-  /** The heading of a new part of the list, such as "返程". */
+  /**
+   * The heading above this group, such as "返程". It also applies to the groups after this one, up to the next
+   * heading.
+   */
   heading?: string;
   title?: string;
   rows: readonly FeeRow[];

@@ -13,7 +13,7 @@ const readyMs = 500;
   host: { class: 'mvr-visually-hidden', role: 'status' },
 })
 export class FoundCountComponent {
-  /** Undefined while the search is running. */
+  /** The number of results. Undefined while the search is running. */
   readonly count = input.required<number | undefined>();
   readonly hasMore = input(false);
   protected readonly text = signal('');

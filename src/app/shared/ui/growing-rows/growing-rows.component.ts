@@ -11,7 +11,7 @@ import {
   viewChild,
 } from '@angular/core';
 
-/** How many rows are rendered at a time. More than fit on a screen. */
+/** How many rows are added to the list at a time: more than fit on a screen. */
 const portion = 20;
 
 /**
@@ -64,8 +64,8 @@ export class GrowingRowsComponent<Row extends { id?: string | null }> {
   constructor() {
     afterRenderEffect(onCleanup => {
       const ahead = this.ahead()?.nativeElement;
-      // A new observer reports immediately whether the element is still visible, so that more rows are
-      // rendered until the screen is full.
+      // Observe the element anew after each addition of rows. A new observer reports at once whether the
+      // element is still visible, so rows are added until the screen is full.
       if (!ahead || !this.count()) return;
       const observer = new IntersectionObserver(entries => {
         if (entries.some(({ isIntersecting }) => isIntersecting)) this.count.update(count => count + portion);

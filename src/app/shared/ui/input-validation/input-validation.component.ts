@@ -35,7 +35,8 @@ export class InputValidationComponent implements DoCheck {
   });
 
   constructor() {
-    // `control` stays the same when its errors change, so listen to the control's events, too.
+    // Update the messages at each event of the control. The signal `control` alone doesn't change when the
+    // control gets other errors.
     effect(onCleanup => {
       const events = this.control()?.events.subscribe(() => this.refresh());
       onCleanup(() => events?.unsubscribe());

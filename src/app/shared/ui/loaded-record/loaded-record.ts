@@ -72,8 +72,8 @@ export class LoadedRecord<T> {
   }
 
   /**
-   * Removes the record after a change of user or identity. If the user returns to the page, it offers a
-   * retry.
+   * Removes the record when another user or identity signs in. If the page is still open, it then offers to
+   * load the record again.
    */
   private forget(): void {
     this.request?.unsubscribe();

@@ -1,6 +1,9 @@
 import { Component, computed, input } from '@angular/core';
 
-/** A name that may need several lines. Line breaks are after the surname, not within a word. */
+/**
+ * Shows a name that may need several lines, such as "WOLFESCHLEGELSTEIN/HUBERT". A new line starts after the
+ * "/", not within the surname or given name.
+ */
 @Component({
   selector: 'app-long-name',
   template: `

@@ -43,7 +43,7 @@ import { ionicElements } from './ionic-elements';
 
 const framework = [CommonModule, FormsModule, ReactiveFormsModule, RouterModule, ...ionicElements];
 
-// Components that the booking pages of several products use.
+// The components that this module exports: those for the booking pages of several products.
 const widgets = [
   AuthHistoryComponent,
   BankCardComponent,

@@ -17,7 +17,7 @@ import { Component, input } from '@angular/core';
       font-size: 14px;
       line-height: 1.45;
     }
-    // The card already has space above the first row and below the last one.
+    // Removes the space above the first row and below the last one, where the card has its own.
     :host(:first-child) {
       margin-top: -7px;
     }

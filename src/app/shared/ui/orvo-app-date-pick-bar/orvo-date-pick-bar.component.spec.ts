@@ -4,7 +4,7 @@ import { OrvoDatePickBarComponent } from './orvo-date-pick-bar.component';
 
 describe('buildDateStrip', () => {
   it.each([
-    // selected, start, first cell, index of the selected cell, number of cells
+    // Each line: selected day, start day, text of the first cell, index of the selected cell, number of cells
     ['2026-03-06', '2026-03-06', '03.06', 0, 14],
     ['2026-03-11', '2026-03-06', '03.06', 5, 14],
     ['2026-03-19', '2026-03-06', '03.06', 13, 14],

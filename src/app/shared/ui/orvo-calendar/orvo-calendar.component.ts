@@ -60,8 +60,8 @@ export class OrvoCalendarComponent implements OnInit {
   protected readonly isOpening = signal(true);
   protected readonly isModal = computed(() => !!this.options()?.isModal);
   /**
-   * The first and the last month rendered so far. There are none when the opening animation starts; the
-   * months are then added one by one.
+   * The indexes of the first and the last rendered month. When the calendar opens, no month is rendered, so
+   * `last` is less than `first`. The months are then added one by one.
    */
   protected readonly drawn = signal<[first: number, last: number]>([0, -1]);
 
@@ -98,7 +98,7 @@ export class OrvoCalendarComponent implements OnInit {
     if (!options) return;
     this.weeks.set(this.calendar.adjustWeeks(options.weekStart));
     this.months.set(this.calendar.createCalendar(options.startTime, CALENDAR_MONTH_COUNT, options));
-    // Writes the defaults into the page's options, since pages read them there.
+    // Set the defaults in the page's own object, where the page reads these two options later.
     this.pickMode = options.pickMode ??= CalendarPickMode.range;
     options.canPickSameDay ??= true;
     const picked = this.pickedMonth();
@@ -150,7 +150,8 @@ export class OrvoCalendarComponent implements OnInit {
   private leave(): void {
     this.calendarState.set('out');
     this.closeHint();
-    // The browser fires no `transitionend` event if the page is hidden or the user has turned off animations.
+    // Close the calendar even without a `transitionend` event. The browser fires none if the page is hidden
+    // or the user has turned off animations.
     this.leaveTimer ??= setTimeout(() => this.dismiss(), slideTime + 100);
   }
 
@@ -205,7 +206,7 @@ export class OrvoCalendarComponent implements OnInit {
     );
   }
 
-  /** Scrolls to the week of the selected day. Earlier weeks are mostly in the past. */
+  /** Scrolls to the week of the selected day, so that the user doesn't see the past weeks above it first. */
   private showPickedDay(): void {
     const index = this.pickedMonth();
     const list = this.list()?.nativeElement;

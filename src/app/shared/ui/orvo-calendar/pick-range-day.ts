@@ -4,8 +4,8 @@ import { CalendarDayUtils } from './calendar-day-utils';
 
 export interface RangePick {
   /**
-   * The first and the last day of the range. If only the first day is selected, it is the only entry; for a
-   * range of one day, both entries are the same.
+   * The first and the last day of the range. Until the user has selected the last day, the list has only the
+   * first one. For a range of one day, it has the same day twice.
    */
   picked: CalendarDay[];
   isComplete: boolean;

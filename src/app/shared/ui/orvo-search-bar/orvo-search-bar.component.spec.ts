@@ -67,7 +67,8 @@ it('emits nothing while the keyboard composes a word', async () => {
   await vi.advanceTimersByTimeAsync(600);
   expect(page.changes).toEqual(['北']);
 
-  // Many keyboards treat Latin letters like pinyin. At the end of the word, the text doesn't change again.
+  // Many keyboards compose Latin letters, too. The end of the word must emit them, although the text in the
+  // field doesn't change then.
   field.dispatchEvent(new Event('compositionstart'));
   type('CA');
   await vi.advanceTimersByTimeAsync(600);

@@ -53,7 +53,10 @@ export class OrvoSearchBarComponent implements OnInit {
   protected readonly isShowClearButton = computed(() => this.clearInput() && this.searchText() !== '');
   protected readonly wasFocused = signal(false);
   protected inComposition = false;
-  /** Whether the text has changed while the user types pinyin. `changeInput` emits it afterwards. */
+  /**
+   * Whether `changeInput` still has to emit a change of the text: while the user composes a word in pinyin,
+   * it waits for the end of the word.
+   */
   private isHeldBack = false;
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -1,8 +1,8 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { fitText } from './fit-text';
 
-// Measures the text in Times, which is narrower than the app's font. A slightly larger font size makes up for
-// that.
+// Returns the width of the text in px. It measures the text in Times, which is narrower than the app's font,
+// and makes up for that with a font size that is 1 px larger.
 function measureText(text: string, fontSize: number): number {
   const pen = document.createElement('canvas').getContext('2d');
   if (!pen) return 0;

@@ -4,7 +4,7 @@ import { Observable, Subscription, take } from 'rxjs';
 export interface PageRequest<Cursor> {
   /** The user's search text. Empty if the user isn't searching. */
   keyword: string;
-  /** The `next` of the previous page. Absent for the first page. */
+  /** Which page to load: the `next` of the page before it. Absent for the first page. */
   after?: Cursor;
 }
 
@@ -25,7 +25,8 @@ export interface PagedListOptions {
 }
 
 /**
- * Returns the number of the page after this one, for `next` of a `LoadedPage`. Undefined after the last page.
+ * Returns the number of the next page, or undefined if this page is the last one. It is the `next` of a
+ * `LoadedPage` if the gateway numbers the pages.
  */
 export function nextPageNumber(
   answer: { page?: number; totalPage?: number } | null | undefined,
@@ -58,7 +59,10 @@ export class PagedList<Row, Cursor = number> {
   private readonly failure = signal<unknown>(undefined);
   private readonly failedFurther = signal(false);
   private request?: Subscription;
-  /** Whether to load the next page after a refresh, because the user has scrolled to the end meanwhile. */
+  /**
+   * Whether the user is at the end of the list while it is refreshed. The next page is then loaded after the
+   * refresh.
+   */
   private isNextPageWanted = false;
   private isRefreshing = false;
 
@@ -124,7 +128,7 @@ export class PagedList<Row, Cursor = number> {
   private fetch(before: readonly Row[], after?: Cursor): void {
     this.request?.unsubscribe();
     const isRefreshing = !before.length && !!this.shown().length;
-    // If a refresh cancels the loading of the next page, the user is still at the end of the list. The next
+    // The user is still at the end of the list if this refresh cancels the loading of the next page. That
     // page is then loaded after the refresh.
     this.isNextPageWanted = isRefreshing && !this.complete() && (this.isNextPageWanted || !this.isRefreshing);
     this.isRefreshing = isRefreshing;

@@ -30,8 +30,8 @@ import { ZoomSlidesComponent } from './zoom-slides.component';
 })
 export class PhotoPreviewPageComponent {
   /**
-   * Contains one entry: the list of photos. `ionViewWillEnter` replaces it by a copy, so that the template
-   * creates new slides each time the page opens.
+   * A list with one item: the photos. The template shows them in a loop over this list. Each time the page
+   * opens, the item is a new copy, so that the loop creates new slides.
    */
   protected readonly visits = signal<readonly (readonly string[])[]>([]);
   protected readonly currentIndex = signal(0);
@@ -43,7 +43,10 @@ export class PhotoPreviewPageComponent {
     addIcons({ chevronBackOutline });
   }
 
-  /** The page may be kept in memory and opened again with other photos. */
+  /**
+   * Reads the photos each time the page opens: Ionic may keep the page in memory and open it again for other
+   * photos.
+   */
   ionViewWillEnter(): void {
     const { photolist, selectIndex } = this.preview;
     this.currentIndex.set(Math.max(0, selectIndex - 1));

@@ -45,7 +45,7 @@ export class PullRefreshComponent {
       const open = this.open();
       if (!open || !this.complete()) return;
       void open.complete();
-      // Reset, so that the signal changes when the user pulls again.
+      // Empty the signal. Otherwise it wouldn't change when the user pulls again, and the spinner would stay.
       this.open.set(undefined);
     });
   }

@@ -31,7 +31,7 @@ it('updates its text at the end of each page request', async () => {
   expect(complete).not.toHaveBeenCalled();
   expect(loads).toBe(1);
 
-  // The user refreshes the list, which has more pages again.
+  // After a refresh the list has more pages again, so scrolling to its end must request the next one.
   await finish(true);
   expect(complete).toHaveBeenCalledOnce();
   pull();

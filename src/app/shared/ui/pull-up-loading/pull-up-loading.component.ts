@@ -79,7 +79,8 @@ export class PullUpLoadingComponent {
     this.isAtEnd.set(!hasMore);
     this.text.set(hasMore ? this.loadingText() : this.endText());
     this.spinner.set(hasMore ? 'bubbles' : null);
-    // After the last page, `complete` isn't called on the Ionic element, so that the end text stays visible.
+    // Tell Ionic that the page has loaded, so that it hides the text below the list. After the last page that
+    // text must stay: it says that the list has ended.
     if (hasMore) InfiniteScrollUtils.updateScrollState(this.scroll(), true);
   }
 }

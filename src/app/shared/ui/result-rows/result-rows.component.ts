@@ -53,6 +53,9 @@ export class ResultRowsComponent<T> {
     });
   }
 
-  /** Tracks rows by index, so that elements are reused for other results. Moving elements would be slower. */
+  /**
+   * Identifies a row by its index. When the results change, Angular then fills the existing elements with
+   * them, which is faster than moving elements.
+   */
   protected readonly placeOf = (index: number): number => index;
 }

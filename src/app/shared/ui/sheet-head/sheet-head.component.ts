@@ -4,7 +4,8 @@ import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /**
- * The title of a sheet with a close button. Projected content, such as an icon, is shown before the title.
+ * The title of a sheet with a close button. The content of this element, such as an icon, is shown before the
+ * title.
  */
 @Component({
   selector: 'app-sheet-head',
@@ -30,8 +31,8 @@ export class SheetHeadComponent {
   readonly leave = output<void>();
 
   constructor() {
-    // The back button closes a sheet in a modal like the close button. Outside a modal, `SlideCoverComponent`
-    // handles the back button.
+    // In a modal, "back" on the phone or in the browser does the same as the close button. Outside a modal,
+    // `SlideCoverComponent` handles it.
     const isInWindow = !!inject(IonModalToken, { optional: true });
     closeOnBackButton(
       () => isInWindow,

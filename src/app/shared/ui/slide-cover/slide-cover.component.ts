@@ -33,8 +33,8 @@ export class SlideCoverComponent {
   readonly direction = input<'top' | 'bottom' | 'left' | 'right'>('bottom');
   readonly top = input(0);
   /**
-   * The approximate height of the page's footer in px. Set if the footer must stay usable below the panel.
-   * The real height is measured when the panel opens.
+   * Set this if the page's footer must stay usable below the panel: to the approximate height of the footer
+   * in px. The real height is measured when the panel opens.
    */
   readonly bottom = input(0);
   readonly showBackdrop = input(true);

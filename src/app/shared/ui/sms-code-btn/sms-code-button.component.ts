@@ -48,7 +48,8 @@ export class SmsCodeButtonComponent {
 
   protected readonly text = signal('发送验证码');
   /**
-   * Whether the button is disabled by the page or, after the countdown, because the mobile number is invalid.
+   * Whether the button is disabled for another reason than the countdown: by the page, or because the mobile
+   * number was invalid when the countdown ended.
    */
   private readonly isBlocked = linkedSignal(() => this.disabled());
   private readonly isWaiting = signal(false);
@@ -74,7 +75,7 @@ export class SmsCodeButtonComponent {
     this.count?.unsubscribe();
     if (seconds <= 0) return this.reset();
     this.isBusy.set(true);
-    // Skips the first value, so the text changes after one second.
+    // Skip the first value, which comes at once: the text changes only after the first second.
     this.count = secondsLeft(seconds)
       .pipe(skip(1))
       .subscribe(left => (left ? this.text.set(`${left + 1}秒后重新发送`) : this.reset()));

@@ -25,7 +25,7 @@ it.each([
     expect(answers).toEqual([]);
     asked[0]?.okCallback?.({});
     expect(answers).toEqual(title ? [!isOnBusiness] : []);
-    // The component itself doesn't change the travel type: the page does.
+    // The old travel type must stay marked, since only the page can change it.
     await fixture.whenStable();
     expect(root.querySelector('[aria-checked=true]')?.textContent).toContain(isOnBusiness ? '因公' : '因私');
   },

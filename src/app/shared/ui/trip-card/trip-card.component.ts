@@ -5,8 +5,8 @@ import { FormatDatePipe } from '../../format/pipes/format-date.pipe';
 import { FormatDayPipe } from '../../format/pipes/format-day.pipe';
 
 /**
- * Shows where and when a trip starts and ends. Projected content, such as the train number, is shown between
- * them.
+ * Shows where and when a trip starts and ends. The content of this element, such as the train number, is
+ * shown between the two.
  */
 @Component({
   selector: 'app-trip-card',

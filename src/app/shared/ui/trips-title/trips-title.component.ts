@@ -66,6 +66,9 @@ export class TripsTitleComponent {
   /** A label before the places, such as "去程", for pages that show one of several trips. */
   readonly label = input('');
   protected readonly letters = computed(() => `${this.from()}${this.to()}`.length);
-  /** A name of up to four characters is never shortened, even if the other one is too long. */
+  /**
+   * Whether the name of a place has up to four characters. Such a name is always shown in full, even if the
+   * other one is too long for the title.
+   */
   protected readonly isShort = (name = ''): boolean => name.length <= 4;
 }
