@@ -5,8 +5,8 @@ import type { FlightFillOrderConfigStatus } from '../shared/booking-records';
 export const privateConfig: FlightFillOrderConfigStatus = { isPersonallyPay: true };
 
 /**
- * What the organisation's policy requires of a business booking. Employees with `wasGreenChannel` need no
- * approval and no custom field.
+ * The settings of the booking form for a business trip, taken from the organisation's travel policy.
+ * Employees with `wasGreenChannel` need no travel approval and don't see the custom field.
  */
 export function businessConfig(
   policy: FlightPolicyImplementMixed,

@@ -33,9 +33,9 @@ export class FillInService {
   private readonly http = inject(FlightBookingHttpService);
 
   /**
-   * Sends the order, then polls whether its seats are booked. If a response is lost, the caller shows the
-   * error. `ifRefused` runs if the gateway has created no order. If the login has expired, it runs before the
-   * user's data is cleared.
+   * Sends the order, then emits whether its seats were booked. `ifRefused` runs if the gateway has created no
+   * order; after an expired login, it runs before the user's data is cleared. The caller shows the error if a
+   * response is lost.
    */
   placeOrder(
     request: FlightBookingRequest,
@@ -59,7 +59,8 @@ export class FillInService {
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
-      // All queries share these options: the error popup opens once at most, and never for a lost response.
+      // All polling requests share one options object: the error popup then opens only once, however often
+      // the polling fails. It never opens for a lost response.
       const options = skipErrorPopup();
       let silentSince: number | undefined;
       return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, options)).pipe(

@@ -74,7 +74,10 @@ type Checked = FillOrderPassenger & Pick<OrganisationPassenger, 'verifyIdentityB
 
 /** What corporate and government bookings require of a passenger. */
 export interface PassengerRequirements {
-  /** Whether a missing nationality has its own error text. Otherwise, it counts as an incomplete document. */
+  /**
+   * Whether the error text names a missing nationality ("国籍信息"). Otherwise, it only says that the document is
+   * incomplete ("证件信息").
+   */
   readonly namesNationality: boolean;
   /**
    * Whether the passenger needs no travel approval. If the gateway sends no `inApprovalWhiteList`, corporate
@@ -95,7 +98,8 @@ export const gpPassengerRequirements: PassengerRequirements = {
   isApprovalExempt: passenger => passenger.inApprovalWhiteList !== false,
   missingProof: ({ budgetUnitCode, verifyIdentityBankCode }, { isPersonallyPay }) => {
     if (budgetUnitCode || verifyIdentityBankCode) return '';
-    // Passengers who pay personally have no paying unit, so the editor asks only for the bank.
+    // For trips that are paid personally, the only proof is the bank of the official card. For others, the
+    // user chooses between the bank and a paying unit.
     return isPersonallyPay ? '发卡行' : '验证方式';
   },
 };

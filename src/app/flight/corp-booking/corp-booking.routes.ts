@@ -29,8 +29,8 @@ const bookingRoutes: Routes = [
   }),
   {
     path: 'overrun',
-    // Opens the page only with the form's latest order request: the browser's "forward" would bring back an
-    // older one.
+    // Opens the page `overrun` only with the latest order request of the booking form. With an older one,
+    // which the browser's "forward" button brings back, the booking form opens instead.
     canActivate: [
       ({ queryParams }: ActivatedRouteSnapshot, { url }: RouterStateSnapshot) =>
         queryParams['bookingParams'] === inject(FlightFillOrderService).overrunRequest ||

@@ -28,8 +28,8 @@ export class FlightPayService {
   }
 
   /**
-   * Emits how the order has to be paid. If an order with a paying unit would have to be paid personally,
-   * shows an alert and completes without a value.
+   * Emits how the order has to be paid now. Orders with a paying unit can't be paid personally: if the
+   * settings now require that, shows an alert and completes without a value.
    */
   getCurrentPayMode(order: FlightOrderDetail): Observable<PayMode> {
     if (order.travelType !== TravelType.OnBusiness) return of(order.payMode);

@@ -4,8 +4,8 @@ import type { Data, Routes } from '@angular/router';
 export const forChanges: Data = { isChange: true };
 
 /**
- * The pages on which the user refunds or changes tickets, or chooses seats. They also open the paths "list"
- * and "success", which aren't in this list: add them where you include it.
+ * The pages on which the user refunds or changes tickets, or chooses seats. From there, the user also gets to
+ * the pages "list" and "success". Wherever you include these routes, add routes for those two.
  */
 export const flightOperationRoutes: Routes = [
   {

@@ -36,7 +36,8 @@ const invoiceRoutes: Routes = [
   },
 ];
 
-// The flight list of a change has to come before the hotel list of the pay routes: both are called "list".
+// The route "list" for the flights of a ticket change has to stand before `tmcFlightPayRoutes`. These contain
+// another "list", for hotels, and the router takes the first one.
 const tmcDetailRoutes: Routes = [
   ...recordRoutes,
   {

@@ -31,8 +31,8 @@ const isFrom =
 const cabinsOf = (flights: readonly FlightInfo[]): BunkInfo[] => flights.flatMap(({ bunks }) => bunks ?? []);
 
 /**
- * Two agencies sell the tickets, and a ticket can't be changed from one to the other. If there are fares of
- * our own agency, leaves out those of the other one.
+ * Leaves out the fares of the other agency if our own agency sells any of these flights: a ticket can't be
+ * changed from one agency to the other.
  */
 function withoutOtherAgency(flights: readonly FlightInfo[]): FlightInfo[] {
   const cabins = cabinsOf(flights);
@@ -52,8 +52,8 @@ export function filterForChange(
   ticket: FlightOrderSegment,
   searchedDay: string,
   /**
-   * Whether the other agency's fares are left out only on flights that our own agency sells, too. Otherwise,
-   * one such flight is enough to leave them out everywhere.
+   * If true, the other agency's fares are left out only on flights that our own agency sells, too. If false,
+   * they are left out on all flights as soon as our own agency sells one of them.
    */
   checksFareSourcePerFlight: boolean,
 ): FlightInfo[] {

@@ -12,8 +12,8 @@ export abstract class FlightSearchLineConfig {
   /** Search conditions that are added to every request, but not stored with the others. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
   /**
-   * For a ticket change: whether the other agency's fares are left out only on flights that our own agency
-   * sells, too. Otherwise, one such flight is enough to leave them out everywhere.
+   * For a ticket change. If true, the other agency's fares are left out only on flights that our own agency
+   * sells, too. If false, they are left out on all flights as soon as our own agency sells one of them.
    */
   abstract readonly checksFareSourcePerFlight: boolean;
   /** Whether the title of the list also says that a search is one-way. */
@@ -23,13 +23,13 @@ export abstract class FlightSearchLineConfig {
   /** Whether the user can sort and filter before there are flights. */
   abstract readonly alwaysSorts: boolean;
   /**
-   * Whether the data of a ticket change is removed when the user leaves the list; otherwise the next search
-   * removes it.
+   * Whether the flight list removes the data of a ticket change when the user leaves it. If false, the data
+   * stays until the search form starts the next search.
    */
   abstract readonly removesChangeDataOnLeave: boolean;
   /**
-   * How long a list waits before it reads its page data again, in milliseconds. It does so after a change of
-   * the travel type.
+   * How long a flight list waits before it starts again, in milliseconds. It starts again if the user has
+   * changed the travel type in the booking form.
    */
   abstract readonly resetDelay: number;
 }

@@ -23,8 +23,9 @@ export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =
   }));
 
 /**
- * Returns copies of the flights for the chosen cabin types, each with the cabin that its row shows. Run it
- * after every change of the list, so that no row shows a cabin that isn't offered.
+ * Returns copies of the flights. Each has the cabin whose price the flight's row shows (`minPriceBunk`),
+ * chosen from the cabin types `bunkTypes`. Run it after every change of the list, so that no row shows a
+ * cabin that isn't offered.
  */
 export const withMinPriceBunk = (
   flights: readonly FlightInfo[],

@@ -32,7 +32,8 @@ const tmcCabins = () =>
 const govCabins = () =>
   import('./flight-bunk-list/gp-sk-flight-bunk-list.page').then(m => m.GpSkFlightBunkListPage);
 
-// The URLs of these pages differ only in the last segment, such as "bunks". The first list has none.
+// The first flight list has the URL of the route that includes these routes. Each later page adds one segment
+// to it, such as "bunks" for the cabins.
 const tmcListRoutes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: tmcList },
   { path: 'back', data: { isBack: true }, loadComponent: tmcList },

@@ -107,7 +107,10 @@ export interface FlightBunkFares {
   child: BunkPrice[];
   infant: BunkPrice[];
   adultTax: FlightTax[];
-  /** Undefined where the flight names no taxes: then the fare does. */
+  /**
+   * The taxes for a child and for an infant. An entry is undefined if the flight's record has no taxes. Those
+   * in the fare's record then count.
+   */
   childTax: (FlightTax | undefined)[];
   infantTax: (FlightTax | undefined)[];
   adultCount: number;
@@ -129,7 +132,7 @@ export interface FlightInsuranceInfo {
   insurances?: FlightInsuranceProduct[];
 }
 export interface PassengerInsurance {
-  /** Also 1 on a round trip: the gateway multiplies it by the number of routes. */
+  /** Always 1. On a round trip, the gateway multiplies it by the number of routes. */
   insuranceCount: 1;
   insuranceProductCode: string;
   unitPrice: number;

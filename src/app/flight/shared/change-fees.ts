@@ -16,8 +16,8 @@ import type {
 export type ChangeContext = FlightListPageData & { changeOrderParams: FlightOperationParams };
 
 /**
- * The fees of a ticket change by passenger type, in lower case. An empty entry means that the cabin isn't
- * sold to that type.
+ * The fees of a ticket change for each passenger type, such as "adult". If the record of a type is empty, the
+ * new cabin isn't sold to that type.
  */
 export type ChangeBalances = Partial<Record<string, FlightChangeBalance | null>>;
 
@@ -34,7 +34,8 @@ function newSegment(context: ChangeContext, flightsId?: string): ChangeSegment {
 }
 
 /**
- * Returns the id of one ticket for each passenger type: a change costs the same for all passengers of a type.
+ * Returns the id of one ticket for each passenger type. The gateway needs no more to calculate a change,
+ * which costs the same for all passengers of a type.
  */
 function ticketsByKind(
   passengers: readonly FlightOrderPassenger[],

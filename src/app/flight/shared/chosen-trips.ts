@@ -2,8 +2,8 @@ import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { BunkInfo, FlightInfo, FlightListPageData, FlightRouteInfo } from './flight-records';
 
 /**
- * Adds the chosen flight to the page data and moves on to the next trip. Choosing the first flight removes
- * all earlier choices; there are never more than two.
+ * Returns the page data for the next trip, with the chosen flight added. An outbound flight replaces all
+ * flights that were chosen earlier.
  */
 export function addSelectRoutes(pageData: FlightListPageData, route: FlightRouteInfo): FlightListPageData {
   const earlier = pageData.tripIndex === 0 ? [] : pageData.flightRoutesInfo.slice(0, 1);
@@ -11,8 +11,8 @@ export function addSelectRoutes(pageData: FlightListPageData, route: FlightRoute
 }
 
 /**
- * Returns the number of seats left in a chosen cabin, or infinity if it is unknown: the gateway refuses the
- * order if the cabin is sold out.
+ * Returns the number of seats left in a cabin, or infinity if the gateway hasn't sent it. Should that cabin
+ * be sold out, the gateway refuses the order.
  */
 export const seatsLeft = (bunk?: Pick<BunkInfo, 'remainNum'>): number => bunk?.remainNum || Infinity;
 

@@ -12,8 +12,8 @@ import {
 type KeysOf<Keys> = { readonly [Name in keyof Keys]: string };
 
 /**
- * What differs between corporate and government pages: page data keys and addresses. Each route tree provides
- * its own.
+ * The URLs and storage keys that differ between the flight pages of corporate and government users. The
+ * routes of each provide their own.
  */
 export abstract class FlightLineConfig {
   /** The address of the home tab. */
@@ -25,7 +25,7 @@ export abstract class FlightLineConfig {
   /** The address of the order list. */
   abstract readonly orderRoot: string;
   abstract readonly searchKeys: KeysOf<typeof TmcFlightSearchKey>;
-  /** The page data key of the record with which the outbound list starts. */
+  /** The storage key of the record with which the list of outbound flights starts. */
   abstract readonly outboundListKey: string;
   abstract readonly operationKeys: KeysOf<typeof TmcFlightOperationKey>;
   /** The page data key of the record that names the order to pay. */
@@ -42,7 +42,7 @@ export class TmcFlightLineConfig extends FlightLineConfig {
   readonly searchLogger = 'FlightHomePage';
   readonly orderRoot = '/tabs/tmc/orders';
   readonly searchKeys = TmcFlightSearchKey;
-  // The same key as for international flights, whose lists start from the same search form.
+  // The lists of domestic and of international flights share this key, since the same search form opens both.
   readonly outboundListKey = IntFlightPageKeys.list(0);
   readonly operationKeys = TmcFlightOperationKey;
   readonly payKey = tmcPayOrderKey;

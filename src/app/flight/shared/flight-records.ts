@@ -4,7 +4,10 @@ import type { CityItem } from '@app/shared/resources/records';
 import type { FlightSearchType } from './flight-codes';
 import type { FlightOperationParams } from './order-records';
 
-/** Domestic flights as the search returns them; fields that are not listed here are passed on unchanged. */
+/**
+ * The records of domestic flights in search responses. They may have more fields than those listed here,
+ * which the app passes on unchanged.
+ */
 
 interface FlightEnd {
   /** "YYYY-MM-DD HH:mm" in the local time of the airport. */
@@ -33,7 +36,9 @@ export interface BunkPrice extends Partial<FlightTax> {
    */
   salePrice?: number;
   points?: number;
-  /** In tenths of the full price (8.5 is 85%), or a text that is shown unchanged. */
+  /**
+   * The price in tenths of the full price: 8.5 means 85%. It may also be a text, which is shown unchanged.
+   */
   discount?: number | string;
   freeBaggageDesc?: string;
   /** The code of the airline agreement, if the fare belongs to one. */
@@ -75,7 +80,10 @@ export interface BunkInfo {
   remainNum?: number;
   /** Whether this is a government fare. The response doesn't contain it: the lists add it. */
   isGpPrice?: boolean;
-  /** Sent only for flights that could replace one whose fare is no longer available. */
+  /**
+   * Whether this is the lowest price of the day. The gateway sends it only for replacement flights, which are
+   * offered if the fare of an order is no longer available.
+   */
   wasTodayLowestPrice?: boolean;
   adultPrice?: BunkPrice;
   bunkPolicy?: BunkPolicy;
@@ -94,7 +102,10 @@ export interface FlightInfo {
   codeShare?: boolean;
   opFlightNo?: string;
   approachingDepartureTime?: boolean;
-  /** A missing value means that the flight can be booked online; `false` and `null` mean that it can't. */
+  /**
+   * Whether the flight can be booked online. `null` means that it can't, but a missing value means that it
+   * can.
+   */
   canBookingOnLine?: boolean | null;
   departure: FlightEnd;
   arrival: FlightEnd;
@@ -104,7 +115,10 @@ export interface FlightInfo {
   bunks?: BunkInfo[];
   /** The cabin that the flight's row shows. The response doesn't contain it: the lists add it. */
   minPriceBunk?: BunkInfo;
-  /** Whether the cabin page of the flight doesn't offer `minPriceBunk`. */
+  /**
+   * Whether the page with the flight's cabins leaves out `minPriceBunk`. The list then doesn't mark its price
+   * as the lowest.
+   */
   isMinPriceLeftOut?: boolean;
   /**
    * Whether the flight leaves before the outbound flight has landed. The response doesn't contain it: the
@@ -118,7 +132,10 @@ export interface FlightRouteInfo {
   flightInfo: FlightInfo;
   /** The id of the search response with this flight; each trip has its own. */
   flightsId: string;
-  /** The cabin as the price check has returned it; for a ticket change, as the user has chosen it. */
+  /**
+   * The chosen cabin as the price check has returned it. For a ticket change, it is the record from the cabin
+   * list.
+   */
   bunk: BunkInfo;
 }
 

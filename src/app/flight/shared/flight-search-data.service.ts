@@ -22,8 +22,8 @@ import { InnerFlightHttpService } from './inner-flight-http.service';
 import { type FlightPlace, getCityName } from './places';
 
 /**
- * Page data and events that the pages of one flight search exchange. All subclasses share the page data, but
- * an event only reaches pages that are subscribed to the same subclass at that moment.
+ * Lets the pages of one flight search exchange stored data and events. All subclasses share the stored data.
+ * An event reaches only those open pages that use the same subclass.
  */
 @Injectable()
 export abstract class FlightSearchDataService<Research = void> {
@@ -37,7 +37,10 @@ export abstract class FlightSearchDataService<Research = void> {
     return this.pageData.get<T>(key).pipe(take(1));
   }
 
-  /** Stores the value, then emits. Open the next page only after that. */
+  /**
+   * Stores the value and emits when it is stored. Open the next page only after that, since it reads the
+   * value.
+   */
   updateData(key: string, value: unknown): Observable<void> {
     return this.pageData.set(key, value);
   }
@@ -66,7 +69,10 @@ export abstract class FlightSearchDataService<Research = void> {
     return this.homeRefreshes.asObservable();
   }
 
-  /** Makes the open flight lists read their page data again. */
+  /**
+   * Makes the open flight lists start again from their stored data, for example after a change of the travel
+   * type.
+   */
   resetPageData(): void {
     this.resets.next();
   }
@@ -89,10 +95,7 @@ export class TmcFlightSearchService extends FlightSearchDataService {}
 @Injectable({ providedIn: 'root' })
 export class GpSkFlightSearchService extends FlightSearchDataService {}
 
-/**
- * Connects the government booking form and change page on business trips. The flight lists don't subscribe to
- * it.
- */
+/** The app itself doesn't use this service. It stays because other code may import it. */
 @Injectable({ providedIn: 'root' })
 export class GpFlightSearchService extends FlightSearchDataService {}
 
@@ -111,7 +114,7 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
   refreshHomeDays(pickedDays: readonly string[]): void {
     this.getData<object>(flightHomeFormKey)
       .pipe(
-        // If no form is stored, the dates alone would be an incomplete record.
+        // Without a stored form there is nothing to update: a record with only the dates would be incomplete.
         filter(form => !!form),
         switchMap(form => this.updateData(flightHomeFormKey, { ...form, pickedDays })),
       )

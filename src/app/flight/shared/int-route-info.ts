@@ -1,4 +1,6 @@
-/** What the one-line summary of an international route needs from the search response. */
+/**
+ * The fields of an international route in a search response from which `checkRouteInfo` makes the summary.
+ */
 export interface IntRouteSource {
   ticketingAirlineCode: string;
   ticketingAirlineName: string;

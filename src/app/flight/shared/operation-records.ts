@@ -7,8 +7,8 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { FlightLineConfig } from './flight-line-config';
 
 /**
- * A record that pages store for each other during a refund, change or check-in. The pages of a flight search
- * store the order in `changeOrderParams`.
+ * A record that one page stores for the next during a refund, change or check-in. It contains the order in
+ * `order`, or in `changeOrderParams` if the pages of a flight search have stored it.
  */
 interface OperationRecord {
   order?: { id: string };
@@ -20,7 +20,7 @@ const orderIdOf = (record?: OperationRecord): string | undefined =>
 
 /**
  * Whether the record is about the order in the page's URL. If the user came from an order list, the URL
- * contains no order id, and every record fits.
+ * contains no order id. Every record with an order is then accepted.
  */
 export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: OperationRecord): boolean {
   const orderId = orderIdOf(record);
@@ -29,8 +29,8 @@ export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: Oper
 }
 
 /**
- * The stored records of a refund, change or check-in: one for each page, always of the latest order. Must be
- * created in an injection context.
+ * Reads and removes the records that pages store for each other during a refund, change or check-in. There is
+ * one record for each page, about the latest order. Must be created in an injection context.
  */
 export class OperationRecords {
   private readonly pageData = inject(PageDataService);

@@ -94,7 +94,8 @@ export interface FlightOrderPassenger {
   verifyIdentityBankCode?: string;
   budgetUnitCode?: string;
   /**
-   * One ticket for each route, in the same order. Don't filter the list before taking a ticket by its index.
+   * The passenger's tickets: one for each route of the order, in the same order. Don't filter this list
+   * before you take a ticket by the index of its route.
    */
   flightOrderTicketBos: FlightOrderTicket[];
 }
@@ -225,8 +226,8 @@ export interface SelectSeatParams {
 }
 
 /**
- * The data of an earlier booking that a new one replaces: either an order, or an order request that the
- * gateway refused.
+ * The flights and passengers of an earlier booking that a new one replaces. That was either an order, or an
+ * order request that the gateway refused.
  */
 export interface ReplacedBooking {
   routes: {
@@ -239,8 +240,8 @@ export interface ReplacedBooking {
 }
 
 /**
- * How the booking form starts if the fare of an earlier booking is no longer available: with another flight,
- * or after a new search.
+ * The record with which a booking form replaces an earlier booking whose fare is no longer available. Either
+ * the user has chosen another flight on the order page, or the flights are searched again (`isResearch`).
  */
 export type ResearchPageData =
   | (FlightRouteInfo & { order: FlightOrderDetail; isResearch?: undefined })
@@ -250,8 +251,8 @@ export type ResearchPageData =
       /** When the user started to search again, in milliseconds. */
       since: number;
       /**
-       * The start time of the search that the flight list repeats. Missing if the search form has opened
-       * instead.
+       * When the search that the flight list now repeats was first started, in milliseconds. Missing if the
+       * search form has opened in place of the list.
        */
       searchedAt?: number;
     };

@@ -41,7 +41,10 @@ export function getErrorMessage(
     .join(',');
 }
 
-/** Returns the places for a first search. Fills only empty ones, and never uses the same place twice. */
+/**
+ * Returns the places for a first search: those in `chosen`, and for an empty one the city of the device or a
+ * default place. Never returns the same place twice.
+ */
 export function fillPlaces<P extends Place>(
   chosen: { departure?: P; arrival?: P },
   located: P | undefined,

@@ -20,7 +20,7 @@ export interface PolicyViolations {
 export function violationsOf(
   checks: readonly FlightTravellerPolicyCheck[] | null | undefined,
 ): PolicyViolations {
-  // Each route has one flight.
+  // Only the first segment counts, since each route has one flight.
   const flights = (checks ?? [])
     .flatMap(check => check.routeOverruns ?? [])
     .map(route => route.segmentOverruns?.[0]);
@@ -57,8 +57,8 @@ export type ReasonLists = Pick<
 >;
 
 /**
- * True if no reason is missing: the rule isn't broken, the policy offers no reasons for it, or the user has
- * chosen one.
+ * Whether the user needn't give a reason for this rule: the rule isn't broken, the policy offers no reasons
+ * for it, or the user has already chosen one.
  */
 const isAnswered = (isBroken: boolean, reasons: OverrunReasonOptions | undefined, text?: string): boolean =>
   !isBroken || !reasons || !!text;

@@ -218,8 +218,8 @@ export class FlightChangeOrderService {
   }
 
   /**
-   * Returns to the page on which the user chose the passengers. The current URL doesn't contain that page, so
-   * its URL is built here.
+   * Returns to the page on which the user chose the passengers whose flight changes. Its URL is the part of
+   * the current URL before "/list/", with "/select-passenger" added.
    */
   private backToPassengers(): Promise<boolean> {
     const url = this.router.getCurrentUrl();

@@ -11,8 +11,8 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
 import type { FlightOrderDetail } from '../../shared/order-records';
 
 /**
- * The window that lists what the gateway checks before a payment. The code that opens it also closes it, as
- * soon as the response has arrived.
+ * The window that lists what the gateway checks before a payment. `FlightPrepayValidationService` opens it,
+ * and closes it when the check has ended.
  */
 @Component({
   selector: 'app-bunk-price-verify-loading',

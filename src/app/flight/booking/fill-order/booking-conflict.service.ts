@@ -16,8 +16,8 @@ import { FlightRepeatBookingHttpService } from '../flight-repeat-booking-http.se
 import { repeatQueryOf } from './booking-request';
 
 /**
- * An order request and its flights. They aren't those of the booking form if the user accepted a cheaper
- * flight after tapping the pay button.
+ * An order request with the flights that it books. They may differ from the flights in the booking form:
+ * after the tap on the pay button, the page `overrun` offers cheaper ones.
  */
 export interface OrderSubmission {
   readonly request: FlightBookingRequest;
@@ -27,8 +27,8 @@ export interface OrderSubmission {
 }
 
 /**
- * Whether the user may book. The gateway may return an empty record if there are no conflicts. If `canBook`
- * is false, the booking is forbidden, with or without a message.
+ * Whether the gateway allows this booking, although the passengers may have other flights at the same time.
+ * If its answer has no `canBook`, the booking is allowed unless there are `blockBookingMessages`.
  */
 const mayBook = (answer: RepeatFlightBookingResult | null): boolean =>
   answer?.canBook ?? !answer?.blockBookingMessages?.length;
@@ -65,8 +65,8 @@ export class BookingConflictService {
   }
 
   /**
-   * Emits true if the order may be sent. `question$` loads the passengers' other bookings. If `isFree`
-   * returns false for them, `confirm` asks the user.
+   * Emits whether the order may be sent. `question$` loads other bookings of the passengers, and `isFree`
+   * returns whether they allow this order. If they don't, `confirm` asks the user.
    */
   askBookings<Answer>(
     question$: Observable<Answer>,

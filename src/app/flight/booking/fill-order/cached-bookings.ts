@@ -26,8 +26,9 @@ export function withAttempt<Passenger>(
 }
 
 /**
- * Returns the passengers of the cached attempt that led to this order. In other attempts, the same people may
- * have had another project or travel approval.
+ * Returns the passengers of a failed or earlier order as the user entered them in its booking form. Only
+ * attempts to book the same flights count: for other flights, the same people may have had another project or
+ * travel approval.
  */
 export function peopleOf<Passenger extends { id?: string; passengerName: string }>(
   { routes, passengers }: ReplacedBooking,

@@ -32,8 +32,9 @@ export interface FillOrderEntry {
 const searchLimit = 3_600_000;
 
 /**
- * Whether these flights replace a booking whose fare was no longer available. They must be between the same
- * cities, and either on the same day or from the search that was repeated for that booking.
+ * Whether the user has chosen these flights in place of `order`, whose fare was no longer available. They
+ * must be between the same cities, and either on the same day or from the search that was repeated for that
+ * order.
  */
 function isFoundFor(
   { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,
@@ -57,7 +58,8 @@ export function entryOf(
   research: ResearchPageData | undefined,
 ): FillOrderEntry | undefined {
   if (research && !research.isResearch) {
-    // An order page has stored this flight. The last search may be for another trip, so it is ignored.
+    // An order page has stored the flight in `research`. The stored search may be for another trip, so it is
+    // ignored.
     const { order, ...trip } = research;
     return {
       trips: [trip],
@@ -79,8 +81,9 @@ export function entryOf(
 }
 
 /**
- * Reads the flights that the flight list or an order page has stored. The data of an earlier booking that
- * they replace is removed from the storage, so that only one booking form uses it.
+ * Returns the flights and settings for the booking form, which the flight list or an order page has stored.
+ * If they replace an earlier order, its stored record is removed, so that no later booking form selects its
+ * passengers.
  */
 export const readEntry = (
   pageData: PageDataService,

@@ -18,13 +18,13 @@ export abstract class FillOrderLineConfig {
   /** The components that show the passengers, and for some bookings also their policy violations. */
   abstract readonly people: readonly Type<unknown>[];
   /**
-   * Whether business trips must use the travel approval that the gateway has for the user, if the user came
-   * from DingTalk: links there contain no approval.
+   * Whether business trips of users who came from DingTalk must use the travel approval that the gateway has
+   * for them. DingTalk's links contain no approval.
    */
   readonly enforcesApprovalInDingTalk: boolean = false;
   /**
-   * Whether the form offers the voucher for reimbursement on private trips just as on business trips: it is
-   * sent by post unless the user declines it.
+   * Whether private trips get the voucher for reimbursement by post unless the user declines it, as business
+   * trips do.
    */
   readonly offersVoucher: boolean = false;
   /**

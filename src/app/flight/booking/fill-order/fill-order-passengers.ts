@@ -19,8 +19,8 @@ export interface FillOrderContext extends PassengerContext {
   /** Whether the user signed in with a link that contains a travel approval, which names the travellers. */
   readonly useExternalParams: boolean;
   /**
-   * A travel approval that the booking may use. For the passengers whom it names, it is selected from the
-   * start.
+   * A travel approval that the booking may use, but needn't. It is preselected for the passengers whom it
+   * names.
    */
   readonly optionalApproval?: OptionalApproval;
   /** The earlier order that this booking replaces. */
@@ -28,8 +28,8 @@ export interface FillOrderContext extends PassengerContext {
 }
 
 /**
- * A cached passenger, either of an organisation's booking or of a government user's private trip. Their
- * records have most fields in common.
+ * A passenger whom an earlier booking form has stored on the device. The form was either that of an
+ * organisation's booking or that of a government user's private trip; the type has the fields of both.
  */
 export type CachedPassenger = OrganisationPassenger & GpSkFlightPassenger;
 
@@ -43,8 +43,8 @@ const noVisit: FillOrderContext = {
 };
 
 /**
- * The passengers of a booking form. Each route tree has its own instance, since two tabs of the tab bar may
- * each have an open form.
+ * The passengers of a booking form. The routes provide this service, so each open form has its own
+ * passengers: two tabs of the tab bar may each show a form.
  */
 @Injectable()
 export abstract class FillOrderPassengers<Passenger extends FlightPassenger = FlightPassenger> {
@@ -57,7 +57,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   readonly changed$ = this.selection.changed$;
   /**
    * Whether users may book only for themselves. This is so on business trips if they have no right to book
-   * for others and their travel approval doesn't allow it either (`approvalAllowsAllUsers`).
+   * for others, unless the travel approval in their sign-in link gives it to them (`approvalAllowsAllUsers`).
    */
   readonly isSelfBookingOnly = computed(() => {
     const { config, isOnBusiness, useExternalParams } = this.context();
@@ -74,8 +74,8 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
   /** Storage key of the latest booking attempts. */
   protected abstract readonly cacheKey: string;
   /**
-   * Converts a cached passenger to a record of this form. Another kind of booking form may have cached the
-   * passenger.
+   * Converts a passenger whom an earlier booking form has stored to the record that this form uses. The
+   * earlier form may have been for another kind of trip, with other fields.
    */
   protected abstract adopt(kept: CachedPassenger): Passenger;
   /** Returns the passenger with the fare type and the error texts that apply to this trip. */
@@ -117,8 +117,8 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
    * Selects the passengers of the replaced order again, with the fare types and error texts of the new trip.
    */
   loadCacheTraveller(order: ReplacedBooking): Observable<void> {
-    // A government user's private trip is booked on one page and replaced on another, so both caches are
-    // read.
+    // Both caches are read: a government user may book a private trip in one booking form, and replace it in
+    // another one, which has its own cache.
     return defer(() =>
       Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.keptIn(key))),
     ).pipe(

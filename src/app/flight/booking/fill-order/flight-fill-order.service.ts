@@ -73,14 +73,17 @@ export class FlightFillOrderService {
   private readonly formData = signal<BookingFormData | undefined>(undefined);
   private readonly leaving = new Subject<void>();
   private stay = Subscription.EMPTY;
-  /** The chosen flights, kept for a retry: a flight that an order page has stored can be read only once. */
+  /**
+   * The flights and settings with which the form was opened. A retry after an error needs them, since the
+   * stored record of a flight from an order page is removed when it is read.
+   */
   private readonly entry = signal<FillOrderEntry | undefined>(undefined);
 
   readonly destroyed$ = this.leaving.asObservable();
   /**
-   * The order request for the page `overrun`, on which the user gives reasons for exceeding the travel
-   * policy. Cleared when the booking form shows again, so that the browser's "forward" can't reopen that page
-   * with an old request.
+   * The order request with which the page `overrun` was opened, where the user gives reasons for exceeding
+   * the travel policy. It is cleared when the booking form shows again. Otherwise, the browser's "forward"
+   * button could open `overrun` with an old request.
    */
   overrunRequest?: FlightBookingRequest;
   readonly hasFailed = signal(false);
@@ -155,8 +158,8 @@ export class FlightFillOrderService {
         return forkJoin({
           user: this.auth.currentUser(),
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
-          // The travel approval is loaded again: the search page may not have waited for the response, or
-          // never got one.
+          // Loads what the travel approval fixes. The search page loads it, too, but the user may have gone
+          // on before the response arrived.
           constraints: entry.canUseApplication ? this.getBinding(entry) : of(unbound),
         }).pipe(
           map(({ user, ...known }) => {

@@ -121,13 +121,13 @@ it.each([
   const alert = await alertOf(overlays);
   expect(alert.options).toMatchObject({
     message: '&lt;b&gt;价格&lt;/b&gt;',
-    // Tapping beside the alert must not close it: the form would order the fare again, which is no longer
-    // available.
+    // If the fare is gone, a tap beside the alert must not close it: the user could then order the same fare
+    // again.
     backdropDismiss: !searches,
   });
   await alert.tap(button);
   await vi.waitFor(() => expect(searchAgain).toHaveBeenCalledTimes(searches));
-  // The next booking form starts with the same passengers.
+  // If the fare is gone, the passengers must be stored, so that the next booking form selects them.
   const kept = device.get(FlightOrderDataKeys.research);
   if (searches) expect(kept).toMatchObject({ order: { passengers: [{ passengerName: '林知远' }] } });
 });
@@ -179,7 +179,8 @@ it('does not send the order again when the user leaves and comes back while it i
   left.next();
   order();
   await new Promise(done => setTimeout(done));
-  // While the order is being placed, the order list may not have it yet.
+  // The app must not look for the order in the order list yet: while the order is being placed, the list may
+  // not contain it.
   expect(getOrders).not.toHaveBeenCalled();
   result.next({ orderId: '7', status: 0 });
   expect((await alertOf(overlays)).options['message']).toBe('订单已提交，请尽快支付');

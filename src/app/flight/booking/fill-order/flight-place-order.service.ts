@@ -49,8 +49,9 @@ export class FlightPlaceOrderService {
   private readonly untilUserChange = takeUntilUserChange();
 
   /**
-   * Runs the checks and sends the order, unless an order is already being sent. An earlier order whose result
-   * is unknown is looked up before `otherBookings$` runs, which would report that very order as a conflict.
+   * Runs the checks and sends the order, unless an order is already being sent. If the result of an earlier
+   * order for this trip is unknown, the app first looks for that order. Otherwise, `otherBookings$` would
+   * report it as a conflict.
    */
   attempt(
     preOrderChecks$: Observable<boolean>,
@@ -84,7 +85,8 @@ export class FlightPlaceOrderService {
       const result = await firstValueFrom(result$.pipe(this.untilUserChange()));
       if (!isSameUser()) return;
       this.logger.info('processAskOrderResult', result);
-      // An order that the user hasn't seen yet stays in `unconfirmedOrders`: the next attempt then opens it.
+      // `follow` returns true if the booking failed. An order that was placed stays in `unconfirmedOrders`
+      // until the user has seen it: if they book the same trip again before that, the app opens this order.
       const isOver = await this.follow(result, submission, isPageActive());
       if (isOver) void this.unconfirmedOrders.end(fingerprint);
     } catch (error) {

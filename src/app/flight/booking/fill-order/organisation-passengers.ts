@@ -46,8 +46,8 @@ function withLostApplication(
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // The passenger is found in the replaced order by name, which two colleagues may share. If this one has no
-  // travel approval, the user has to choose it.
+  // Two colleagues may have the same name, and the replaced order is searched by name. So a passenger without
+  // a travel approval doesn't get one from that order: the user has to choose it.
   if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
@@ -85,8 +85,9 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Adds the user as a passenger if they may book only for themselves, if they are on a travel approval that
-   * lets every user book (`approvalAllowsAllUsers`), or if an optional approval for this trip names them.
+   * Selects the user as the first passenger in three cases: they may book only for themselves; the travel
+   * approval in their sign-in link names them and lets every user book (`approvalAllowsAllUsers`); or an
+   * optional travel approval for this trip names them.
    */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
@@ -106,8 +107,8 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Whether the user is added because an optional approval names them. A booking that replaces an order has
-   * all its passengers already, so nobody is added.
+   * Whether the user becomes the first passenger because an optional travel approval names them. False if
+   * passengers are selected already, as in a booking that replaces an earlier order.
    */
   private isFirstOf(optionalApproval: OptionalApproval | undefined, userId: string): boolean {
     return isOfferedTo(optionalApproval, userId) && !this.selectedPassengers().length;
@@ -116,7 +117,8 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   private ofSheet(userId: string): Observable<TravelEmployee | undefined> {
     return this.loginInfo.getInfo('Flight').pipe(
       switchMap(info =>
-        // The user can't add others, so they travel even if the approval doesn't name them.
+        // Users who may book only for themselves are always passengers, even if the travel approval doesn't
+        // name them. Other users are passengers only if it does.
         this.isSelfBookingOnly()
           ? this.loginInfo.getEmployees([userId], info?.approval?.approvalNo ?? '')
           : this.loginInfo.getEmployeeListInApprovalSheet(info),
@@ -126,8 +128,8 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Replaces a passenger after editing. The mark `isNotInWhiteList` stays until the passenger uses another
-   * document.
+   * Replaces a passenger after editing. If the airline agreement doesn't cover the passenger
+   * (`isNotInWhiteList`), they stay marked until they use another document.
    */
   updatePassengerInfo(edited: OrganisationPassenger): void {
     const stored = this.selectedPassengers().find(({ id }) => !!id && id === edited.id);

@@ -25,8 +25,8 @@ export class PassengerPickingService extends PassengerBlock {
   private readonly form = inject(DestroyRef);
   private readonly address = this.router.getCurrentUrl();
 
-  /** Users who may book only for themselves see only their own card. */
   readonly canBookingForOthers = computed(() => !this.passengers.isSelfBookingOnly());
+  /** The passengers whose cards show. Users who may book only for themselves see only their own card. */
   readonly shown = computed(() =>
     this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
   );

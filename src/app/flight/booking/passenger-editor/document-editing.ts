@@ -46,7 +46,8 @@ export class DocumentEditing {
     this.language.set(this.languageOfDocument());
 
     docType.valueChanges
-      // `valueChanges` also emits when the code sets the same value again.
+      // Ignores events without a new kind of document: `valueChanges` also emits when the code sets the same
+      // value again.
       .pipe(startWith(docType.value), distinctUntilChanged(), skip(1), takeUntilDestroyed())
       .subscribe(() => {
         applyKind(form, rules);

@@ -54,7 +54,8 @@ export class DocumentFieldsComponent {
   protected readonly numberTexts = computed(() => {
     this.changed();
     const { otherCard, ...texts } = this.numberErrors() ?? {};
-    // Residence booklets have longer numbers than `otherCard` describes, so their own error text is used.
+    // The text for `otherCard` says that a document number has 5 to 15 characters. Residence booklets may
+    // have 18, so for them this text is left out, and the one from the validator shows.
     const isBooklet = this.form().getRawValue().docType === DocType.residenceBooklet;
     return { ...texts, ...(!isBooklet && otherCard && { otherCard }), required: '请填写证件号' };
   });

@@ -83,8 +83,8 @@ export function applyKind(form: DocumentForm, rules: DocumentRules): void {
 }
 
 /**
- * The number of an ID card sets birthday and gender, whose fields are hidden. Other numbers only fill empty
- * fields.
+ * Fills in birthday and gender from the document number. An ID card always sets them, since their fields are
+ * hidden. Other documents set them only if the passenger's birthday isn't known.
  */
 export function readNumber(form: DocumentForm, known: EditedPerson): void {
   const { docType, docNo } = form.getRawValue();
@@ -92,7 +92,8 @@ export function readNumber(form: DocumentForm, known: EditedPerson): void {
 }
 
 /**
- * If several documents of a kind are on file, the typed number selects one, and its expiry date is filled in.
+ * Fills in the expiry date of the stored document whose number is in the form. The passenger may have several
+ * documents of the same kind.
  */
 export function takeDate(form: DocumentForm, { docs }: DocumentRules): void {
   const { docExpiredDate, ...document } = form.getRawValue();
@@ -132,8 +133,8 @@ export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerso
 }
 
 /**
- * Adds the document in the form to the stored ones. If its number is among them already, updates that
- * document, but never a valid one from the gateway.
+ * Returns the stored documents with the one from the form. If a document with this number is stored already,
+ * it is updated, but a valid document from the gateway never changes.
  */
 export function withTypedDocument(
   docs: readonly PassengerDoc[],

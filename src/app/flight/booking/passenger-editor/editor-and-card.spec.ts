@@ -17,8 +17,8 @@ const nationalities = ['', 'CN', 'HK', 'GB'];
 const birthdays = ['1985-06-15', '2084-01-01', '2098-01-01'];
 
 /**
- * Yields passengers with all kinds of documents, as the editor returns them. Leaves out those that the editor
- * refuses.
+ * Fills in the passenger editor with all combinations of document, expiry date, nationality and birthday, and
+ * yields the passengers that the editor accepts.
  */
 function* accepted(from: string, onFile: PassengerDoc[]): Generator<EditedPerson> {
   const person = { nationality: from, birthday: birthdays[0], gender: 'Male' };

@@ -74,7 +74,8 @@ export class PassengerEditingService {
     if (!this.edits.passenger) void this.router.back(true);
     const { passengerName } = this.passenger;
     this.useNames();
-    // If the user has edited this passenger before, the name may have been corrected to match the document.
+    // Shows the Chinese name as the user left it when they last edited this passenger: they may have
+    // corrected it to match the document.
     if (AppRegex.cnName.test(passengerName)) this.names.patchValue({ chinese: { name: passengerName } });
     this.document.renamed$.pipe(takeUntilDestroyed()).subscribe(() => this.useNames());
   }

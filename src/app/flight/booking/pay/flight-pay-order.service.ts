@@ -63,8 +63,8 @@ export class FlightPayOrderService {
 
   private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.line.payKey)).pipe(
     map(entry => (entry && this.isForAddress(entry) ? entry : undefined)),
-    // The browser history may open the pay page after a change of identity: the new identity has no order to
-    // pay.
+    // Opens the home page if there is no order to pay. This happens if users switch their identity and then
+    // return to the pay page through the browser history.
     tap(entry => entry || this.leaveForHome()),
     filter(entry => !!entry),
     shareReplay(1),
@@ -129,8 +129,8 @@ export class FlightPayOrderService {
   }
 
   /**
-   * Whether the stored record is about the order in the URL. If the pay page was opened from an order page,
-   * only that order may be paid.
+   * Whether the stored record is about the order in the URL. Only the URL of a pay page that an order page
+   * has opened contains an order; after a booking, every stored record is accepted.
    */
   private isForAddress(entry: FlightPayPageData): boolean {
     const [orderId, segment] = segmentsOf(this.router.getRelativePath('')).reverse();
@@ -234,8 +234,8 @@ export class FlightPayOrderService {
       BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       this.order.load();
     }
-    // Reloads the order lists behind this page: the order may have been cancelled although the response was
-    // lost.
+    // Reloads the order lists behind this page, even after an error: the order may have been cancelled
+    // although the response was lost.
     this.refresh.refresh();
   }
 
@@ -268,8 +268,8 @@ export class FlightPayOrderService {
     const showOutcome = () => this.router.pushBeside('success');
     const { message } = paymentOutcome(status);
     await this.pageLeave.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());
-    // The user may close the app on the result page. The paid order counts as seen from now on, so that the
-    // next booking doesn't open it again.
+    // A paid order counts as seen as soon as the result page opens. If the user closed the app there, the
+    // next booking would otherwise open this order again.
     if (success) this.unconfirmedOrders.endSeen(orderId);
   }
 

@@ -28,8 +28,8 @@ export type PriceVerdict =
   /** The fare is no longer available. If there is a message, the gateway has also cancelled the order. */
   | { is: 'gone'; message: string }
   /**
-   * The check didn't start. In `refused` and `unknown`, an empty message means that the user has already seen
-   * the error.
+   * `refused`: the fare check couldn't be started. `unknown`: it was started, but its result didn't arrive.
+   * An empty message means that the user has already seen the error.
    */
   | { is: 'refused'; message: string }
   | { is: 'unknown'; message: string };

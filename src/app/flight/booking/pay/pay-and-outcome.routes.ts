@@ -4,7 +4,10 @@ import { LeaveConfirmGuard } from '@app/core/navigation/guards';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { FlightPayLineConfig } from './flight-pay-line-config';
 
-/** The routes of the pay page and the result page. `above` is put before both paths, such as "overrun/". */
+/**
+ * The routes of the pay page and the result page. `above` is the path of the page that opens them, such as
+ * "overrun/", or empty if the booking form does.
+ */
 export const payAndOutcomeRoutes = (line: Type<FlightPayLineConfig>, above = ''): Routes => {
   const providers = [{ provide: FlightPayLineConfig, useClass: line }];
   return [

@@ -96,8 +96,8 @@ export class CustomWxOpenSubscribeComponent {
   }
 
   /**
-   * Emits which types of message the user has accepted and refused. `details` is JSON text with a JSON text
-   * for each message template.
+   * Emits which types of message the user has accepted (`success`) and refused (`error`). `details` is
+   * WeChat's answer as JSON text. Its value for each message template is again a JSON text.
    */
   private showMessage(details: string, scenes: readonly WechatNotificationScene[]): void {
     try {

@@ -61,15 +61,15 @@ function onCredit(record: FlightOperationResult): OperationOutcome {
 }
 
 /**
- * Returns title and texts of the result page. If the order hasn't loaded, they depend only on `record`, which
- * the page before this one has stored.
+ * Returns title and texts of the result page. They depend on `record`, which the page before this one has
+ * stored, and on the order, if it has loaded.
  */
 export function operationOutcome(record: FlightOperationResult, order?: Paid | null): OperationOutcome {
   const unpaid = record.operation === OrderOperation.changeOrder && order && unpaidChange(order);
   if (unpaid) return unpaid;
   const isPaid = record.operation === OrderOperation.payOrder && !!order && isSettled(order);
-  // An order that was to be paid on credit may have been paid personally. Only personal payments have a
-  // `transactionId`.
+  // Orders on the organisation's credit have their own texts. A `transactionId` shows that the user has paid
+  // such an order personally, so these texts don't apply.
   if (order?.payMode === PayMode.CorpCredit && !record.transactionId) {
     return onCredit(isPaid ? { ...record, success: true } : record);
   }

@@ -72,7 +72,7 @@ it('never shows a lost result as a success', async () => {
 
 it.each([
   ['PAID_POLLING', 6],
-  // WeChat has not reported anything: the user may still be paying.
+  // WeChat hasn't reported a payment. The user may still be paying, so the page must wait longer.
   ['PAYING', 60],
 ])('stops waiting for a payment that is %s after %i s', async (status, seconds) => {
   vi.useFakeTimers();

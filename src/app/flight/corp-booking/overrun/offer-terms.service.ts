@@ -23,8 +23,8 @@ export class OfferTermsService {
   private readonly alert = inject(AlertService);
 
   /**
-   * Returns whether the flight can be taken; if not, shows the reason. The caller has opened a loading
-   * overlay: it closes while the user is asked something, and opens again afterwards.
+   * Returns whether the passengers may use the fare of this flight and the user accepts its terms. The caller
+   * has opened a loading overlay: it closes while the user is asked, and opens again with the text `message`.
    */
   async areMet(trip: FlightRouteInfo, message: string): Promise<boolean> {
     if (!(await this.isCovered(trip))) return false;

@@ -24,8 +24,8 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
 }
 
 /**
- * True if every trip had an offer of a cheaper flight, and each of these flights was taken or is sold out.
- * The user then needs no reason for the higher price.
+ * Whether the user needs no reason for the higher price: every trip had an offer of a cheaper flight, and the
+ * user took it or it was sold out.
  */
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
 

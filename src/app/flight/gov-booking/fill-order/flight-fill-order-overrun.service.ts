@@ -21,7 +21,7 @@ import { GpFlightFillOrderPassengerService } from '../passengers/gp-flight-fill-
 import { withGreenChannel } from './green-channel';
 
 interface Check {
-  /** The check request as text, to recognise a repeated one. */
+  /** The request of the policy check as text. While it stays the same, the check isn't repeated. */
   readonly question: string;
   /** Emits whether the policy check has returned a result. */
   readonly isDone$: AsyncSubject<boolean>;
@@ -68,13 +68,15 @@ export class FlightFillOrderOverrunService {
   }
 
   /**
-   * Emits when the current passengers have been checked against the travel policy. A failed check runs again.
+   * Emits true when the current passengers have been checked against the travel policy, or false if the check
+   * failed. If an earlier check of these passengers failed, it runs again.
    */
   waitForCheck(): Observable<boolean> {
     const check = this.check();
     if (!check) return of(true);
     if (this.request.closed) return check.isDone$;
-    // A cancelled policy check counts as failed.
+    // When the passengers change, the running check is cancelled and completes without a value. This counts
+    // as failed.
     return this.loading.cover('正在检查参数...', check.isDone$.pipe(defaultIfEmpty(false)));
   }
 

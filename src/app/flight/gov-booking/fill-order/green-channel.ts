@@ -4,8 +4,8 @@ import type { PolicyViolations } from '../../shared/policy-violations';
 const greenChannel = '绿色通道';
 
 /**
- * Employees with `wasGreenChannel` give a reason only for a discount above the limit. The reasons for other
- * policy violations are filled in.
+ * Returns the reasons for exceeding the travel policy, for employees with `wasGreenChannel`. They must give a
+ * reason only for a discount above the limit; for other violations, "绿色通道" is filled in.
  */
 export const withGreenChannel = (
   given: OverrunReasonTexts,

@@ -13,8 +13,8 @@ interface VerifiedPassengers<Passenger> {
 }
 
 /**
- * Checks the passengers' official cards before the order is sent. Only a refused card stops the order, not
- * one that waits for a manual check.
+ * Checks before an order is sent whether the passengers' official cards prove that they are civil servants. A
+ * refused card stops the order. A card that still waits for a manual check doesn't.
  */
 @Injectable()
 export class IdentityQuestionService {

@@ -29,7 +29,10 @@ interface EditorParams {
   lastDay?: string;
 }
 
-/** The status of the official card until a check has succeeded. */
+/**
+ * The stored result for an official card that hasn't passed a check yet. With it, the next save checks the
+ * card again.
+ */
 const checkDue = { verifyStatus: IdentityVerifyStatus.Failure };
 
 /** State of the page that edits a traveller on file. */
@@ -44,16 +47,22 @@ export class TravellerEditingService {
   private readonly logger = getLogger('TravellerEditingService');
 
   private isBusy = false;
-  /** Whether the traveller has been saved, but not yet returned to the booking form. */
+  /**
+   * Whether the traveller has been saved, but the booking form doesn't list them yet. If the editor closes in
+   * this state, the list is loaded again.
+   */
   private isOnlySaved = false;
-  /** New travellers whose save request got no response: the gateway may have saved them. */
+  /**
+   * New travellers whose save request got no response. The gateway may have saved them, so the next save
+   * looks for them first.
+   */
   private readonly unsure: FrequentTraveller[] = [];
 
   readonly isNew = this.params.mode !== 'edit';
   /** The traveller as the gateway has them. A new traveller gets an id when first saved. */
   private stored: GpSkTraveller = this.params.passenger ?? {};
   /**
-   * The stored document number that the form showed last. If the user types a number that isn't stored yet,
+   * The number of the stored document that the user is changing. If the number in the form isn't stored yet,
    * it replaces this one in the traveller's record.
    */
   private changedNo = this.params.passenger?.docNo;
@@ -81,8 +90,8 @@ export class TravellerEditingService {
     this.document.form.controls.docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(docNo => {
       if (this.stored.docs?.some(doc => doc.docNo === docNo)) this.changedNo = docNo;
     });
-    // If the official card was refused, the user may go back without saving again: the booking form still has
-    // to list the traveller, who is saved already.
+    // If the official card was refused, the user may leave the editor without saving again. The traveller is
+    // on file by then, so the list of the booking form is loaded again.
     inject(DestroyRef).onDestroy(() => {
       if (this.isOnlySaved) this.travellers.getData().subscribe();
     });

@@ -16,8 +16,8 @@ function docsWith(
 }
 
 /**
- * Returns the traveller's record for the gateway. Fields that the editor doesn't show stay unchanged. If the
- * document number in the form isn't in the record yet, it replaces the number `changedNo`.
+ * Returns the traveller's record for the gateway, with the names and the document from the form. A document
+ * number that isn't stored yet replaces the number `changedNo`.
  */
 export function travellerWith(
   stored: FrequentTraveller,

@@ -62,8 +62,8 @@ export class PassengerRecognitionComponent implements OnInit {
   }
 
   /**
-   * Checks one passenger's official card. The requests start about 1.5 seconds apart, so that the gateway
-   * doesn't get them all at once.
+   * Checks one passenger's official card, unless an earlier check has succeeded. The requests start about 1.5
+   * seconds apart, in the order of the passengers, so that the gateway doesn't get them all at once.
    */
   private check(person: CheckedPerson, place: number): Observable<Answer> {
     const { verifyResult } = person;

@@ -78,7 +78,8 @@ export class GpFlightPassengerListComponent {
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
-        // The loaded record lacks the travel approval with which the user signed in. `employee` has it.
+        // `record`, which has just loaded, contains no travel approval. If the user signed in with one, its
+        // number is in `employee`.
         next: record => {
           const { approvalId, approvalNo } = employee;
           this.picking.addEmployees([approvalNo ? { ...record, approvalId, approvalNo } : record]);

@@ -21,7 +21,10 @@ class GpSkPassengerPicking extends PassengerBlock {
     else if (this.hasRoom()) this.passengers.updatePassenger(traveller);
   }
 
-  /** The Chinese name, as on the buttons that add the travellers. The ticket may have the English one. */
+  /**
+   * Returns the Chinese name of the passenger, which is also on the buttons that add the travellers. The name
+   * on the ticket may be the English one.
+   */
   protected override nameOf(passenger: GpSkFlightPassenger): string {
     return NameUtils.getName(passenger);
   }

@@ -13,8 +13,8 @@ import {
 } from '../../booking/passenger-rules';
 
 /**
- * A stored traveller. `verifyResult` has the document that the user last chose in this booking, and the
- * result of its identity check.
+ * A traveller on file. `verifyResult` contains the document that the user last chose for this traveller in
+ * this booking, and the result of the check of the official card.
  */
 export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verifyResult'>;
 

@@ -28,8 +28,8 @@ interface FlightToReturn {
 }
 
 /**
- * Continues a refund or change after its tickets are chosen. A second tap does nothing until the current step
- * has ended.
+ * Does what follows the choice of tickets in a refund or change: asks for the reason, then sends the refund
+ * request or opens the page for the new date. While it is busy, further taps do nothing.
  */
 @Injectable() // provided by the pages
 export class FlightOperationService {
@@ -69,7 +69,10 @@ export class FlightOperationService {
     return this.once(() => this.finish(params));
   }
 
-  /** Stores a record for the next page and opens that page. Only the last segment of the URL changes. */
+  /**
+   * Stores a record for the next page and opens that page. `path` replaces the last segment of the current
+   * URL.
+   */
   async open(key: string, record: unknown, path: string): Promise<void> {
     await firstValueFrom(this.pageData.set(key, record));
     if (this.isPageActive()) await this.router.pushBeside(path);

@@ -56,7 +56,9 @@ export class OperationCostComponent {
   private readonly isReturn = computed(() => this.params().operation === OrderOperation.returnOrder);
   protected readonly title = computed(() => (this.isReturn() ? '退票费' : '改签费'));
   protected readonly ruleOf = ruleOf;
-  /** The refund fee. A change has a price only once the new flight is known. */
+  /**
+   * The refund fee. False for a change, whose price is only known when the user has chosen the new flight.
+   */
   protected readonly fee = computed(
     () => this.isReturn() && returnFee(this.renewed() ?? this.params().order, this.params().ticketIds),
   );

@@ -8,7 +8,8 @@ const back: RefundMode = 'RefundByBackTrack';
 const deposit: RefundMode = 'RefundToPreDepositAccount';
 const common = { orderId: '7', ticketIds: 'a,b' };
 
-// `toStrictEqual` also finds fields that are `undefined`. The request must not have any empty fields.
+// The request must have exactly these fields. `toStrictEqual` also fails if it has others that are
+// `undefined`.
 it.each([
   [
     'an order paid on credit names the reason but no refund method',
@@ -56,7 +57,8 @@ describe('the refund fee', () => {
 
   it.each([
     ['a,c', ['2张客票退票费合计 ￥0.30']],
-    // An order may have no refund fee yet, or 0: then the fare rules are shown.
+    // Ticket "d" has a refund fee of 0 and ticket "e" has none. Both mean that the fee is unknown, so the
+    // fare rules must show.
     ['a,d', ['去程退票费 收取40%', '返程退票费 不可退票']],
     ['e', ['去程退票费 收取40%', '返程退票费 不可退票']],
   ])('of the tickets %s', (ticketIds, costs) => {

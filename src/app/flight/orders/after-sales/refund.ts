@@ -17,7 +17,10 @@ import { ruleOf } from './selection';
 export const hasRefundMode = ({ order }: Pick<FlightOperationParams, 'order'>): boolean =>
   order.payMode === PayMode.Personally;
 
-/** The refund request without empty fields: the gateway would take them for the user's choice. */
+/**
+ * Returns the refund request, without the fields that have no value: the gateway would take an empty field
+ * for the user's choice.
+ */
 export function returnRequest(
   params: FlightOperationParams,
   modes?: RefundModeInfo | null,

@@ -24,7 +24,8 @@ it.each([
 
 it.each([
   [[0], 'returnOrder', 'a0'],
-  // A passenger who has refunded one flight may refund the other, along with passengers who still have both.
+  // Only tickets that can be refunded may be taken: both of passenger "a", but only the second one of
+  // passenger "b".
   [[0, 1], 'returnOrder', 'a0,a1,b1'],
   [[0], 'changeOrder', 'a0,b0'],
 ] as const)(

@@ -10,7 +10,10 @@ export const trackStateIcon: Readonly<Partial<Record<ExpressStatus, string>>> = 
 };
 
 export interface TraceStep extends DistributionTrace {
-  /** Whether this is the latest of successive traces with the same state. Only this one shows the state. */
+  /**
+   * Whether the page shows the state of this trace. If successive traces have the same state, only the latest
+   * of them shows it.
+   */
   isLastByState: boolean;
 }
 

@@ -12,7 +12,7 @@ export abstract class OrderDetailLineConfig {
 
   /** Whether the page shows official cards, paying units and identity checks of civil servants. */
   abstract readonly isOfficial: boolean;
-  /** Whether a voucher that is requested after the booking needs an invoice title. */
+  /** Whether the user has to give an invoice title when they request the voucher on the order page. */
   abstract needInvoiceInfo(order: FlightOrderDetail): boolean;
   /** Returns the message that the user sees if the gateway refuses the request for a voucher. */
   voucherRefusal({ message }: AppError): string {

@@ -67,8 +67,8 @@ export class OrderDetailService {
   private askFurther(order: FlightOrderDetail): void {
     const { id, bigOrderId, paymentStatus } = order;
     this.further.unsubscribe();
-    // The requests are added to an empty subscription: if one were the parent, its end would cancel the
-    // others.
+    // Both requests are added to an empty subscription. If `further` were the subscription of one request,
+    // the end of that request would cancel the other.
     this.further = new Subscription();
     this.further.add(
       this.checkInHttp.getNetCheckInStatus(id).subscribe({

@@ -87,7 +87,8 @@ export class ReplacementService {
           }
           return EMPTY;
         }),
-        // Only the cabin that the price check has returned says for sure whether there will be a receipt.
+        // Asks the user to accept a fare without a receipt. This has to wait for the price check: only its
+        // result says for sure whether there will be a receipt.
         concatMap(async bunk => ((await acceptsReceipt(this.windows, bunk, false)) ? bunk : undefined)),
         filter(bunk => !!bunk),
         switchMap(bunk => {

@@ -10,8 +10,8 @@ import { FlightOrderQueryHttpService } from '../flight-order-query-http.service'
 type Order = Pick<FlightOrderDetail, 'routes' | 'passengers'>;
 
 /**
- * Whether an order of the order list may be the change of these tickets: it has one of their routes, and all
- * its passengers have requested a change on that route.
+ * Whether the first order, from the order list, may be a ticket change of the second one. It must have one of
+ * the second order's routes, and all its passengers must have requested a change on that route.
  */
 export function mayReplace(
   { flight }: Pick<OrderListItem, 'flight'>,
@@ -46,7 +46,7 @@ export class UnpaidChangeService {
       concatMap(({ id }) => this.orders.getFlightOrderDetail(id, undefined, undefined, silently)),
       find(({ orderFlag }) => orderFlag === OrderFlag.change),
       defaultIfEmpty(undefined),
-      // The order page also works without the unpaid change.
+      // An error is ignored: the order page then shows no unpaid change.
       catchError(() => of(undefined)),
     );
   }

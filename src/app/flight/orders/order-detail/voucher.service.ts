@@ -33,8 +33,8 @@ export class VoucherService {
       .watchDistribution()
       .pipe(takeUntilDestroyed())
       .subscribe(delivery => {
-        // `delivery` may be an address for a booking in another tab. Only an address that was chosen on the
-        // pages of this order counts.
+        // Only an address that the user has chosen on the pages of this order counts. `delivery` may also be
+        // the address for a booking in another tab of the tab bar.
         if (this.router.getCurrentUrl().startsWith(`${this.address}/invoice/`)) this.chosen = delivery;
       });
   }
@@ -47,8 +47,8 @@ export class VoucherService {
   }
 
   /**
-   * Called when the order page shows again. Requests the voucher if the user has chosen an address. A request
-   * during the navigation would lose its loading overlay, and the user could send it twice.
+   * Requests the voucher when the order page shows again, if the user has chosen an address. During the
+   * navigation, the request would lose its loading overlay, and the user could send it twice.
    */
   didEnter(): void {
     const { chosen } = this;

@@ -43,8 +43,8 @@ const violationsOf = (info: FlightOverrunInfo): PolicyViolation[] => [
 const filled = (texts: (string | undefined)[]): string[] => texts.filter(text => !!text) as string[];
 
 /**
- * Returns the texts about policy violations in a corporate order. If at least one rule was broken, they include all
- * warnings and reasons, also those of the other rules.
+ * Returns the texts about policy violations in a corporate order. If at least one rule was broken, they
+ * include the warnings and reasons of all rules.
  */
 export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const violations = violationsOf(info);

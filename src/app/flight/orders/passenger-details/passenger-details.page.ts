@@ -55,7 +55,10 @@ export class FlightPassengerDetailsPage {
   protected readonly passenger = toSignal(inject(PageDataService).get<FlightOrderPassenger>('passenger'));
   protected readonly tickets = computed(() => this.passenger()?.flightOrderTicketBos ?? []);
 
-  /** Government orders show policy violations only for passengers with a travel approval. */
+  /**
+   * The passenger's violations of the travel policy. Government orders show them only for passengers with a
+   * travel approval.
+   */
   private readonly violations = computed(() =>
     !this.isOfficial || this.passenger()?.approvalNo ? this.tickets()[0]?.overrunInfo : undefined,
   );

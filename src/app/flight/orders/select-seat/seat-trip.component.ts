@@ -34,8 +34,8 @@ export class SeatTripComponent {
   protected readonly tickets = computed(() => this.trip()?.ticketNetCheckInStatus ?? []);
   protected readonly isOpen = computed(() => isOpen(this.trip()));
   /**
-   * The tickets on this card. If check-in isn't possible for the trip, only those for which a seat was
-   * requested earlier.
+   * The tickets that the card shows: all of them if check-in is possible for the trip, otherwise only those
+   * for which a seat was requested earlier.
    */
   protected readonly shown = computed(() =>
     this.isOpen() ? this.tickets() : this.tickets().filter(ticket => ticket.netCheckInStatus !== 'NotApply'),

@@ -28,8 +28,8 @@ export function validatedMessage(trip: Trip): string {
 }
 
 /**
- * Whether the user may choose that the passengers sit together. There must be several passengers, and none
- * with a seat request that can't be changed any more.
+ * Whether the user may choose that the passengers sit together. This needs several passengers. None of them
+ * may have a seat request that can't be changed any more.
  */
 export function canSelectType(going: Trip, back: Trip): boolean {
   const isSettled = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>
@@ -39,7 +39,10 @@ export function canSelectType(going: Trip, back: Trip): boolean {
   return people.length !== 1 && ![...ticketsOf(going), ...ticketsOf(back)].some(isSettled);
 }
 
-/** The names and preferences of the group, if all passengers of the trip have requested seats together. */
+/**
+ * Returns the names and the seat preferences of the passengers if all of them have requested to sit together.
+ * Otherwise, returns `undefined`.
+ */
 export function groupOf(trip: Trip): { names: string; wishes: string } | undefined {
   const tickets = ticketsOf(trip);
   const isOfGroup = ({ netCheckInStatus, seatRequirements }: Ticket) =>
@@ -53,8 +56,8 @@ export function groupOf(trip: Trip): { names: string; wishes: string } | undefin
 }
 
 /**
- * Whether the check-in status of every passenger is the same on both trips, so that one choice of seats fits
- * both.
+ * Whether the user can choose the seats for both trips at once. For this, each passenger must have the same
+ * check-in status on both trips.
  */
 export function checkCombineTrip(going: Trip, back: Trip): boolean {
   if (isOpen(going) !== isOpen(back)) return false;

@@ -62,7 +62,10 @@ export class AirportsPage {
   private readonly logger = getLogger('AirportsPage');
   private readonly texts = new Subject<string>();
 
-  /** Two values: whether the user may choose domestic places, and whether international ones. */
+  /**
+   * Which places the user may choose. The first value is for domestic places, the second for international
+   * ones. Empty while they load.
+   */
   protected readonly productAvailable = toSignal(this.availability(), { initialValue: [] });
   protected readonly singleProduct = computed(
     () => this.productAvailable().length > 0 && this.productAvailable().includes(false),
@@ -112,9 +115,9 @@ export class AirportsPage {
   }
 
   /**
-   * Emits whether the user may choose domestic and international places: first by the organisation's
-   * products, then by the employee's rank. Users with only international flights may also choose places in
-   * China, where their trips begin; the search form refuses their domestic trips.
+   * Emits two values: whether the user may choose domestic places, and whether international ones. The
+   * organisation's products and the employee's rank decide. Users with only international flights may also
+   * choose places in China, where their trips begin; the search form refuses their domestic trips.
    */
   private availability(): Observable<boolean[]> {
     if (inject(ActivatedRoute).snapshot.data['domesticOnly']) return of([true, false]);

@@ -11,8 +11,8 @@ interface PlaceCache {
 }
 
 /**
- * Returns a function that loads the current record of a tapped place and selects it, if the place still
- * exists. Must be called in an injection context.
+ * Returns the function that runs after a tap on a place. It loads the place's current record, and selects the
+ * place if it still exists. Must be called in an injection context.
  */
 export function injectPlaceChoice(
   cache: PlaceCache,

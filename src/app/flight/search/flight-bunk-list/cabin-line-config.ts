@@ -7,7 +7,10 @@ import { type CabinGroup, corporateGroups, governmentGroups } from './cabins';
 export interface CabinTag {
   tone: 'orange' | 'blue' | 'red' | 'cyan' | 'grey';
   text?: string;
-  /** If set, the tag shows the text that this dictionary has for `code`, and not `text`. */
+  /**
+   * The name of a dictionary. If it is set, the tag shows the dictionary's text for `code` in place of
+   * `text`.
+   */
   dictionary?: string;
   code?: string;
   /** The text that opens after a tap on the tag. */

@@ -218,7 +218,10 @@ export class FlightBunkListService {
     return flightInfo && { flightInfo, flightsId: this.pageData()?.flightsId ?? '', bunk };
   }
 
-  /** Opens the next page. Only the last segment of the URL changes, but "back" still returns to this page. */
+  /**
+   * Stores the data for the next page and opens that page. `route` replaces the last segment of the URL, but
+   * "back" still returns to the cabin list.
+   */
   private async open(key: string, data: FlightListPageData, route: string): Promise<void> {
     this.isChoosing = true;
     try {

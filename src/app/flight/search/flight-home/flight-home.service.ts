@@ -59,8 +59,9 @@ export class FlightHomeService {
       .checkTypes(organisationTypes)
       .pipe(take(1))
       .subscribe(isOfOrganisation => this.form.useType(isOfOrganisation));
-    // Domestic and international flights have different cabins. An effect resets the cabin, since the places
-    // also change without a choice on the airport page, for example when the last search is filled in.
+    // Selects the first cabin if the chosen one isn't offered: domestic and international flights have
+    // different cabins. This is an effect because the places also change without a choice of the user, for
+    // example when the last search is filled in.
     effect(() => {
       const cabins = this.cabins();
       if (!cabins.some(({ value }) => value === this.form.cabin().value)) this.form.cabin.set(cabins[0]);
@@ -84,8 +85,8 @@ export class FlightHomeService {
   }
 
   /**
-   * Fills in the dates that the user has changed in a flight list. The other stored values may come from
-   * another browser tab, so they aren't used.
+   * Fills in the dates that the user has changed in a flight list. The list has stored them in the record of
+   * the search form. Its other values aren't used, since they may come from another browser tab.
    */
   takeDays(): void {
     this.search
@@ -110,7 +111,8 @@ export class FlightHomeService {
     this.isSearching.set(true);
     const isPageActive = this.watchPage();
     try {
-      // With the data of an abandoned ticket change, the list would offer flights for that change.
+      // Removes the data of a ticket change that the user has abandoned. Otherwise, the flight list would
+      // offer flights for that change.
       await firstValueFrom(this.search.removeData(this.line.searchKeys.change));
       const isDomestic = this.form.isDomestic();
       if (isDomestic && !(await this.mayBookDomestic())) return;

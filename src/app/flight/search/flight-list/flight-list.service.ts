@@ -55,13 +55,13 @@ export class FlightListService {
   private readonly loads = new Subject<number>();
   private readonly searches = new Subject<FlightSearchParams>();
   /**
-   * Whether to search when the user returns to the list. While another page covers the list, a search has to
-   * wait: its errors would show on that page.
+   * Whether the list has to search as soon as the user returns to it. While another page covers the list, it
+   * doesn't search, since errors would show on that page.
    */
   private isSearchDue = false;
   /**
-   * The stored record with which the list started. New dates are stored in it, too: if the user changes the
-   * travel type in the booking form, the list starts with this record again.
+   * The stored record with which the list started, with the dates that the user has picked since. If the user
+   * changes the travel type in the booking form, the list starts from this record again.
    */
   private record?: FlightListRecord;
 
@@ -209,7 +209,8 @@ export class FlightListService {
       return;
     }
     this.record = record;
-    // A list that is reset for the other travel type keeps the cabin that the user chose in it.
+    // If the list starts again because the user has changed the travel type in the booking form, it keeps the
+    // cabin that was chosen in the list.
     const bunkType = this.pageData() ? this.view.bunkType() : data.bunkType || allCabins;
     const ticket = data.changeOrderParams && ticketSegmentOf(data.changeOrderParams);
     this.pageData.set(data);
@@ -241,7 +242,7 @@ export class FlightListService {
     );
   }
 
-  /** `answer` may be null if there are no flights. */
+  /** Shows the flights of a search response. The response may be null if there are none. */
   private processHttpResult(answer: FlightSearchAnswer | null): void {
     const data = this.pageData();
     if (!data) return;
@@ -263,7 +264,7 @@ export class FlightListService {
   }
 
   /**
-   * Stores the new date in the record, since the booking form can make the list start from that record again.
+   * Stores the new date in the record with which the list started: the list may start from this record again.
    */
   private keepDate(tripIndex: number, day: string): void {
     if (!this.record) return;
@@ -272,8 +273,8 @@ export class FlightListService {
   }
 
   /**
-   * Takes over the return date that the user has changed in the return list. That list opens again if the
-   * user chooses another outbound flight.
+   * Takes over the return date that the user has changed in the list of return flights. If the user goes back
+   * and chooses another outbound flight, that list opens again, with this date.
    */
   private takeReturnDay(day: string | undefined): void {
     const data = this.pageData();

@@ -29,7 +29,8 @@ export class ListViewService {
   readonly sortingFlag = signal<SortType>(SortType.timeAscending);
   readonly bunkType = signal(allCabins);
   /**
-   * The lowest price that the list shows: for a ticket change, the price of the ticket. -1 shows all cabins.
+   * The price below which the list shows no cabins. For a ticket change, this is the price of the ticket. -1
+   * shows all cabins.
    */
   minPrice = -1;
   isChange = false;
@@ -86,7 +87,8 @@ export class ListViewService {
   filterFlights(groups: readonly SearchFilterGroup[]): void {
     this.cancelFilter();
     this.apply(groups);
-    // The search form belongs to the next booking, so a ticket change doesn't set its cabin.
+    // Passes the chosen cabin on to the search form. A ticket change doesn't, since the form is for the next
+    // booking.
     const bunkType = CabinFilterOptions.find(option => option.key === this.bunkType());
     if (!this.isChange && bunkType) this.line.data.refreshHome({ bunkType });
   }

@@ -49,7 +49,8 @@ export class FlightPage {
 
   constructor() {
     inject(AuthService)
-      // `isGovernment$` emits again when the employee's record reloads. That must not reset the travel type.
+      // Ignores repeated values: `isGovernment$` also emits when the employee's record reloads, and that must
+      // not reset the travel type.
       .isGovernment$.pipe(distinctUntilChanged(), takeUntilDestroyed())
       .subscribe(isGovernment => this.form.useType(isGovernment));
     this.form.chosen$.subscribe();
@@ -68,8 +69,8 @@ export class FlightPage {
         .getLinkLoginParams('Flight')
         .pipe(
           take(1),
-          // Links from DingTalk contain no travel approval, so `staysOnBusiness` is false there. Government
-          // users with an approval can't change to private travel even then.
+          // Government users with a travel approval can't change to a private trip. `staysOnBusiness` alone
+          // would let those who came from DingTalk do so, since DingTalk's links contain no approval.
           map(params => params && { ...params, staysOnBusiness: true }),
           catchError((error: unknown) => {
             this.logger.warn('load', error);
@@ -91,7 +92,8 @@ export class FlightPage {
     if (this.isSearching()) return;
     this.isSearching.set(true);
     try {
-      // With the data of an abandoned ticket change, the list would offer flights for that change.
+      // Removes the data of a ticket change that the user has abandoned. Otherwise, the flight list would
+      // offer flights for that change.
       await firstValueFrom(this.search.removeData(GpSkFlightSearchKey.change));
       const message = this.form.startSearch();
       const [departure, arrival] = [this.form.departureAirport(), this.form.arrivalAirport()];

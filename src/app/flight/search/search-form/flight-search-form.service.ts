@@ -68,17 +68,20 @@ export class FlightSearchFormService {
   readonly useExternalParams = signal(false);
   /** Whether the travel approval fixes the travel type. */
   readonly isTypeFixed = signal(false);
-  /** Whether the user has chosen the travel type: a travel approval that loads later doesn't fix it. */
+  /**
+   * Whether the user has chosen the travel type in this form. A travel approval that loads after that can't
+   * fix the type any more.
+   */
   readonly hasChosenType = signal(false);
   /**
-   * True until the travel approval of a link login has loaded. A search before that would not be for the approved
-   * trip.
+   * Whether the form still waits for the travel approval of a login by link. A search before it has loaded
+   * wouldn't be for the approved trip.
    */
   readonly awaitsApplication = signal(false);
   private readonly isFilling = signal(true);
   /**
-   * Whether the form searches domestic flights. A missing place counts as domestic while the form is loading,
-   * and as international after that.
+   * Whether both places are domestic, so that the form searches domestic flights. A missing place counts as
+   * domestic while the form is loading, and as international after that.
    */
   readonly isDomestic = computed(() =>
     [this.departureAirport(), this.arrivalAirport()].every(place =>
@@ -99,7 +102,10 @@ export class FlightSearchFormService {
     },
   });
   private hasSearched = false;
-  /** Whether the user has chosen something that the travel approval would replace. */
+  /**
+   * Whether the user has changed the form. If a travel approval loads after that, its places and dates aren't
+   * filled in.
+   */
   private isTouched = false;
 
   /**
@@ -133,8 +139,8 @@ export class FlightSearchFormService {
   }
 
   /**
-   * Called whenever the form shows. If the user has changed the travel type in a booking form that an order
-   * page had opened, this form takes over the new type.
+   * Called whenever the form shows. Takes over the travel type that the user has chosen in a booking form, if
+   * an order page had opened that form: it has no flight list that could search again.
    */
   willEnter(): void {
     this.pageData
@@ -195,8 +201,8 @@ export class FlightSearchFormService {
         this.isTypeFixed.set(params.staysOnBusiness);
         if (this.isTouched) return;
         this.takeExternalParams(params);
-        // The last search isn't about this travel approval, so what the form took from it is reset. The
-        // user's own changes stay.
+        // The form has taken these two values from the last search, which wasn't for the approved trip, so
+        // they are reset. Values that the user has changed since then stay.
         if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
         if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
       });
@@ -231,8 +237,8 @@ export class FlightSearchFormService {
 
   switchAirports(): void {
     this.logger.info('switchAirports');
-    // Switching the places counts as the user's choice, but not while the travel approval is loading, which
-    // will replace them.
+    // Switching the places counts as a change by the user, which a travel approval must not replace. While
+    // the approval is still loading, it doesn't count: the approved places are filled in.
     this.isTouched ||= !this.awaitsApplication();
     this.setPlaces(this.arrivalAirport(), this.departureAirport());
   }

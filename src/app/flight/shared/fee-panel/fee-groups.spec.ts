@@ -122,7 +122,7 @@ it('different fees of two tickets are added, not doubled', () => {
 });
 
 it('an order does not subtract a discount twice', () => {
-  // The tickets already have the reduced fares.
+  // These tickets already have the reduced fares, so the list must not end with a discount.
   const text = textOf(orderFeeGroups({ ...order, paymentAmount: 7633 }));
   expect(text.at(-1)).toBe('系统使用费 15 3人(x2程)');
 });

@@ -149,7 +149,8 @@ function ticketRows(fees: readonly FlightFeeInfo[], flag: FlightOrderDetail['ord
 }
 
 /**
- * Returns by how much the listed fees exceed the payment, or 0 if the tickets already have the reduced fares.
+ * Returns the discount in the last row of the fee list: by how much the listed fees exceed the payment. It is
+ * 0 if the tickets already have the reduced fares.
  */
 function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrderDetail): number {
   const reductions = routes.map(({ segments: [{ bunkPrice: fare }] }) =>
@@ -157,8 +158,8 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   );
   if (orderFlag === 'Change' || !sumOfYuan(...reductions)) return 0;
   if (orderFlag === 'Return') {
-    // After a refund, `paymentAmount` is the refunded amount, so the discount is the sum of the reductions.
-    // They are for adults only: children have other fares.
+    // After a refund, `paymentAmount` is the refunded amount, so the discount is calculated from the fares.
+    // Only adults have reduced fares.
     const adults = passengers.filter(({ passengerType }) => passengerType.toLowerCase() === 'adult');
     const isPrinted = ({ feeInfo }: FlightOrderTicket, route: number) =>
       feeInfo.ticketFee > Number(routes[route].segments[0].bunkPrice?.factBunkPrice);
@@ -186,7 +187,8 @@ function countsInsurance(
   { feeInfo: { insuranceFee } }: FlightOrderTicket,
 ): boolean {
   if (flag !== 'Change' && flag !== 'Return') return true;
-  // After a refund, only a fee of 0 means that the insurance wasn't refunded; a missing fee doesn't.
+  // The order of a refund may have no insurance fee although the insurance was refunded. Only a fee of 0
+  // means that it wasn't.
   return insuranceFee == null ? flag === 'Return' : !!Number(insuranceFee);
 }
 

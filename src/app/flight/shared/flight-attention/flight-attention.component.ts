@@ -57,8 +57,8 @@ export class FlightAttentionComponent {
   readonly params = input<readonly AttentionTrip[]>([]);
   readonly canPopUp = input(false);
   /**
-   * Whether notices that the user has already read stay closed. Set on the later pages of a search, whose
-   * trips have the same notices.
+   * If true, notices that the user has already read don't open by themselves. Set on the later pages of a
+   * search, which have the same notices as the first one.
    */
   readonly skipsRead = input(false);
   readonly bizType = input<BizType>('Flight');

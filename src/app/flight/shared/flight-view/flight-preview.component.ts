@@ -4,8 +4,8 @@ import type { FlightInfo } from '../flight-records';
 import { PreviewWindowComponent } from './preview-window.component';
 
 /**
- * A window with chosen flights before they are ordered. An empty entry stands for a second trip without a
- * flight yet.
+ * A window with the flights that the user has chosen, before they are ordered. If the second flight of a
+ * round trip isn't chosen yet, an empty record stands for it.
  */
 @Component({
   selector: 'app-flight-preview',

@@ -38,7 +38,8 @@ export class PreviewWindowComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
-    // If a tap on the window doesn't close it, a tap beside it doesn't either.
+    // `backdropDismiss` says whether a tap on the window closes it. The same applies to taps beside the
+    // window.
     if (this.window) this.window.backdropDismiss = this.backdropDismiss();
   }
 }

@@ -53,8 +53,8 @@ export class OrderTravellersComponent<T extends OrderTraveller = OrderTraveller>
   /** Whether to show the official card and the paying unit. */
   readonly isOfficial = input(false);
   /**
-   * Whether the tickets have different states. Each ticket then shows its own, since the order's status only
-   * says that there are several.
+   * Whether each ticket shows its own state. This is needed if the states differ, since the order's status
+   * then only says that there are several.
    */
   protected readonly areTicketsApart = computed(
     () =>

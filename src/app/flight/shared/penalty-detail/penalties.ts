@@ -1,8 +1,8 @@
 import { yuanText } from '@app/shared/format/money';
 
 /**
- * The fee of a refund or change for one passenger at one point in time. If the amount is 0 or missing, the
- * airline decides.
+ * What one passenger pays for a refund or change, for example before the departure. If the amount is 0 or
+ * missing, the airline decides on the fee.
  */
 export interface PenaltyCharge {
   allowed?: boolean;
@@ -45,8 +45,8 @@ const byAirline = '以航司规定为准';
 const priceText = ({ amount }: PenaltyCharge) => (amount ? `${yuanText(amount)} /人` : byAirline);
 
 /**
- * Returns the fees of a refund or change before and after the departure. A missed flight has its own row only
- * if it can still be refunded or changed.
+ * Returns the rows with the fees of a refund or change, before and after the departure. There are rows for a
+ * missed flight only if it can still be refunded or changed.
  */
 export function penaltyLines(rule: PenaltyRule | undefined): { when: string; text: string }[] {
   if (!rule) return ['起飞前', '起飞后'].map(when => ({ when, text: byAirline }));
@@ -69,7 +69,7 @@ function baggageText({ allowedPieces, allowedWeight, allowedWeightUnit }: Baggag
   return `每人${allowedPieces ?? 0}件${weight && `，每件${weight}`}`;
 }
 
-/** Returns the smallest baggage allowance. On a route with several flights, it applies to the whole route. */
+/** Returns the smallest baggage allowance of a route's flights, which applies to the whole route. */
 function smallest(allowances: readonly (BaggageAllowance | undefined)[]): BaggageAllowance | undefined {
   const size = ({ allowedPieces, allowedWeight = 0 }: BaggageAllowance) =>
     (allowedPieces || 1) * allowedWeight;
