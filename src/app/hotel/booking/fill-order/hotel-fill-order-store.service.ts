@@ -30,8 +30,8 @@ export class HotelFillOrderStore {
   readonly destroyed$ = this.left.asObservable();
 
   /**
-   * The hotel and room that the user chose. This is a copy: the user can leave the form open, switch to
-   * another tab of the tab bar and search again there, which must not change this booking.
+   * The hotel and room that the user chose. Read only once, when the form opens: the user can leave the form
+   * open and search again in another tab of the tab bar, which must not change this booking.
    */
   readonly context = this.search.searchContext;
   readonly ratePlan = this.context.room && this.context.ratePlan;
