@@ -18,11 +18,15 @@ import { GeoLocationService } from '@app/core/location/geo-location.service';
 import type { HotelMemberQueryParams } from './records';
 
 /**
- * How many ms the room and price requests wait for the user's position. After that they are sent without it.
+ * How many milliseconds a request for rooms or prices waits for the user's position. After that, it is sent
+ * without the position.
  */
 const patience = 200;
 const keptFor = 60_000;
-/** The map service reports no error for a lost request, so the position request ends after this time. */
+/**
+ * After how many milliseconds the search for the user's position counts as failed. The map service itself
+ * reports no error if its request is lost.
+ */
 const longestSearch = 30_000;
 
 /**
@@ -34,8 +38,8 @@ export class MeiTuanHotelQueryParamsService {
   private readonly device = inject(DeviceInfo);
   private readonly location = inject(GeoLocationService);
   /**
-   * The position request continues when its caller stops waiting, so that the next hotel request can use the
-   * result.
+   * The user's position. The search for it continues when a hotel request stops waiting, so that the next
+   * hotel request can use the position.
    */
   private readonly position$ = defer(() => this.location.getAddressQuietly()).pipe(
     timeout({ first: longestSearch }),

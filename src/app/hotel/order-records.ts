@@ -77,8 +77,8 @@ export interface HotelOrderDay {
 }
 
 /**
- * The amounts that one refund of a room returned, and its fees. The `roomFee` of a returned night is
- * negative.
+ * One refund of a room: the nights that were refunded, and the fees that the refund cost. The `roomFee` of a
+ * refunded night is negative.
  */
 export interface HotelReturnFee {
   createTime: string;

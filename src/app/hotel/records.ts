@@ -85,7 +85,10 @@ export interface Hotel {
   distance?: string;
   minPrice?: number;
   protocolCode?: string | null;
-  /** Marks this hotel's place in the list. The request for the next page sends it back unchanged. */
+  /**
+   * The hotel's position in the sorted search result. To load the next page of the list, the app sends back
+   * the value of the last hotel.
+   */
   sortValues?: unknown;
 
   // The following fields are only in the detail response of a hotel.
@@ -179,7 +182,10 @@ export interface HotelBrand {
 
 /** A suggestion for a keyword, or an entry of the search history. */
 export interface HotelTipWord {
-  /** A history entry for several brands joins their names with ",". */
+  /**
+   * The text of the suggestion. If the user searched for several brands at once, the search history has one
+   * entry with all names, separated by ",".
+   */
   name?: string;
   /** Absent if the history entry is a keyword that the user has typed. */
   tipWordType?: HotelTipWordType;
@@ -212,7 +218,8 @@ export interface HotelSearchContext {
   hotelId?: string;
   hotel?: Hotel;
   /**
-   * The device and position with which the rooms of the hotel were requested: member prices depend on them.
+   * The device and position that the request for the hotel's rooms contained. The price check sends them
+   * again, because member prices depend on them.
    */
   member?: HotelMemberQueryParams;
   room?: HotelRoom;

@@ -6,7 +6,9 @@ const path = '/front/v1/intHotel/';
 
 @Injectable({ providedIn: 'root' })
 export class IntHotelOrderFeeHttpService {
-  /** Both fees are for one room and night. */
+  /**
+   * Returns the agency's fee for a booking. Like the fee for a refund below, it is for one room and night.
+   */
   readonly getBookingServiceFee = endpoint<Amount>(path + 'getBookingServiceFee');
   readonly getReturningServiceFee = endpoint<Amount>(path + 'getReturningServiceFee');
 }

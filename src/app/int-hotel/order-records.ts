@@ -39,7 +39,10 @@ export interface IntHotelPlaceOrderRequest {
   cityCode: string;
 }
 
-/** Times are Beijing time, whatever the phone's clock says. Dates are local dates of the hotel. */
+/**
+ * An order for an international hotel. Its times are Beijing time. The dates of the stay are local dates of
+ * the hotel.
+ */
 export interface IntHotelOrder {
   id: string;
   bigOrderNo: string;

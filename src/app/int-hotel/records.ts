@@ -76,7 +76,7 @@ export interface IntHotelSearchRequest {
   filter?: IntHotelSearchFilter;
 }
 
-/** The numbers of adults and children are for each room. */
+/** How many rooms the user wants, and how many adults and children sleep in each room. */
 export interface IntHotelRoomData {
   roomCount: number;
   adultCount: number;

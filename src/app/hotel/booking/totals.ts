@@ -34,8 +34,8 @@ export const singleRoomFeeOf = (prices: readonly HotelDayPrice[]): number => cen
  * rounded half up.
  */
 function trusteeFeeOf({ prices, roomCount, trusteeFeeInfo }: HotelStayPrice): number {
-  // Calculates with integers: with floating-point numbers, 1.4 percent of 2750 is just below 38.5 and would
-  // be rounded down. A percentage may have several decimals.
+  // Calculates with integers, because floating-point numbers round wrongly: 1.4 percent of 2750 should be
+  // 38.5, but is slightly less and would become 38. The factor 10,000 keeps four decimals of the percentage.
   const fee = Math.round(Number(trusteeFeeInfo?.trusteeFee ?? 0) * 10_000);
   switch (trusteeFeeInfo?.chargeType) {
     case 'Percentage':

@@ -5,8 +5,9 @@ import { onUserChange } from '@app/core/session/user-state';
 import type { HotelOrder, HotelOrderGuest } from '../order-records';
 
 /**
- * Passes an order from its detail page to that page's child pages. Each app tab may show another order, so a
- * page finds its order by the id in its URL. A reload of the app removes all orders.
+ * Holds the loaded orders for the child pages of the order detail page. Each tab of the tab bar can show
+ * another order, so a page finds its order by the id in its URL. After a reload of the app, no orders are
+ * left.
  */
 @Injectable({ providedIn: 'root' })
 export class HotelDetailService {

@@ -15,7 +15,10 @@ export class HotelBrandListService {
   private readonly storage = inject(StorageService);
   private readonly http = inject(HotelBrandHttpService);
   private readonly logger = getLogger('HotelBrandListService');
-  /** Null until the first response; empty if the request failed. */
+  /**
+   * The brands. Null until they have been read from the device or loaded from the gateway. Empty if both
+   * failed.
+   */
   // eslint-disable-next-line app/user-state -- all users see the same brands
   private readonly lists = new BehaviorSubject<readonly HotelBrand[] | null>(null);
 
@@ -25,7 +28,10 @@ export class HotelBrandListService {
     void this.loadCache();
   }
 
-  /** Emits an empty list only if the request failed. In that case, the next call repeats the request. */
+  /**
+   * Emits the brands, or an empty list if they could not be loaded. After an empty list, the next call loads
+   * them again.
+   */
   getAllBrand(): Observable<readonly HotelBrand[]> {
     if (this.lists.value?.length === 0) {
       this.lists.next(null);

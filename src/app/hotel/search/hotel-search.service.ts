@@ -36,9 +36,9 @@ interface TabSearch {
 }
 
 /**
- * The search conditions and the chosen hotel and room, shared by all pages from the search form to the order.
- * An update changes them before the call returns; its promise resolves when they are stored on the device.
- * Each app tab has its own search. A new tab starts with a copy of the previous tab's search.
+ * Holds the search conditions and the chosen hotel and room for all pages from the search form to the order.
+ * Each tab of the tab bar has its own search, which starts as a copy of the previous tab's. An update is
+ * visible at once; its promise resolves when the search is stored on the device.
  */
 @Injectable({ providedIn: 'root' })
 export class HotelSearchService {
@@ -60,8 +60,8 @@ export class HotelSearchService {
     this.tab = tabOf(router.url);
     router.events
       .pipe(
-        // Switches to the search of the newly opened tab before the navigation has ended, because new pages
-        // already read it then.
+        // When the user opens another tab of the tab bar, switches to the search of that tab. This can't wait
+        // until the navigation has ended, because the new page reads the search while it opens.
         filter(event => event instanceof ResolveEnd),
         takeUntilDestroyed(),
       )
@@ -143,7 +143,10 @@ export class HotelSearchService {
     return this.updateContext(this.context);
   }
 
-  /** Emits exactly the given record, so callers must pass the whole context. */
+  /**
+   * Stores the search context and emits it. Pass the whole context: subscribers get only the fields that the
+   * given record has.
+   */
   updateContext(context: HotelSearchContext): Promise<void> {
     this.context = { ...this.context, ...context };
     this.sentContext.send(context);
@@ -296,8 +299,8 @@ export class HotelSearchService {
   }
 
   /**
-   * Removes the type "Poi" together with the point of interest. Otherwise the next place would have this
-   * type.
+   * Forgets the place type "Poi" when its point of interest is removed from the search. Otherwise the next
+   * place would have this type.
    */
   private forgetPoint(): void {
     if (this.context.locationType === 'Poi') this.context = { ...this.context, locationType: undefined };
@@ -312,13 +315,17 @@ export class HotelSearchService {
     this.context = own.context;
     this.city = own.city;
     this.days.set(own.days);
-    // Emits this tab's search for the pages that open now. Pages that were already open in the tab have it.
+    // Emits the search of the tab that the user has just opened. New pages would otherwise get the search of
+    // the previous tab.
     this.sentParams.send(own.context.searchParams);
     this.sentContext.send(own.context);
     this.sentCity.send(own.city);
   }
 
-  /** Emits only values of the app tab in which the subscriber was created. */
+  /**
+   * Emits only while the same tab of the tab bar is open as now, so that a page doesn't get the searches of
+   * other tabs.
+   */
   private inThisTab<T>(value$: Observable<T>): Observable<T> {
     const { tab } = this;
     return value$.pipe(

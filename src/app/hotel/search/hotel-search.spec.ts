@@ -166,7 +166,7 @@ it('a change of hotel and dates emits both together, before the device storage i
 });
 
 it.each([
-  // Nights chosen the evening before can be booked until six in the morning.
+  // The night of 12-27 can be booked until six in the morning of 12-28. Until then the dates must not change.
   ['00:04', ['12-27', '12-30'], ['12-27', '12-30'], false],
   ['05:59', ['12-27', '12-28'], ['12-27', '12-28'], false],
   ['06:00', ['12-27', '12-30'], ['12-28', '12-30'], true],
@@ -226,7 +226,7 @@ it('each app tab keeps its own search when another one changes', () => {
     '成都',
   ]);
   expect(new Set(heard)).toEqual(new Set([day(2)]));
-  // Changes by pages of the same tab are emitted.
+  // A change in the same tab must be emitted.
   void search.updateCheckDates(day(3), day(4));
   expect(heard.at(-1)).toBe(day(3));
 });

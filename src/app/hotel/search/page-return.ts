@@ -25,8 +25,8 @@ export function injectCurrentDays(timeOf?: Clock): (days: readonly string[]) => 
 }
 
 /**
- * Calls `refresh` when the page is shown, and when the first night that can still be booked changes: a page
- * may be left open overnight. Call it in an injection context.
+ * Calls `refresh` with the date of the first night that can still be booked: each time the page is shown, and
+ * when this date changes because the page stays open overnight. Call it in an injection context.
  */
 export function onPageReturn(refresh: (firstNight: string) => void, timeOf?: Clock): void {
   const [isPageActive, night] = [injectIsPageActive(), injectToday(() => firstNight(timeOf))];

@@ -45,8 +45,9 @@ export function cleaned(params: Params): Params {
 }
 
 /**
- * The first night that can be booked. Until six in the morning this is the previous night, for guests who
- * need a bed right away. International hotels use the clock of the phone.
+ * Returns the date of the first night that can be booked. Until six in the morning that is yesterday's date,
+ * for guests who arrive at night and need a bed right away. For international hotels, pass the clock of the
+ * phone.
  */
 export const firstNight = (timeOf = chineseTimeOf): string => timeOf(Date.now() - 6 * 3_600_000).slice(0, 10);
 
@@ -86,8 +87,8 @@ export function withoutPrice(params: Params): HotelSearchParams {
 }
 
 /**
- * Searches for hotels of these brands. The type of the search is then "Brand", unless the user has also
- * chosen a place.
+ * Returns the parameters with these brands as a condition. If the search has no place, `tipWordType` becomes
+ * "Brand", or `locationType` if no brands are given.
  */
 export function withBrands(
   params: Params,
@@ -99,7 +100,10 @@ export function withBrands(
   return withCondition(params, condition);
 }
 
-/** Searches for a keyword. A point of interest is removed, because it was in the keyword field, too. */
+/**
+ * Returns the parameters with this keyword. It replaces a point of interest, because the search form shows
+ * both in the same field.
+ */
 export function withKeyWord(params: Params, keyWord?: string): HotelSearchParams {
   const isPoint = params?.condition?.tipWordType === 'Poi';
   return { ...params, keyWord, condition: isPoint ? undefined : params?.condition };
@@ -141,8 +145,8 @@ export function withoutUserPosition(params: Params): HotelSearchParams {
   if (tipWordType === 'CurrentLocation') {
     return withCondition(params, without(params?.condition, 'tipWordType', 'coordinates'));
   }
-  // Checks the coordinates, not the type: a search around the user has the type "Brand" if brands were
-  // chosen, too.
+  // Coordinates are the user's position unless the type is "Poi". The type alone doesn't show a search around
+  // the user: it is "Brand" if the user has chosen brands, too.
   if (coordinates && tipWordType !== 'Poi') {
     return withCondition(params, without(params?.condition, 'coordinates'));
   }

@@ -15,8 +15,9 @@ export class IntHotelDatePickerService {
   private readonly toast = inject(ToastService);
 
   /**
-   * Returns check-in and check-out. Undefined if the user closes the calendar without a choice or chooses too
-   * many nights. With `again`, the calendar then reopens.
+   * Opens the calendar and returns check-in and check-out, or undefined if the user closes the calendar
+   * without a choice. If the user chooses too many nights, the result is undefined, too, unless `again` is
+   * true: then the calendar opens a second time.
    */
   async pick(
     selected: readonly string[],

@@ -64,8 +64,8 @@ export class IntHotelSearchService {
   }
 
   /**
-   * Emits the numbers of rooms and guests that the user chooses on the calling page or its child pages, but
-   * not in other app tabs. Call it when the page opens.
+   * Emits the numbers of rooms and guests that the user chooses on the page that calls this method, or on its
+   * child pages. Choices in other tabs of the tab bar are left out. Call this method when the page opens.
    */
   getRoomCountsHere(): Observable<IntHotelRoomData | undefined> {
     const address = this.router.getCurrentUrl();

@@ -29,7 +29,10 @@ export class HotelFillOrderStore {
   private readonly left = new Subject<void>();
   readonly destroyed$ = this.left.asObservable();
 
-  /** The chosen hotel and room. Read once: a new search in another app tab must not change this booking. */
+  /**
+   * The hotel and room that the user chose. Read only once, when the form opens: the user can leave the form
+   * open and search again in another tab of the tab bar, which must not change this booking.
+   */
   readonly context = this.search.searchContext;
   readonly ratePlan = this.context.room && this.context.ratePlan;
   readonly prices = this.ratePlan?.dayPrices ?? [];
@@ -42,15 +45,15 @@ export class HotelFillOrderStore {
    */
   readonly useExternalParams = computed(() => !!this.order.binding()?.fixesTravellers && this.isOnBusiness());
   /**
-   * A travel approval that may be used for this booking. The guests named in it get its number at once, but
-   * the user can remove the number.
+   * The travel approval that the user may use for this booking, but doesn't have to. The guests named in it
+   * get its number when they are added, and the user can remove the number.
    */
   readonly offered = computed(() =>
     this.policy().approvalEnabled ? this.order.binding()?.optionalApproval : undefined,
   );
   /**
-   * Whether the user can switch between a business and a private trip. A travel approval that requires a
-   * business trip hides the choice, unless the user searched for a private trip.
+   * Whether the form lets the user switch between a business and a private trip. It doesn't if the travel
+   * approval requires a business trip. If the user searched for a private trip, they can switch all the same.
    */
   readonly showTravelType = computed(() => {
     const constraints = this.order.binding();
@@ -148,7 +151,8 @@ export class HotelFillOrderStore {
   }
 
   private begin(): void {
-    // Before the policy loaded, the user could choose more rooms than it allows.
+    // Reduces the number of rooms if the user may book only for themselves. They could choose more rooms
+    // while the policy was still loading.
     if (this.isSelfBookingOnly() && this.roomCount() > this.fewestRooms) this.takeRoomCount(this.fewestRooms);
     this.employees.corpHotelPolicy = this.order.corpHotelPolicy();
     if (this.contactForm.pristine) this.contactForm.patchValue(contactOf(this.order.user()));

@@ -17,7 +17,7 @@ import type { HotelTrusteeFeeInfo } from '../../order-records';
 export interface HotelFillOrderReadyEvent {
   /** Whether the data that the booking form needs has loaded. */
   result: boolean;
-  /** The error messages that the user has not seen yet. */
+  /** The messages of the failed requests that the page must show. Empty if the user has already seen them. */
   msg: string;
 }
 
@@ -45,7 +45,7 @@ export class HotelFillOrderService {
 
   private readonly isBasicConfigReady$ = new Subject<HotelFillOrderReadyEvent>();
 
-  /** Emits one result for each call of `setup`. Subscribe before that call. */
+  /** Emits whether the data has loaded, once for each call of `setup`. Subscribe before you call `setup`. */
   getReady(): Observable<HotelFillOrderReadyEvent> {
     return this.isBasicConfigReady$.asObservable();
   }
@@ -61,7 +61,8 @@ export class HotelFillOrderService {
           result: failures.every(failure => failure === undefined),
           msg: failures.filter(Boolean).join(),
         })),
-        // `load` catches all other errors. Only a missing user or an expired login ends the set-up early.
+        // Only two errors arrive here: the user is missing, or the login has expired. `load` catches the
+        // errors of all requests.
         catchError((error: Error) => of(failed(unshownErrorText(error)))),
       )
       .subscribe(event => this.isBasicConfigReady$.next(event));
@@ -78,15 +79,14 @@ export class HotelFillOrderService {
         if (!user) throw noUser();
         this.user.set(user);
         const binding$ = this.linkLogin.getBinding('Hotel', stay).pipe(
-          // Without a travel approval, set the result before the policy arrives: a trip type row that appears
-          // late would move the form under the user's finger.
+          // If there is no travel approval, the form learns it here, before the policy has loaded. Otherwise
+          // the row for the trip type would appear late and move the form under the user's finger.
           tap(constraints => {
             if (!constraints.fixesTravellers && !constraints.fixesTravelType && !constraints.optionalApproval)
               this.binding.set(constraints);
           }),
         );
-        // The policy and the travel approval are set together, because both decide which guests may be
-        // booked.
+        // Waits for both the policy and the travel approval, because both decide which guests may be booked.
         const asked$ = forkJoin([this.policy.getPolicyImplementMixed(), binding$]);
         return this.load('getCorpHotelPolicy', asked$, ([policy, constraints]) => {
           this.binding.set(constraints);
@@ -97,8 +97,8 @@ export class HotelFillOrderService {
   }
 
   /**
-   * Emits undefined if the request succeeds, else its error message. The message is empty if the user has
-   * already seen it.
+   * Sends the request and passes its response to `keep`. Emits undefined after a success, else the error
+   * message, which is empty if the user has already seen it.
    */
   private load<T>(
     name: string,

@@ -157,7 +157,7 @@ it.each<[string, (test: Test) => ReturnType<Test['blocks']>, string[], string[]]
 it.each<[string, boolean, string | undefined, string[]]>([
   ['is placed once the price and policy checks pass', true, undefined, []],
   ['is not placed if the policy check requires a reason', true, '请选择超标原因', ['请选择超标原因']],
-  // The price check has already shown its error.
+  // No message is expected here, because the price check itself shows its error.
   ['is not placed if the price check fails', false, undefined, []],
 ])('an order that was sent before the checks ended %s', async (_name, hasPrice, violation, texts) => {
   const { price, blocks, done, placeOrder } = setup();
@@ -222,7 +222,7 @@ it.each([
       isOnCredit: store.isOnCredit(),
       field: store.customField()?.customizeFieldName,
     }).toEqual(terms);
-    // The custom field keeps its text, but the request contains it only on a business trip.
+    // The request must contain the text of the organisation's custom field on a business trip only.
     await done(blocks());
     const [request] = placeOrder.mock.lastCall!;
     expect(request.customizeData).toBe(customizeData);

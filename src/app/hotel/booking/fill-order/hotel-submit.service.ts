@@ -51,8 +51,8 @@ export class HotelSubmitService {
       confirmAll(
         () => of(this.isComplete(blocks)),
         () => this.hasPrice(blocks),
-        // Validates the form again: since the tap, the policy check may have found that the room price needs
-        // a reason.
+        // Validates the form a second time. The order has waited for the policy check, which may have found
+        // that the user must give a reason for the room price.
         () => of(this.isComplete(blocks)),
       ),
       {

@@ -9,9 +9,9 @@ import { HotelTravellerService } from '../guests/hotel-traveller.service';
 import type { HotelBookingGuest, HotelEmployeeGuest } from '../../order-records';
 
 /**
- * Opens the pages on which the user chooses and edits guests, and emits the results. These pages send each
- * result to the bookings of all app tabs, so this class filters out the results for other bookings. Must be
- * created in an injection context.
+ * Opens the pages on which the user chooses and edits guests, and emits the guests that they return. Several
+ * booking forms can be open, one in each tab of the tab bar, and all of them receive these guests. So this
+ * class ignores guests that were chosen for another form. Must be created in an injection context.
  */
 export class GuestPicker {
   private readonly employees = inject(HotelEmployeeMultipleService);
@@ -19,8 +19,8 @@ export class GuestPicker {
   private readonly router = inject(RouterService);
   private readonly people = new PeoplePicking();
   /**
-   * The object that was passed to the page opened last: the selected guests, or the guest to edit. A result
-   * for another object belongs to a booking in another app tab.
+   * What this class passed to the page that it opened last: the selected guests, or the guest to edit. If the
+   * services now hold another object, the returned guests belong to another booking form.
    */
   private handed?: unknown;
 
@@ -31,8 +31,8 @@ export class GuestPicker {
   );
 
   /**
-   * Emits edited guests. Changes to a frequent traveller apply to all open bookings, changes to a colleague's
-   * department or project only to this one.
+   * Emits a guest after the user has edited them. An edited frequent traveller changes in all open booking
+   * forms. The department or project of a colleague changes only in the form that opened the editor.
    */
   readonly edited$: Observable<HotelBookingGuest> = merge(
     this.employees.getCurrentEditEmployee().pipe(filter(() => this.employees.editEmployee === this.handed)),

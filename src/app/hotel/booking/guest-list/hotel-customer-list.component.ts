@@ -124,7 +124,7 @@ export class HotelCustomerListComponent {
       const filling = user$ && this.fill(user$);
       if (filling) onCleanup(() => filling.unsubscribe());
     });
-    // Guests who were chosen before the travel approval had loaded get its number now.
+    // Adds the number of the travel approval to guests who were chosen before the approval had loaded.
     effect(() => {
       if (this.offered()) this.slots.update(slots => slots.map(guest => guest && this.started([guest])[0]));
     });

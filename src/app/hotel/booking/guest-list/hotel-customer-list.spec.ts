@@ -51,7 +51,7 @@ it('the guest list applies the selection made for its own booking and ignores th
   expect(service.roomCount).toBe(2);
   service.updateSelectedEmployees([lin, zhou]);
   expect(ids()).toEqual(['lin', 'zhou']);
-  // The user chooses guests for another booking, in another app tab. This list ignores them.
+  // Guests who are chosen or edited for another booking form must not change this list.
   service.selectedEmployees = [];
   service.updateSelectedEmployees([person('xu', '许')]);
   service.editEmployee = lin;

@@ -28,12 +28,13 @@ export class HotelEmployeeMultipleService {
   /** False if the guests' travel approval comes from a link login. */
   canChangeApproval = true;
   /**
-   * Guests who already have a room. The guest list accepts only results for the array that it has set here.
+   * The guests who already have a room. The guest list sets a new array each time. When the user has chosen
+   * guests, it compares the array to recognise whether they are for its own booking form.
    */
   selectedEmployees: readonly SelectedHotelEmployee[] = [];
   /** How many guests the user must choose: one for each room. */
   roomCount = 1;
-  /** The guest to edit. The guest list accepts only results for the object that it has set here. */
+  /** The guest to edit. The guest list compares this object, too, to recognise its own guests. */
   editEmployee?: HotelEmployeeGuest;
   checkInDate?: string;
 
@@ -68,8 +69,8 @@ export class HotelEmployeeMultipleService {
   }
 
   /**
-   * Emits the user as a guest. With `optionalApproval`, only if that travel approval names the user. Only the
-   * caller gets the result, because other app tabs may have bookings of their own.
+   * Emits the signed-in user as a guest. If `optionalApproval` is given, emits nothing unless this travel
+   * approval names the user.
    */
   addSelf(optionalApproval?: OptionalApproval): Observable<HotelEmployeeGuest[]> {
     return this.userId().pipe(

@@ -13,13 +13,13 @@ export class HotelTravellerService {
 
   // The guest list sets the following fields right before it opens a page to choose or edit guests.
   /**
-   * Guests who already have a room, as copies that the traveller list may change. The guest list accepts only
-   * results for the array that it has set here.
+   * The guests who already have a room, as copies that the traveller list may change. The guest list compares
+   * this array to recognise whether the chosen guests are for its own booking form.
    */
   selectedTravellers: FrequentTraveller[] = [];
   /** How many guests the user must choose: one for each room. */
   roomCount = 1;
-  /** The traveller to edit. The traveller list sets this field, too, before it opens the editor. */
+  /** The traveller to edit. Set by the page that opens the editor: the booking form or the traveller list. */
   editTraveller?: FrequentTraveller;
 
   constructor() {

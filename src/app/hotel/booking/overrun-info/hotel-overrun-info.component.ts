@@ -57,7 +57,8 @@ export class HotelOverrunInfoComponent {
   private readonly people = computed(() => guestsOf(this.guests()) as HotelEmployeeGuest[]);
   /** The guests with the results of their policy checks. */
   readonly customerList = computed(() => {
-    // Once no guest is above the standard, the form hides the reason, so the order must not send it.
+    // The reason belongs to the order only while the room of at least one guest is above the travel standard.
+    // Otherwise the form hides the reason that the user chose before.
     const isOver = this.people().some(guest => this.verdicts.of(guest)?.overrun);
     const overPriceReasonText = isOver && this.overPriceReasonText();
     return this.people().map((guest): HotelEmployeeGuest => {

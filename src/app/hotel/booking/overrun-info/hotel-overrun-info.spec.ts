@@ -64,7 +64,8 @@ it('each guest gets their own check result, even if the rooms have changed meanw
     'WarningOnly',
     undefined,
   ]);
-  // The travel standard also depends on the project, so the same guest is checked again.
+  // The same guest with another project must be checked again, because projects have their own travel
+  // standards.
   await book(guest('周', 'P1'));
   expect(info.isChecked()).toBe(false);
 });
@@ -80,7 +81,7 @@ it('one reason applies to all guests while one is above the standard; a ban rema
   await vi.waitFor(() => expect(info.checkOverrunValid()).toBeUndefined());
   expect(info.getCustomers().map(one => one.overPriceReasonText)).toEqual(['会议指定酒店', '会议指定酒店']);
   asked[1].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
-  // If the policy forbids the room, the user can't choose a reason, and an earlier choice is ignored.
+  // The order must be refused although the user has chosen a reason, because the policy forbids the room.
   expect(info.checkOverrunValid()).toBe('周明超标禁止下单');
   await fixture.whenStable();
   expect(root.textContent).toContain('超标禁止下单： 酒店差旅标准 450元/间夜');

@@ -59,8 +59,8 @@ export class HotelOperationSuccessPage {
   private readonly success: Outcome = { message: this.message ?? '', img: 'success' };
   private readonly isPayment = this.type === HotelOrderActionText.pay;
   /**
-   * A link can contain any parameters, so the page shows a success only for a known action, and only if the
-   * app itself opened the page.
+   * What the page shows: a success, or that the result is unknown. The parameters of the page address may be
+   * invented, so a success needs a known action, and the app itself must have opened the page.
    */
   protected readonly outcome = signal(
     this.message && this.pageLeave.isOpenedByApp ? this.success : unknownOutcome,
@@ -73,7 +73,7 @@ export class HotelOperationSuccessPage {
   protected readonly isPaid = computed(() => this.isPayment && this.isDone());
 
   constructor() {
-    // Order lists that were opened earlier still show the old state.
+    // Reloads the order lists that are still open, because they show the order's old state.
     inject(RefreshService).refresh();
     if (this.isPayment && !this.isDone()) void this.confirm();
   }

@@ -40,8 +40,8 @@ export class OrderNextStepsComponent {
   private readonly logger = getLogger('OrderNextSteps');
   private readonly audits = inject(HotelOrderAuditHttpService);
   /**
-   * The id of an order that was just paid. Undefined for a cancelled order, because the gateway would list
-   * steps for it, too.
+   * The id of the order if the user has just paid it. Leave it out for a cancelled order: the gateway would
+   * return steps for it, too.
    */
   readonly paidOrder = input<string>();
   readonly notice = input<string>();
@@ -55,7 +55,8 @@ export class OrderNextStepsComponent {
   private getTips(orderId: string): Observable<string[] | undefined> {
     return this.audits.getAuditInfo(orderId).pipe(
       map(info => info?.auditTips),
-      // The HTTP interceptors have already shown the error. The page shows its notice instead of the steps.
+      // After a failed request, the page shows `notice` instead of the steps. The HTTP interceptors have
+      // already shown the error.
       catchError((error: unknown) => {
         this.logger.warn('getAuditInfo', error);
         return of(undefined);

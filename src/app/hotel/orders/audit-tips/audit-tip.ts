@@ -2,7 +2,7 @@ import { isAuthorizationAsked } from '@app/approval/waiting-for';
 import type { HotelOrderGuest } from '../../order-records';
 
 export interface AuditTip {
-  /** The code of the state, which `dictionary` translates. */
+  /** The state as a code. Its text is in the dictionary that `dictionary` names. */
   status?: string;
   dictionary: 'ApprovalStatus' | 'OrderAuthorizeStatus';
   isWaiting: boolean;

@@ -16,8 +16,8 @@ const sumOf = <T>(items: readonly T[], amountOf: (item: T) => Amount | undefined
   sumOfYuan(...items.map(amountOf));
 
 /**
- * An amount of the order's `fee` record. If the gateway has not filled this record yet, the order's
- * `paymentAmount`.
+ * Returns the amount `name` from the order's `fee` record. As long as the gateway has not filled in this
+ * record, returns the order's `paymentAmount` instead.
  */
 export function feeOf(
   { fee, paymentAmount }: Pick<HotelOrder, 'fee' | 'paymentAmount'>,
@@ -104,7 +104,7 @@ function refundGroupOf(fees: readonly HotelReturnFee[], isContractPrice: boolean
         title: `${dateText(begin, 'MMMDo')} 房费`,
         amount: `-${yuanText(roomFee)} x ${count}`,
       })),
-      // For orders without a list of nights, no fee per night can be shown.
+      // The fee for each night can't be calculated for orders that have no list of nights.
       ...(roomNight && !isContractPrice ? [perNight] : []),
       handling,
       ...(roomNight && isContractPrice ? [perNight] : []),
@@ -129,7 +129,7 @@ export function refundFeesOf({ guests = [], hotel }: HotelOrder): RefundFees | u
   const told = sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0)));
   if (!told && !groups.length) return undefined;
   const workedOut = sumOf(groups, ({ total }) => total);
-  // If the fees use up the returned price, the user gets nothing. `totalReturnFee` doesn't show that, because
-  // it may be positive or negative.
+  // The total is 0 if the fees are as high as the price of the refunded nights. The gateway's
+  // `totalReturnFee` doesn't show this case: it is sometimes positive and sometimes negative.
   return { total: groups.length && !workedOut ? 0 : told || workedOut, groups };
 }

@@ -71,7 +71,10 @@ export class HotelOrderDetailPage {
 
   private readonly today = injectToday();
   protected readonly order = this.detail.order;
-  /** Members can only book private trips, so the page does not show them the trip type. */
+  /**
+   * Whether the user is a member, who travels for themselves. The page hides the trip type from members,
+   * because all their trips are private.
+   */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'room' | undefined>(undefined);
   protected readonly telList = computed(() => this.order()?.hotel?.contactTel?.split('/') ?? []);
@@ -79,7 +82,10 @@ export class HotelOrderDetailPage {
   private readonly authorization = computed(() => authorizationOf(this.order()!));
   private readonly isUnpaid = computed(() => isUnpaid(this.order()!));
   private readonly isHeldUp = computed(() => this.isUnpaid() && !this.detail.flags()?.canBePaid);
-  /** The state of an unpaid order. The dictionary has the texts of all other states. */
+  /**
+   * The text for the state of an unpaid order: it waits for an authorisation or for the payment. Empty for
+   * all other orders, whose texts are in the dictionary.
+   */
   protected readonly unpaidText = computed(() => {
     if (!this.isUnpaid()) return '';
     return this.isHeldUp() && this.authorization() ? '待授权' : '待付款';

@@ -122,7 +122,7 @@ it.each([
     .filter(Boolean)
     .map((state, night) => ({
       status: state === '-' ? 'TicketSuccess' : state,
-      // Some orders have a time behind the date.
+      // The gateway adds a time to the dates of some orders. The texts must not contain it.
       begin: `${dayOf(night)} 00:00:00`,
       end: dayOf(night + 1),
     }));

@@ -44,7 +44,10 @@ export const authorizationOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): st
 export const approvalOf = ({ guests = [] }: Pick<HotelOrder, 'guests'>): string =>
   awaitedApproval(guests.map(({ approvalInfo }) => approvalInfo ?? {}));
 
-/** Says whether an order can be paid now, or probably in a moment, even if a travel approval is pending. */
+/**
+ * Adds to the order whether it can be paid. `canBePaid`: the user can pay now. `canBePaidSoon`: the order is
+ * new, and the gateway will probably allow the payment in a moment.
+ */
 export function payableOf(order: HotelOrder): PayableOrder {
   const isOpen = canBePaid(order);
   return { ...order, canBePaid: isOpen, canBePaidSoon: !isOpen && isNew(order) };
@@ -74,7 +77,10 @@ export function allowedActionsOf(order: HotelOrder): HotelOrderFlags {
 
 /** Which nights of a room the user still has, and which are refunded or wait for a refund. */
 export interface RoomState {
-  /** "已退订" or "退订中": for the whole room, or only for the nights that are not in `left`. */
+  /**
+   * The text "退订中" while a refund is pending, "已退订" after it, else empty. If only some nights were refunded,
+   * `left` has the dates of the others.
+   */
   returned: string;
   /** The dates that the guest still stays after a partial refund: "12月27日-12月29日". */
   left: string;
@@ -92,12 +98,12 @@ export function roomStateOf(
   return {
     returned: isWhole ? '' : isWaiting ? '退订中' : '已退订',
     left: isWhole ? '' : stretchesOf(open).join('、'),
-    // Some orders have no list of nights.
+    // A room without a list of nights counts as not refunded, because some orders have no such list.
     isOpen: !isOrderInPhase('Hotel', orderStatus, 'failed', 'over') && (open.length > 0 || !dayInfos.length),
   };
 }
 
-/** Whether an order has nights left to refund. Orders without a list of rooms count as having some. */
+/** Whether at least one room has a night that was not refunded. True if the order has no list of rooms. */
 export const isAnyRoomOpen = (
   rooms: readonly Pick<HotelOrderGuest, 'dayInfos'>[],
   orderStatus: string,

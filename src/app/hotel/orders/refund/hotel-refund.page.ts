@@ -60,7 +60,7 @@ export class HotelRefundPage {
     if (this.order) this.orders.keepRefund(this.order.id, this.choice());
   }
 
-  /** The user may have changed the nights to refund in the refund editor. */
+  /** Shows the nights that the user has chosen in the refund editor, when they come back from there. */
   ionViewWillEnter(): void {
     if (this.order) this.choice.set(this.orders.refundOf(this.order.id));
   }

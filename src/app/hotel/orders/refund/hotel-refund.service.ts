@@ -25,7 +25,8 @@ export class HotelRefundService {
   readonly order = this.orders.orderOf(this.orderId);
 
   /**
-   * After a reload of the app, no order is in memory. This then returns to the detail page, which loads it.
+   * Goes back to the order detail page if there is nothing to refund here. That is also the case after a
+   * reload of the app, when this page has no order: the detail page then loads it.
    */
   checkOrder(): void {
     void this.refunds.needNights(this.order ? wholeChoice(this.order) : new Set());

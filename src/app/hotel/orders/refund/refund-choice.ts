@@ -52,7 +52,10 @@ export function toggleRoom(choice: RefundChoice, guest: HotelOrderGuest): Refund
   return changed;
 }
 
-/** Selects or deselects one night, if it is confirmed. Other nights change only together with their room. */
+/**
+ * Selects or deselects one night. Does nothing if the hotel has not confirmed the night: such a night can
+ * only be refunded together with its whole room.
+ */
 export function toggleNight(
   choice: RefundChoice,
   room: Room,

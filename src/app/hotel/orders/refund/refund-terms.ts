@@ -31,13 +31,14 @@ export function stayLines<One extends Room>(
 }
 
 /**
- * The costs that the user confirms before a refund. The hotel's own fee is known only from the text of its
- * cancellation terms.
+ * What the user must confirm before a refund: the rooms and nights, their price, and the cancellation terms.
+ * The terms are shown as text, because the gateway doesn't send the hotel's fee as an amount.
  */
 export function refundTerms(order: HotelOrder, choice: RefundChoice): AfterSalesTerms {
   const { guests = [], hotel } = order;
   const prices = guests.flatMap(guest => chosenNightsOf(guest, choice)).map(({ roomFee }) => roomFee);
-  // A single night may be free. But if all prices are 0, the gateway has not filled them in yet.
+  // Whether the gateway has filled in the prices of the nights. It has not if all of them are 0. A single
+  // night may be free.
   const isKnown = prices.every(price => price != null) && prices.some(Number);
   const rule = hotel?.roomInfo?.rule?.trim();
   return {

@@ -15,13 +15,14 @@ interface StayRefund<Order> extends Pick<
   /** The result page to open, as a path below the order's URL. */
   outcomePage: string;
   outcome: Params;
-  /** The text before the gateway's error message. */
+  /** If the gateway refuses the refund, this text is shown before its error message. */
   refusal?: string;
 }
 
 /**
- * Sends refund requests of domestic and international hotel orders, one at a time. For pages whose URL is
- * that of the order detail page with one more segment, such as "refund".
+ * Sends the refund requests for domestic and international hotels, one at a time. Works only on pages
+ * directly below the order detail page, such as "refund", because it removes one segment from their URL to
+ * find the order's page.
  */
 export class StayRefunds {
   private readonly logger = getLogger('StayRefunds');
@@ -31,8 +32,8 @@ export class StayRefunds {
   private readonly steps = new OneAtATime();
 
   /**
-   * Goes back to the order if it has no nights left to refund: "forward" in the browser can reopen this page
-   * after the refund.
+   * Goes back to the order detail page if no night is left to refund. This happens if the user opens the
+   * refund page again with the browser's "forward" button after the refund.
    */
   async needNights(open: RefundChoice): Promise<void> {
     if (!open.size) await this.router.backToOrder(this.router.getRelativePath(''));

@@ -24,8 +24,8 @@ export const searchCities = (cities: readonly HotelCityRecord[], text: string): 
   filterCities(cities, prepareSearchTerm(text), (name, term) => name.startsWith(term));
 
 /**
- * Used if no city starts with the text. Finds cities that contain its first letter, its first two letters,
- * and so on.
+ * The cities to suggest if no city starts with the text: first those that contain its first character, then
+ * those that contain its first two characters, and so on.
  */
 export const similarCities = (cities: readonly HotelCityRecord[], text: string): HotelCityRecord[] =>
   [...text].flatMap((_letter, index) =>

@@ -92,7 +92,10 @@ export class HotelCityListPage {
     this.keyword.set(text.trim());
   }
 
-  /** A recent city may have been stored long ago, so look up its current record. */
+  /**
+   * Selects a city that the user chose some time ago. Its stored record may be out of date, so the city is
+   * looked up in the current city list.
+   */
   protected selectFromCache({ extraInfo }: CityIndexItem): void {
     const city = extraInfo as HotelCityRecord;
     const all = this.group()?.cities;

@@ -142,7 +142,10 @@ export class HotelListPage {
     return this.leave(() => this.router.navigateForward('search-condition', true, { queryParams }));
   }
 
-  /** The search bar emits undefined if the user taps its clear button. Other texts were set by this page. */
+  /**
+   * Removes the keyword from the search when the user taps the clear button of the search bar, which emits
+   * undefined. Any other text comes from this page itself and changes nothing.
+   */
   protected onChangeKeyWord(text: string | undefined): void {
     if (text === undefined) void this.search.updateKeyWord();
   }

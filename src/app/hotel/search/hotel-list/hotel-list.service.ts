@@ -49,8 +49,8 @@ export class HotelListService {
   private handleParamsChange(params: HotelSearchParams): void {
     this.context.set(this.search.searchContext);
     this.keyWord.set(this.search.keyWord);
-    // Searches again only if the search conditions have changed or the last search failed. They can be the
-    // same after "确定" in a filter, or after a hotel was opened.
+    // Searches again only if the search conditions have changed or the last search failed. This method also
+    // runs without a change, for example after "确定" in a filter or after the user has opened a hotel.
     const searched = JSON.stringify(params);
     if (searched === this.searched && this.hotels.status() !== 'failed') return;
     this.searched = searched;
@@ -68,7 +68,8 @@ export class HotelListService {
         return { rows: list, next: (hasMore && list.at(-1)?.sortValues) || undefined };
       }),
     );
-    // Subscribe to the results before sending the query: results are not replayed.
+    // Subscribes to the results before it sends the query. A result that arrives before the subscription is
+    // lost.
     return merge(
       answer,
       defer(() => {

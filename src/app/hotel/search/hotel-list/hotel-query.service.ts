@@ -24,7 +24,10 @@ type Query = HotelSearchParams & { pageSize?: number };
 
 export const defaultRadius = 10;
 
-/** The radius for the next query. A radius below 10 km grows if there are few hotels around the point. */
+/**
+ * Returns the search radius for the next query, in km. If the last query found few hotels around the point, a
+ * radius below 10 km grows by 10 km.
+ */
 export function nextRadius(
   { pageSize, condition }: Query,
   { hotels = [], hasNext }: HotelSearchResult,

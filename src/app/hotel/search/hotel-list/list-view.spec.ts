@@ -29,7 +29,8 @@ it.each<[string, HotelSearchContext, (string | undefined)[]]>([
   expect(filterTabs(context).map(({ desc }) => desc)).toEqual(texts);
 });
 
-// The list has 45 hotels of 100 px.
+// The list has 45 hotels, each 100 px high. The map must show the ten hotels around the part of the list that
+// the user sees.
 it.each([
   [0, 800, 0, 10],
   [1000, 800, 10, 10],

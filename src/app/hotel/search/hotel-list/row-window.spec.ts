@@ -21,7 +21,7 @@ it('renders only the rows around the screen, and keeps the height of the whole l
     expect(list.before()).toBe(rows[0] * 100);
     expect(list.before() + rows.length * 100 + list.after()).toBe(20_000);
   }
-  // A shorter list may arrive before the page has scrolled to the top.
+  // If a shorter list arrives while the page is still scrolled down, its rows must be shown at once.
   all.set([1, 2]);
   expect([list.rows(), list.before(), list.after()]).toEqual([[1, 2], 0, 0]);
 });

@@ -2,7 +2,10 @@ import { DestroyRef, type Signal, computed, effect, inject, signal } from '@angu
 
 /** The number of extra rows above and below the screen, for fast scrolling. */
 const spare = 8;
-/** A new list first renders only the rows on screen; the extra rows follow after this time. */
+/**
+ * How many milliseconds after a new list the extra rows are rendered. At first only the rows on the screen
+ * are rendered, so that they appear quickly.
+ */
 const spareDelay = 150;
 /** The rendered rows change only every `step` rows, so most scroll events render nothing. */
 const step = 4;
@@ -46,7 +49,8 @@ export class RowWindow<Row> {
   }
 
   /**
-   * Follows the scroll position. A listener in the template would run change detection on every scroll event.
+   * Updates the rows whenever the user scrolls this element. The listener is added here and not in the
+   * template, because Angular would check the page for changes after every scroll event.
    */
   follow(scroll: HTMLElement): void {
     const look = () => {

@@ -11,7 +11,10 @@ export class PriceLabels {
     private readonly color: string,
   ) {}
 
-  /** Returns a function that does the same as a tap on the label. */
+  /**
+   * Adds the price label of a hotel to the map. Returns a function that selects the hotel, as a tap on its
+   * label does.
+   */
   add(point: BMapPoint, minPrice: number | string | undefined, choose: () => void): () => void {
     const label = MapUtils.createMapLabel(
       Number(minPrice) ? yuanText(minPrice) : '暂无报价',

@@ -28,7 +28,10 @@ const isSame = (a: HotelPriceRange, b: HotelPriceRange) => a.lower === b.lower &
 export class HotelPriceChoice {
   private readonly range = signal<HotelPriceRange>(HotelNoPriceLimit);
   readonly shortcutIndex = signal(-1);
-  /** The value that moves the slider knobs. A drag does not change it, so the knob stays under the finger. */
+  /**
+   * The prices at which the app has put the two knobs of the slider. They don't change while the user drags a
+   * knob, because that would pull the knob away from the finger.
+   */
   readonly slider = signal<HotelPriceRange>(HotelNoPriceLimit);
   readonly priceDesc = computed(() =>
     isSame(this.range(), HotelNoPriceLimit)
@@ -60,7 +63,7 @@ export class HotelPriceChoice {
   }
 
   onPriceValueChange({ lower, upper }: HotelPriceRange): void {
-    // With both knobs at one price, no hotel would match.
+    // Widens the range if both knobs are at the same price, because no hotel would match.
     const widened = lower === upper ? upper + priceStep : upper;
     this.range.set({ lower, upper: widened >= maxHotelPrice ? HotelNoPriceLimit.upper : widened });
     this.shortcutIndex.set(-1);

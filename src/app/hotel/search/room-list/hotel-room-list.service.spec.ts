@@ -87,7 +87,7 @@ it('rooms left open overnight are reloaded for the nights that can still be book
   at('28T06:00');
   rooms.refreshDays();
   expect(calls[1].query).toMatchObject({ checkInDate: '2026-12-28', checkOutDate: '2026-12-30' });
-  // The hotel list from which the user came has the same dates now.
+  // The search must have the new dates, too, because the hotel list below this page shows them.
   expect([rooms.pickedDays(), search.searchParams?.checkInDate]).toEqual([
     ['2026-12-28', '2026-12-30'],
     '2026-12-28',
@@ -158,7 +158,7 @@ describe('a booking from the room list', () => {
     search.updateTravelType(false);
     rooms.onPlaceOrder(offer);
     expect(search.searchContext.isOnBusiness).toBe(true);
-    // A trip type that the user changes in the booking form also applies to the next room.
+    // The user changes the trip type in the booking form. The next room must be booked with this type.
     await vi.advanceTimersByTimeAsync(600);
     search.updateTravelType(false);
     rooms.willEnter();

@@ -89,7 +89,8 @@ export class HotelRoomListService {
     this.stay();
     this.takeCurrentDays();
     this.isAsking = true;
-    // While a hotel is on screen, a loading overlay covers it. Without a hotel, the page shows a placeholder.
+    // Whether the old rooms stay on the screen, below a loading overlay. Otherwise the page shows a
+    // placeholder until the new rooms have loaded.
     const isCovered = !showSkeleton && !!this.hotel();
     if (!isCovered) this.answer.set(undefined);
     this.questions.next(isCovered);
@@ -123,15 +124,18 @@ export class HotelRoomListService {
   }
 
   /**
-   * Called when the page is shown. If the user has just changed the trip type in the booking form, the next
-   * room is booked with the new type.
+   * Called when the page is shown. If the user comes back from the booking form, takes over the trip type
+   * that was chosen there, so that it also applies to the next room.
    */
   willEnter(): void {
     if (this.wasOrdering) this.isOnBusiness = this.search.searchContext.isOnBusiness;
     this.wasOrdering = false;
   }
 
-  /** Cancels a booking form that is about to open, because the user does something else. */
+  /**
+   * Keeps the booking form from opening, which it does half a second after a tap on a room. Called when the
+   * user does something else in that time, such as opening the calendar.
+   */
   stay(): void {
     clearTimeout(this.contextTimer);
     this.contextTimer = undefined;
@@ -164,7 +168,7 @@ export class HotelRoomListService {
     const [checkIn, checkOut] = this.search.currentDays(days);
     if (checkIn === days[0] && checkOut === days[1]) return;
     this.pickedDays.set([checkIn, checkOut]);
-    // The hotel list from which the user came must have the same dates.
+    // Changes the dates of the search, too, because the hotel list below this page shows them.
     void this.search.updateCheckDates(checkIn, checkOut);
   }
 
@@ -174,7 +178,8 @@ export class HotelRoomListService {
   }
 
   /**
-   * Writes the displayed hotel and dates back to the search, because another app tab may have replaced them.
+   * Writes the hotel, the dates and the trip type of this page to the search, where the booking form reads
+   * them. Another page may have replaced them since this page opened.
    */
   private takeSearch({ hotel, member }: Extract<Answer, { hotel: Hotel }>): void {
     const { hotelId, hotel: known, isOnBusiness, searchParams } = this.search.searchContext;

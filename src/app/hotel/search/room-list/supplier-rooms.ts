@@ -31,7 +31,8 @@ export function supplierGroupsOf(rooms: readonly HotelRoom[] | undefined): Suppl
   const groups = groupRatePlansBySupplier(rooms);
   const isBookable = (type: string) => !!groups.get(type)?.available?.length;
   const offered = HotelSupplierTypes.filter(({ type }) => isBookable(type));
-  // "Recommend" combines all suppliers: with a single supplier it would show the same rooms again.
+  // Shows tabs only if there are at least two suppliers. The first tab, "Recommend", has the rooms of all
+  // suppliers, so with a single supplier both tabs would show the same rooms.
   if (offered.length > 2) return { groups, tabs: offered, first: offered[0].type };
   const types = [...groups.keys()];
   return { groups, tabs: [], first: types.find(isBookable) ?? types[0] };

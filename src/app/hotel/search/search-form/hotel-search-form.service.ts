@@ -38,8 +38,9 @@ const parts = ['city', 'days', 'type', 'conditions'] as const;
 type Touched = (typeof parts)[number];
 
 /**
- * The parts that the user has changed since the app started. A form that is opened again, for example after a
- * look at international hotels, keeps them.
+ * Remembers which parts of the form the user has changed since the app started. If the form is closed and
+ * opened again, for example after a look at international hotels, data that loads late doesn't replace these
+ * parts.
  */
 @Injectable({ providedIn: 'root' })
 class ChosenParts {
@@ -112,7 +113,8 @@ export class HotelSearchFormService {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.touch('conditions'));
     this.isSeeding = false;
-    // After the form has closed, late responses must not change the search: the next form shows it, too.
+    // When the form closes, all its parts count as changed by the user. Responses that arrive later then
+    // don't change the search, which the next form shows, too.
     inject(DestroyRef).onDestroy(() => this.touchAll());
     this.setType(!this.touched.has('type') || !!searchContext.isOnBusiness);
     this.filled = this.fill();
@@ -135,8 +137,8 @@ export class HotelSearchFormService {
   }
 
   /**
-   * Opens the keyword page, from which the user can open a hotel. So this first waits until no late data can
-   * change the dates and the trip type.
+   * Opens the keyword page. The user can go straight from there to a hotel, so the dates and the trip type
+   * must be final: this method first waits for the travel approval.
    */
   async pickKeyword(): Promise<void> {
     await this.whileBusy(async isPageActive => {
@@ -184,8 +186,8 @@ export class HotelSearchFormService {
       const chosen = this.selectedCity();
       const [checked, isFinal] = await Promise.all([chosen && this.checkCity(chosen), this.isFinal()]);
       if (!isFinal || !isPageActive()) return;
-      // If the user had chosen no city, this uses the one where they are. It comes from the current list and
-      // needs no check.
+      // The chosen city, as it is in the current city list. If the user had chosen none, the city where they
+      // are.
       const city = chosen ? checked : this.selectedCity();
       if (city) {
         this.keepSearch(city);
@@ -208,23 +210,24 @@ export class HotelSearchFormService {
   }
 
   /**
-   * Waits for the travel approval, and for the city if the form is still locating the user. Data that loads
-   * later no longer changes the form. Returns false if a travel approval has just changed the form: the user
-   * must see that before the search starts.
+   * Waits a limited time for the travel approval, and for the user's position if the form has no city. Data
+   * that loads later no longer changes the form. Returns false if a travel approval has just changed the
+   * form: the user must see the change before a search starts.
    */
   private async isFinal(): Promise<boolean> {
     const wasBound = this.useExternalParams();
     const isReady = this.filled.then(() => (this.selectedCity() ? undefined : this.located));
     await Promise.race([isReady, new Promise(done => setTimeout(done, searchLimit))]);
     if (this.useExternalParams() !== wasBound) return false;
-    // Without a city no search starts, so a city that is found later is still set.
+    // From now on, data that loads late doesn't change the form. Only a form without a city can still get
+    // one, because no search starts without it.
     if (this.selectedCity()) this.touchAll();
     return true;
   }
 
   private keepSearch(city: HotelCityRecord): void {
-    // The city may have a new code. If it were not set here first, `takeCity` would take it for another city
-    // and clear the search conditions.
+    // The city may have a new code since the user chose it. The form gets the new code before the search
+    // does: otherwise `takeCity` would take it for another city and clear the search conditions.
     this.selectedCity.set(city);
     void this.search.selectCity(city);
     const isOnBusiness = this.isOnBusiness();
@@ -254,8 +257,8 @@ export class HotelSearchFormService {
   }
 
   /**
-   * Sets the trip type, in `HotelSearchService` as well: some pages open without a tap on "查 询" and read it
-   * there.
+   * Sets the trip type in the form and in `HotelSearchService`. Pages that the user opens without a search,
+   * such as a hotel from the keyword page, read it there.
    */
   private setType(isOnBusiness: boolean): void {
     this.isOnBusiness.set(isOnBusiness);
@@ -292,7 +295,10 @@ export class HotelSearchFormService {
     this.selectedCity.set(city);
   }
 
-  /** Restores the last search at once. The travel approval of a link login then replaces it. */
+  /**
+   * Fills the form with the user's last search, then with the travel approval of a link login. If the form
+   * has no city after that, locates the user.
+   */
   private async fill(): Promise<void> {
     const isSk = await firstValueFrom(this.auth.isSk$);
     if (isSk) this.setType(false);
@@ -327,8 +333,8 @@ export class HotelSearchFormService {
       const { locationType } = stored;
       void this.search.updateContext({ ...this.search.searchContext, locationType });
       void this.search.updateSearchParams({ ...stored.searchParams, checkInDate, checkOutDate });
-      // Removes a stored search around the user's position: the user may have moved, and the form would not
-      // show it.
+      // If the stored search was around the user's position, removes this position. The user may have moved
+      // since then.
       void this.search.clearLocation();
       this.search.updateTravelType(this.isOnBusiness());
     });

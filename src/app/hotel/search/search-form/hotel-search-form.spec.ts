@@ -221,7 +221,7 @@ it.each(['a travel approval', 'a position'])(
       false,
       false,
     ]);
-    // A private trip does not use the dates of the travel approval either.
+    // The user has chosen a private trip, so the dates of the travel approval must not be used.
     expect(search.pickedDays).not.toEqual(pickedDays);
   },
 );
@@ -312,7 +312,7 @@ it('searches around the user if the device can name the position', async () => {
     tipWordType: 'CurrentLocation',
     coordinates: { lon: 104, lat: 30 },
   });
-  // A place chosen after that replaces the position.
+  // After the user has chosen a district, the search must no longer be around their position.
   void search.updateLocationParams({ name: '武侯区' }, 'District');
   expect([form.cityDetail(), search.searchParams?.condition]).toEqual([
     '',

@@ -54,7 +54,10 @@ export class HotelSearchPickerPage {
   private cityCode = '';
   private cityData?: HotelCityBaseInfo | null;
   private isLeaving = false;
-  /** The place that was searched when the page with the metro lines was opened. */
+  /**
+   * The place in the search conditions when this page opened the page with the metro lines. If the place is
+   * another one afterwards, the user has chosen a station.
+   */
   private placeBefore?: { position?: string };
 
   protected readonly keyWord = signal('');
@@ -71,8 +74,8 @@ export class HotelSearchPickerPage {
     this.isLeaving = false;
     const { placeBefore } = this;
     this.placeBefore = undefined;
-    // If the user has chosen a metro station, the app is going back two pages and shows this one only for a
-    // moment.
+    // The user has chosen a metro station, and the app goes back two pages to the hotels. This page is shown
+    // only for a moment, so it loads nothing.
     if (placeBefore && placeBefore.position !== this.search.searchParams?.condition?.position) return;
     const code = this.search.currentCity?.code;
     if (!code) {
@@ -85,7 +88,10 @@ export class HotelSearchPickerPage {
     if (this.keyWord()) this.tips.search(this.keyWord());
   }
 
-  /** Loads suggestions for a new text. The search bar also emits the text that this page gave it. */
+  /**
+   * Loads suggestions when the user changes the text. The search bar also emits the text that this page has
+   * put into it, which is ignored.
+   */
   protected startSearch(text = ''): void {
     if (text === this.keyWord()) return;
     this.keyWord.set(text);

@@ -68,19 +68,25 @@ export class IntHotelEmployeeEditorPage {
 
   private readonly isAdding = inject(ActivatedRoute).snapshot.queryParams['mode'] === 'add';
   private readonly answer$ = this.rooms.employee$;
-  /** The guest to edit. Undefined for a new colleague, and without data after a reload of the app. */
+  /**
+   * The guest to edit. Undefined if the page adds a new colleague. After a reload of the app the guest is
+   * unknown, and the form is empty.
+   */
   protected readonly guest = this.isAdding ? undefined : (this.rooms.employee ?? { id: '' });
   protected readonly startDate = this.rooms.checkInDate;
   /**
-   * Which data the organisation requires for a trip, such as a project. The record of a new colleague has
-   * none of it.
+   * Which data the organisation requires of a guest, such as a project. Empty for a new colleague, whose
+   * record has no such data.
    */
   protected readonly policy = this.isAdding ? {} : this.rooms.policyStatus;
 
   protected readonly form = newGuestForm(this.guest);
   private readonly view = injectFormView(this.form);
   protected readonly isChinese = signal(false);
-  /** Stays set after a success: a tap while the page closes must not save or create anything again. */
+  /**
+   * True while the guest is being saved. It stays true after a success, so that a second tap while the page
+   * closes doesn't save the guest again.
+   */
   private isDone = false;
 
   constructor() {

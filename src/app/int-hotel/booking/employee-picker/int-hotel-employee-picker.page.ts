@@ -38,7 +38,7 @@ export class IntHotelEmployeePickerPage {
 
   protected readonly history = new PickHistory('int_hotel_empoyee_list');
   protected readonly list = injectColleagueList(this.isAdded, getLogger('EmployeePickerPage'));
-  /** A tap while the page closes must not choose another colleague. */
+  /** True when the user has chosen a colleague. Further taps while the page closes are then ignored. */
   private isPicked = false;
 
   constructor() {

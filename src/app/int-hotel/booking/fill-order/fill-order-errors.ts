@@ -11,7 +11,10 @@ export const intHotelFillOrderErrors = new MissingFields(places, {
   invoice: ['请填写开票信息', 'invoice'],
 });
 
-/** Error messages for missing data. The hotel page stores this data before it opens the booking form. */
+/**
+ * Checks the data that the hotel page has stored for the booking form. Returns an error message for each part
+ * that is missing.
+ */
 export function missingData(data: Partial<IntHotelPlaceOrderData> | null | undefined): string[] {
   const { context, detail, ratePlan, roomId, roomData } = data ?? {};
   return [

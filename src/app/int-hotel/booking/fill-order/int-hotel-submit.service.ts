@@ -30,7 +30,7 @@ import { NewIntHotelOrderPayment } from './new-int-hotel-order-payment.service';
 /** Error codes: the offer is no longer available, or its price has changed. */
 const offerGone: readonly number[] = [1, 2];
 
-/** Sections of the booking form that hold their values themselves. */
+/** The sections of the booking form whose values are not in `IntHotelFillOrderStore`. */
 export interface FormBlocks {
   guests: {
     rooms: () => IntHotelGuestRooms;
@@ -82,7 +82,8 @@ export class IntHotelSubmitService {
         detailPath: 'inthotel-detail',
         message: '订单生成中...',
         send: options => {
-          // From here on an order may exist: the price alert must not lead the user away from it.
+          // Stops the timer whose alert leads the user back to the rooms when the prices have expired. From
+          // now on the gateway may have created the order, and the user must stay with it.
           this.timer.stop();
           return this.order.placeOrder(this.request(blocks), options);
         },
@@ -165,8 +166,8 @@ export class IntHotelSubmitService {
   }
 
   private async searchAgain(): Promise<void> {
-    // When an order is booked again, the user has not come from the hotel search form, so the app can't go
-    // back to it.
+    // Goes back to the hotel search form if the user has come from there. A user who books an old order again
+    // has not, so a new search form opens.
     if (this.address.includes('/hotel/')) await this.router.backToPath('/hotel');
     else await this.router.navigateRoot(`${await firstValueFrom(this.centre.home$)}/hotel`);
   }

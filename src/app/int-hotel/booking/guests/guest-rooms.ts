@@ -41,9 +41,9 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   }
 
   /**
-   * Puts the chosen travellers into the empty places of the room to which `place` belongs. A traveller whom
-   * the user has just created in the traveller list already has `place`, and loses it only if the chosen
-   * travellers need it.
+   * Puts the chosen travellers into the empty places of the room to which `place` belongs. If the user has
+   * also created a traveller in the traveller list, that one is in `place` already, and is removed if the
+   * chosen travellers need more places.
    */
   fillRoomOf(place: number, guests: readonly Guest[]): void {
     const { adultCount } = this.roomData();

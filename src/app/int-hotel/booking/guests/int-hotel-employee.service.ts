@@ -12,7 +12,8 @@ export class IntHotelEmployeeService {
   private readonly auth = inject(AuthService);
   private readonly employees = inject(EmployeeManageHttpService);
 
-  // The guest list sets the following fields right before it opens a page, which reads them once.
+  // The following fields are for the page on which the user chooses or edits a guest. The guest list sets
+  // them right before it opens that page.
   policyStatus: Partial<PolicyImplementMixed> = {};
   /** The ids of guests who already have a place. */
   addedIds: readonly string[] = [];
@@ -20,8 +21,8 @@ export class IntHotelEmployeeService {
   employee?: TravelEmployee;
   checkInDate?: string;
   /**
-   * Emits the guest whom the user chooses on the page that was opened last. That page must store this subject
-   * when it opens, because the next call of `getEmployee` replaces it.
+   * Through this subject, the page on which the user chooses a guest returns the guest. The page must store
+   * the subject when it opens, because `getEmployee` creates a new one for the next page.
    */
   employee$ = new Subject<Observable<TravelEmployee>>();
 
@@ -35,8 +36,8 @@ export class IntHotelEmployeeService {
   }
 
   /**
-   * Called right before a page opens on which the user chooses a guest. Emits only the choice made on that
-   * page. The inner observable loads the guest's record, because the page closes before the record has
+   * Call this right before you open a page on which the user chooses a guest. Emits when the user has chosen
+   * one there. The emitted observable loads the guest's record, because the page closes before the record has
    * loaded.
    */
   getEmployee(): Observable<Observable<TravelEmployee>> {

@@ -32,7 +32,7 @@ export class IntHotelFrequentTravellersComponent {
     this.rooms().map(room => room.map(guest => guest && shownOf(guest))),
   );
 
-  /** The empty place for which the traveller list was opened, and the URL of the booking form. */
+  /** The empty place that the user tapped to open the traveller list, and the URL of this booking form. */
   private asked?: { place: number; page: string };
 
   constructor() {
@@ -41,8 +41,8 @@ export class IntHotelFrequentTravellersComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(traveller => this.guests.replace(traveller));
     this.travellers.created$.pipe(takeUntilDestroyed()).subscribe(traveller => {
-      // Ignores travellers that the user creates on other pages, while this booking form is open in another
-      // app tab.
+      // A traveller whom the user creates in the traveller list gets the tapped place. Travellers from other
+      // pages are ignored: the user may create them in another tab of the tab bar while this form stays open.
       const { place, page } = this.asked ?? {};
       if (place !== undefined && this.router.getCurrentUrl().startsWith(`${page}/`)) {
         this.guests.put(place, traveller);

@@ -14,8 +14,8 @@ export const refundMode = '退订';
 const modes = ['支付', refundMode];
 
 /**
- * `mode` is the action whose result is shown, such as "支付". It comes from the URL, so only known actions are
- * shown.
+ * Returns the text and the picture for the result of a payment or refund. The text starts with `mode`, such
+ * as "支付". The mode comes from the URL and may be invented, so unknown modes are left out.
  */
 export function intHotelOutcome(status: string, mode = ''): Outcome {
   const { message, img } = outcomes[status] ?? { message: '', img: 'failure' };

@@ -101,7 +101,10 @@ export class IntHotelOrderDetailPage {
 
   private readonly today = injectToday(phoneToday);
   protected readonly order = this.detail.order;
-  /** Members can only book private trips, so the page does not show them the trip type. */
+  /**
+   * Whether the user is a member, who travels for themselves. The page hides the trip type from members,
+   * because all their trips are private.
+   */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);
   protected readonly panel = signal<'fees' | 'policy' | undefined>(undefined);
   protected readonly awaited = computed(() => approvalOf(this.order()!));

@@ -81,8 +81,8 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
   /**
-   * If the fees use up the returned price, the user gets nothing. `totalReturnFee` doesn't show that, because
-   * it may be positive or negative.
+   * How much the user gets back. 0 if the fees are as high as the price of the refunded nights. The gateway's
+   * `totalReturnFee` doesn't show this case: it is sometimes positive and sometimes negative.
    */
   protected readonly totalReturnFee = computed(() => {
     const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));

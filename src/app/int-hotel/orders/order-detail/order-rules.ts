@@ -18,13 +18,19 @@ export const IntHotelPayTimeLimit = 3600;
 export const approvalOf = ({ rooms }: Pick<IntHotelOrder, 'rooms'>): string =>
   awaitedApproval(rooms.flatMap(({ guests }) => guests));
 
-/** Says whether an order can be paid now, or probably in a moment, even if a travel approval is pending. */
+/**
+ * Adds to the order whether it can be paid. `canBePaid`: the user can pay now. `canBePaidSoon`: the order is
+ * new, and the gateway will probably allow the payment in a moment.
+ */
 export function payableOf(order: IntHotelOrder): PayableOrder {
   const canBePaid = !!order.operation?.canBePaid;
   return { ...order, canBePaid, canBePaidSoon: !canBePaid && isNew(order) };
 }
 
-/** The price of the booking. The fee record contains 0 until the order has been paid. */
+/**
+ * The price of the booking. Until the order has been paid, its `fee` record contains 0, and `paymentAmount`
+ * is used instead.
+ */
 export const bookFeeOf = ({ fee, paymentAmount }: Pick<IntHotelOrder, 'fee' | 'paymentAmount'>): Amount =>
   Number(fee?.totalBookFee) ? fee!.totalBookFee! : paymentAmount;
 
@@ -37,13 +43,19 @@ export function restSecondsOf({ createTime }: Pick<IntHotelOrder, 'createTime'>,
   return Math.max(0, IntHotelPayTimeLimit - age) || 0;
 }
 
-/** Confirmed nights can be refunded until the day of departure begins. */
+/**
+ * Whether the user can still refund a part of the order: it has a confirmed night, and the day of departure
+ * has not begun.
+ */
 export const canBeReturned = (
   { checkOutDate, rooms }: Pick<IntHotelOrder, 'checkOutDate' | 'rooms'>,
   now: number,
 ): boolean => now <= dayjs(checkOutDate).valueOf() && rooms.some(({ dayInfos }) => dayInfos.some(isOpen));
 
-/** An order that waits for its payment must be paid, not booked again. */
+/**
+ * Whether the user can book this hotel again. Not if the order still waits for its payment, because the user
+ * should pay it instead. Not if the agency has entered the order.
+ */
 export const canBookAgain = ({
   operation,
   orderSource,

@@ -80,7 +80,10 @@ export class IntHotelRefundConfirmPage {
     inject(ActivatedRoute).snapshot.queryParams['refundItems'] ?? '',
   ).split(',');
 
-  /** The nights to refund. Leaves out nights that were refunded before a reload of this page. */
+  /**
+   * The nights to refund, which the user has chosen on the page before. If this page is reloaded after the
+   * refund, the refunded nights are left out.
+   */
   protected readonly choice = computed(() => {
     const order = this.refund.order();
     const open = order ? refundableNightsOf(order) : new Set<string>();

@@ -38,7 +38,10 @@ export class IntHotelRefundService {
 
   readonly record = new LoadedRecord(() => this.query.getDetail(this.orderId));
   readonly order = this.record.value;
-  /** The time for which the refund fees are calculated. It stays fixed while the user reads them. */
+  /**
+   * The time that the calculation of the refund fees uses as "now". It stands still, so that the fees don't
+   * change while the user reads them.
+   */
   readonly now = signal(Date.now());
   /** The agency's fee for each night of each room. Undefined until loaded, null if the request failed. */
   readonly serviceFee = signal<number | null | undefined>(undefined);
@@ -48,8 +51,9 @@ export class IntHotelRefundService {
   });
 
   constructor() {
-    // The page that opens this one passes its order. Loads the order if it is missing after a reload, or
-    // outdated after "forward" in the browser.
+    // Shows the order that the previous page has passed on. Loads the order from the gateway if the app was
+    // reloaded, because nothing is passed then, or if the user came with the browser's "forward" button,
+    // because the passed order may be out of date.
     const { order } = this.route.queryParams;
     const isNew = inject(Router).currentNavigation()?.trigger === 'imperative';
     if (isNew && order && typeof order === 'object') this.record.show(order);
@@ -69,7 +73,7 @@ export class IntHotelRefundService {
 
   askServiceFee(options?: RequestOptions): Observable<number | null> {
     return this.fees.getReturningServiceFee(undefined, undefined, options).pipe(
-      // An empty response does not mean that there is no fee.
+      // Null if the response is empty: the fee is then unknown, not 0.
       map(fee => (Number.isFinite(parseFloat(String(fee))) ? Number(fee) : null)),
       catchError((error: unknown) => {
         this.logger.warn('queryServiceFee', error);

@@ -70,7 +70,8 @@ it.each([
   expect(refundableNightsOf(order, openDaysOf(order))).toEqual(refundableNightsOf(order));
 });
 
-// The deadline is Beijing time: read as local time, it would be hours later anywhere west of Beijing.
+// The deadline for a free refund is Beijing time. It must not be read as the local time of the phone, which
+// west of Beijing would make it hours later.
 it.each([
   ['2026-12-01T09:59:59Z', true, false],
   ['2026-12-01T10:00:01Z', true, true],

@@ -37,14 +37,14 @@ export function isStillOpen(order: Rooms, choice: RefundChoice): boolean {
   return [...choice].every(night => open.has(night));
 }
 
-/** True if a free refund is no longer guaranteed. */
+/** True if the user may have to pay for a refund: the deadline for free refunds is over, or there is none. */
 export function checkFreeReturnTimeLimit({ hotel }: Pick<IntHotelOrder, 'hotel'>, now: number): boolean {
   return !isStillFree(hotel?.roomInfo ?? {}, now);
 }
 
 /**
- * The mode and the rooms of a refund request. After one partial refund, every later refund of the order is
- * partial, too.
+ * Returns the fields of the refund request that say what to refund. The mode is "WholeReturn" only if all
+ * nights of the order are refunded at once, so never after a partial refund.
  */
 export function processReturnInfo(
   { rooms }: Rooms,
@@ -79,8 +79,9 @@ export interface RefundEstimate {
 }
 
 /**
- * The fee that the hotel keeps; undefined if unknown. The hotel estimates it only for a refund of the whole
- * order, and the estimate may be outdated after the deadline for free refunds.
+ * Returns the hotel's fee for the refund, or undefined if only the hotel knows it. The gateway sends an
+ * estimate for the refund of a whole order only. After the deadline for free refunds, the estimate counts
+ * only if it is at least as high as the fee in the cancellation terms.
  */
 function handlingFeeOf({ hotel }: Pick<IntHotelOrder, 'hotel'>, isWhole: boolean, now: number) {
   const terms = hotel?.roomInfo ?? {};

@@ -125,7 +125,10 @@ export class IntCityListPage {
 
   protected readonly group = toSignal(this.cities.group$);
   private readonly recent = signal<readonly IntHotelCity[]>([]);
-  /** Recent cities may share the name of a better known city, so their long names are shown. */
+  /**
+   * The cities that the user chose last. They are shown with their long names, because a better known city
+   * may have the same short name.
+   */
   protected readonly recentOptions = computed(() =>
     asOptions(this.recent()).map(option => ({
       ...option,
@@ -157,8 +160,9 @@ export class IntCityListPage {
   }
 
   /**
-   * A recent city may have been stored long ago, so look up its current record. The list contains only the
-   * usual cities; others are found by a search. If that fails, the stored record is used.
+   * Selects a city that the user chose some time ago. Its stored record may be out of date, so the city is
+   * looked up in the list of usual cities, then by a search in the gateway. If the search fails, the stored
+   * record is used.
    */
   protected async selectFromCache(item: CityIndexItem): Promise<void> {
     const city = this.asCity(item);

@@ -14,7 +14,10 @@ export interface IntHotelCityGroup {
   version?: number;
 }
 
-/** The usual international cities. The stored list is used at once and replaced if there is a newer one. */
+/**
+ * Holds the list of usual international cities. Uses the list that is stored on the device at once, and
+ * replaces it if the gateway has a newer one.
+ */
 @Injectable({ providedIn: 'root' })
 export class IntHotelCityService {
   private readonly http = inject(IntHotelCityHttpService);

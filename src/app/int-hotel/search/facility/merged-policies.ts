@@ -2,7 +2,10 @@ import type { IntHotelPolicy } from '../../records';
 
 const lastKinds = ['General', 'Other'];
 
-/** Merges the texts of policies of the same type. General policies go last, and only if they have a text. */
+/**
+ * Joins the texts of all policies of the same type, so that each type appears once. The types "General" and
+ * "Other" come last, and only if they have a text.
+ */
 export function mergedPolicies(policies: readonly IntHotelPolicy[]): IntHotelPolicy[] {
   const texts = new Map<string, string>();
   for (const { policyType, descriptionCn = '' } of policies) {

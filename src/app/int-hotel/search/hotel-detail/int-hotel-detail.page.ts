@@ -48,10 +48,15 @@ import type {
 } from '../../records';
 import { IntHotelRoomComponent } from '../room/int-hotel-room.component';
 
-/** `detail` is null if the gateway has no record of the hotel; there are no rooms to book then. */
+/**
+ * The response to the request for a hotel and its rooms, or the error. `detail` is null if the gateway
+ * doesn't know the hotel.
+ */
 type Answer = { detail: IntHotelDetail | null } | { error: unknown };
 
-/** The page of an international hotel. The rooms always match the dates and guests on screen. */
+/**
+ * The page of an international hotel with its rooms. A change of the dates or guests loads the rooms again.
+ */
 @Component({
   selector: 'app-int-hotel-detail',
   imports: [
@@ -127,8 +132,8 @@ export class IntHotelDetailPage {
         if ('detail' in answer && answer.detail) this.detail.set(answer.detail);
         this.answer.set(answer);
       });
-    // Emits at once if the user has already chosen the numbers of rooms and guests, which starts the first
-    // query.
+    // Loads the rooms when the user has chosen the numbers of rooms and guests. `getRoomCountsHere` emits at
+    // once if that was before this page opened. If it doesn't, the first request starts below.
     let isAsked = false;
     this.search
       .getRoomCountsHere()

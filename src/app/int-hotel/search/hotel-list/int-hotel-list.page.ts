@@ -86,15 +86,18 @@ export class IntHotelListPage {
   protected readonly sort = signal(intSortOptions[0]);
   protected readonly openTab = signal(-1);
   protected readonly compositeDesc = signal('');
-  /** The search conditions with the user's latest choices. `searched` has those of the visible hotels. */
+  /**
+   * The search conditions that the user has chosen. The list may still show hotels for earlier conditions,
+   * which are in `searched`.
+   */
   protected readonly context = signal<IntHotelSearchRequest | undefined>(
     this.search.searchContext && { ...this.search.searchContext },
   );
   private searched = this.context();
   private roomData?: IntHotelRoomData;
   /**
-   * The price and diamond levels with which the filter panel opens. They must not change while the panel is
-   * open.
+   * The price and diamond levels that the filter panel gets when it opens. A new value while it is open would
+   * replace what the user is choosing.
    */
   protected readonly priceCondition = computed(() => {
     this.openTab();
@@ -110,8 +113,8 @@ export class IntHotelListPage {
 
   constructor() {
     if (this.context()) this.hotels.search();
-    // The user may change the numbers of rooms and guests on the page of a hotel that this list has opened.
-    // The change then applies to the whole list.
+    // Searches again when the user changes the numbers of rooms and guests. They can do so on the page of a
+    // hotel that this list has opened.
     this.search
       .getRoomCountsHere()
       .pipe(takeUntilDestroyed())
@@ -181,8 +184,8 @@ export class IntHotelListPage {
   }
 
   /**
-   * Makes the search conditions of this list current again. If the user has booked an old order again in
-   * another app tab, they were replaced.
+   * Writes the search conditions of this list to `IntHotelSearchService`, where the next page reads them. If
+   * the user has booked an old order again in another tab of the tab bar, other conditions are there.
    */
   private showListPage(): void {
     const context = this.context();

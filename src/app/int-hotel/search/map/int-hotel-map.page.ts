@@ -53,8 +53,8 @@ export class IntHotelMapPage {
   protected readonly hotel = signal<IntHotelMapInfo | undefined>(undefined);
   protected readonly missing = signal<'place' | 'script' | undefined>(undefined);
   /**
-   * Whether the map may show the card of a hotel. If the page of a hotel opened the map, only after a tap on
-   * a price label.
+   * Whether the map shows the card of a hotel. Not if the page of this hotel opened the map, because a tap on
+   * the card would only lead back there.
    */
   private readonly isCardAllowed = signal(this.params['from'] !== 'detail');
   protected readonly card = computed(() => (this.isCardAllowed() ? this.hotel() : undefined));

@@ -7,7 +7,10 @@ import {
 } from '@app/shared/format/hotel/int-hotel-filter-options';
 import type { DiamondOption, IntHotelSearchFilter, PriceRangeCondition } from '../../records';
 
-/** Moves the slider knobs apart if both are at one price. At the end of the scale the lower one moves. */
+/**
+ * The price range in the filter for international hotels. If the user drags both knobs of the slider to the
+ * same price, one of them moves on: the upper one, or the lower one at the end of the scale.
+ */
 export class IntHotelPriceChoice extends HotelPriceChoice {
   override endDrag(range: HotelPriceRange): void {
     if (range.lower !== range.upper) return super.endDrag(range);
@@ -27,7 +30,10 @@ export function conditionOf(
   return { priceFrom, priceTo, desc, diamonds: all.filter(({ selected }) => selected) };
 }
 
-/** If all levels are selected, "不限" replaces them. A tap on "不限" clears all levels. */
+/**
+ * Returns the diamond levels after a tap on one of them. If the user has now selected all levels, only "不限"
+ * (any level) is selected instead. A tap on "不限" deselects all levels.
+ */
 export function withTapped(all: readonly DiamondOption[], title: string): DiamondOption[] {
   const next = all.map(one => (one.title === title ? { ...one, selected: !one.selected } : one));
   const tapped = next.find(one => one.title === title);

@@ -129,7 +129,10 @@ export class IntHotelRoomPage {
   private readonly toast = inject(ToastService);
   private readonly router = inject(RouterService);
   private readonly isFromSearch = inject(ActivatedRoute).snapshot.queryParams['prePage'] === 'search';
-  /** Whether the user may book for others is the same for all products, so the flight policy is used. */
+  /**
+   * The travel policy, which says whether the user may book for others. This is the policy for flights,
+   * because the rule is the same for all products.
+   */
   private readonly policy = toSignal(
     inject(CorpFlightPolicyService)
       .getPolicyImplementMixed()

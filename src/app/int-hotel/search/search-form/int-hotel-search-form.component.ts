@@ -62,7 +62,10 @@ export class IntHotelSearchFormComponent {
   });
   protected readonly nationality = signal('CN');
   protected readonly today = injectToday(phoneToday);
-  /** If the first day has passed overnight, the user must choose the dates again. */
+  /**
+   * Check-in and check-out. Empty until the user has chosen them, and again if the check-in date passes while
+   * the form is open.
+   */
   protected readonly pickedDays = linkedSignal<string, readonly string[]>({
     source: this.today,
     computation: (today, previous) => (previous && previous.value[0] >= today ? previous.value : []),
@@ -81,7 +84,8 @@ export class IntHotelSearchFormComponent {
     inject(NationSelectService)
       .watchSelect()
       .pipe(
-        // Ignores nationalities that passenger forms in other app tabs choose from the same list.
+        // Accepts a nationality only if the user chose it from the list that this form has opened. Passenger
+        // forms in other tabs of the tab bar use the same list.
         filter(() => this.router.getCurrentUrl().endsWith('/hotel/nation-list')),
         takeUntilDestroyed(),
       )
@@ -108,7 +112,8 @@ export class IntHotelSearchFormComponent {
       {
         component: PriceRangeComponent,
         componentProps: { isModal: true, condition: this.condition() },
-        // The modal is as high as the one for domestic hotels, which contains the same slider.
+        // The first class gives the modal the height of the one for domestic hotels, which contains the same
+        // slider.
         cssClass: ['hotel-price-range-modal', 'int-hotel-price-range-modal'],
       },
       false,

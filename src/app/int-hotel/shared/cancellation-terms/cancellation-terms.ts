@@ -8,7 +8,10 @@ export interface CancellationLabel {
   hasTable: boolean;
 }
 
-/** The date format in the offers of a hotel. Orders use "MM月DD日 HH:mm". */
+/**
+ * The format of the deadline for free cancellations in the offers of a hotel. The pages of orders pass
+ * "MM月DD日 HH:mm" instead.
+ */
 export const cancellationTimeFormat = 'YYYY-MM-DD HH:mm';
 
 /** Whether a cancellation is certainly free now. False if the terms have no time limit. */
@@ -18,7 +21,7 @@ export const isStillFree = (
 ): boolean =>
   !!canReturn && !!freeReturnInLimit && !!freeReturnTimeLimit && now <= timestampOf(freeReturnTimeLimit);
 
-/** The cancellation fee that applies now. */
+/** The fee that a cancellation costs now. Undefined if no fee applies yet. */
 export const currentStepOf = (
   { cancellationPolicies }: IntHotelCancellationTerms,
   now: number,
@@ -28,7 +31,10 @@ export const currentStepOf = (
     .sort((one, next) => timestampOf(one.fromDate) - timestampOf(next.fromDate))
     .at(-1);
 
-/** The text about cancellation. Times are Beijing time and shown without conversion. */
+/**
+ * The text that says until when a cancellation is free. The deadline is shown in Beijing time, whatever the
+ * time zone of the phone.
+ */
 export function cancellationLabelOf(
   terms: IntHotelCancellationTerms,
   format = cancellationTimeFormat,

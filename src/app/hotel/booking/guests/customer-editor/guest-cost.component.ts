@@ -92,8 +92,8 @@ export class GuestCostComponent {
     }
     this.isConfirmed = true;
     const { mobile, cost } = this.form.getRawValue();
-    // Restores the guest list's own object, which a booking in another app tab may have replaced. The list
-    // ignores results for any other object.
+    // The guest list accepts an edited guest only if `editEmployee` is the object that it has set. Another
+    // open booking form may have replaced the object, so it is set again.
     this.rooms.editEmployee = this.asked;
     this.rooms.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
     void this.leave();

@@ -53,7 +53,10 @@ export class EmployeePickerPage {
   );
   protected readonly history = new PickHistory('hotel_employee_list');
   protected readonly list = injectColleagueList(none, this.logger);
-  /** Stays set after a success: a tap while the page closes must not return the guests twice. */
+  /**
+   * True from the tap on the confirm button. It stays true after a success, so that a second tap while the
+   * page closes doesn't return the guests twice.
+   */
   private isConfirming = false;
 
   ionViewWillEnter(): void {
@@ -83,8 +86,8 @@ export class EmployeePickerPage {
   }
 
   private returnSelection(records: TravelEmployee[]): void {
-    // Restores the guest list's own array, which a booking in another app tab may have replaced. The list
-    // ignores results for any other array.
+    // The guest list accepts the chosen guests only if `selectedEmployees` is the array that it has set.
+    // Another open booking form may have replaced the array, so it is set again.
     this.rooms.selectedEmployees = this.asked;
     this.rooms.updateSelectedEmployees(records);
     void this.history.remember(this.choice.guests());

@@ -38,7 +38,10 @@ export function needLanguage(form: GuestNameForm, isChinese: boolean): void {
   for (const control of [nameCn, surnameEn, givenNameEn]) control.updateValueAndValidity();
 }
 
-/** The record to save. A hotel stay needs only the name: all other fields are sent back unchanged. */
+/**
+ * Returns the traveller's record with the names from the form. All other fields stay as they were stored,
+ * because the form for hotel guests has only the names.
+ */
 export function namedTraveller(
   form: GuestNameForm,
   isChinese: boolean,

@@ -78,9 +78,15 @@ export class HotelTravellerEditorPage {
   protected readonly form = newGuestNameForm(this.editTraveller);
   protected readonly isCnInputMode = signal(true);
   protected readonly isShowTips = signal(false);
-  /** Stays set after a success: a tap while the page closes must not create the traveller twice. */
+  /**
+   * True while the traveller is being saved. It stays true after a success, so that a second tap while the
+   * page closes doesn't create the traveller twice.
+   */
   private isSaving = false;
-  /** Travellers whose request got no response: the gateway may have saved them. */
+  /**
+   * Travellers whose save request got no response. The gateway may have saved them, so they must not be
+   * created again without a check.
+   */
   private readonly unsure: FrequentTraveller[] = [];
 
   constructor() {

@@ -74,8 +74,8 @@ export class HotelTravellerListPage {
   protected confirm(): void {
     if (this.isConfirmed || !this.choice.checkComplete()) return;
     this.isConfirmed = true;
-    // Restores the guest list's own array, which a booking in another app tab may have replaced. The list
-    // ignores results for any other array.
+    // The guest list accepts the chosen guests only if `selectedTravellers` is the array that it has set.
+    // Another open booking form may have replaced the array, so it is set again.
     this.rooms.selectedTravellers = this.asked;
     this.rooms.updateFrequentTravellers([...this.choice.guests()]);
     void this.leave();

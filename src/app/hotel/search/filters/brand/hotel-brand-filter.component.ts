@@ -45,7 +45,8 @@ export class HotelBrandFilterComponent {
   readonly done = output<void>();
 
   protected readonly brands = new LoadedRecord(() =>
-    // An empty list counts as a failure, so that the user can retry.
+    // `getAllBrand` emits an empty list if its request failed. Undefined then makes the panel show an error,
+    // and the user can retry.
     this.list.getAllBrand().pipe(map(list => (list.length ? list : undefined))),
   );
   private readonly searched = toSignal(
@@ -68,7 +69,8 @@ export class HotelBrandFilterComponent {
   }
 
   protected onClickResetBtn(): void {
-    // `updateBrands` changes nothing if no brand was searched, so the selection must be cleared here.
+    // Clears the ticks of the user. `updateBrands` alone doesn't clear them if the last search had no brands,
+    // because the search conditions then stay the same.
     this.selected.set(new Set());
     void this.search.updateBrands();
   }

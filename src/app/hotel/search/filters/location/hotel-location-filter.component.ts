@@ -63,8 +63,8 @@ export class HotelLocationFilterComponent {
 
   protected onClickOk(): void {
     const { place } = this.choice();
-    // Without a new place, nothing changes: the search may be around a point of interest or the user's
-    // position.
+    // Searches again only if the user has chosen another place. Otherwise a search around a point of interest
+    // or around the user's position would be lost.
     if (place && place !== this.searched().place) {
       void this.search.updateLocationParams({ name: place.name, code: place.code }, place.type);
     }

@@ -15,7 +15,10 @@ export interface HotelLocationGroup {
   list: HotelLocationItem[];
 }
 
-/** The open group and metro line, and the chosen place. */
+/**
+ * What the panel with the places of a city shows: the open group of places, the open metro line and the
+ * chosen place.
+ */
 export interface HotelLocationChoice {
   group?: HotelLocationGroup;
   line?: HotelLocationItem;
@@ -60,7 +63,7 @@ export function locationGroups(city: HotelCityBaseInfo): HotelLocationGroup[] {
   ];
 }
 
-/** Whether `item` is this place, or the metro line of this station. */
+/** True if `item` is `place`, or if it is a metro line and `place` is one of its stations. */
 export function hasPlace(item: HotelLocationItem, place: HotelLocationItem | undefined): boolean {
   if (item.list) return item.list.some(station => hasPlace(station, place));
   return item.name === place?.name && item.type === place.type;

@@ -116,8 +116,8 @@ export class HotelMapListPage {
   }
 
   /**
-   * Searches with the new dates. If there are no hotels, the page closes: the hotel list below it runs the
-   * same search and shows the reason.
+   * Searches again after the user has changed the dates. If there are no hotels, the map page closes: the
+   * hotel list below it runs the same search and shows the reason.
    */
   private searchAnew(): void {
     this.stay = this.stayOfSearch();
@@ -138,7 +138,10 @@ export class HotelMapListPage {
       });
   }
 
-  /** Moves the map to the user. A position that is already known is used without waiting for a new one. */
+  /**
+   * Moves the map to the user's position. If the app already knows a position, it uses that one and doesn't
+   * wait for the device.
+   */
   protected onClickLocate(): void {
     this.locating?.unsubscribe();
     this.locating = this.location

@@ -29,7 +29,8 @@ export class HotelPhotoListPage {
 
   constructor() {
     const album = inject(HotelPhotoPreviewService);
-    // Waits for the page transition, which a hundred pictures would make stutter.
+    // Shows the pictures after the animation that opens the page. A hundred pictures would make the animation
+    // stutter.
     const timer = setTimeout(() => {
       this.groups.set(album.photoListAndType());
       this.title.set(album.title());

@@ -75,7 +75,8 @@ export class HotelPictureSlidesComponent {
     const destroyed = inject(DestroyRef);
     afterNextRender(() => {
       const strip = this.strip().nativeElement;
-      // Listens outside the template, whose listeners would run change detection on every scroll event.
+      // Updates the index of the visible picture. The listener is added here and not in the template, because
+      // Angular would check the page for changes after every scroll event.
       const look = () => this.currentImgIndex.set(Math.round(strip.scrollLeft / strip.clientWidth) || 0);
       strip.addEventListener('scroll', look, { passive: true });
       destroyed.onDestroy(() => strip.removeEventListener('scroll', look));

@@ -27,7 +27,10 @@ export class HotelRoomFilterBarComponent {
   readonly supplierChange = output<string>();
   readonly showMap = output<void>();
   readonly showDetail = output<void>();
-  /** Emits before the calendar opens: a booking form that is about to open must not cover it. */
+  /**
+   * Emits when the user taps the dates, before the calendar opens. If the user has just tapped a room as
+   * well, the page then doesn't open the booking form, which would cover the calendar.
+   */
   readonly openDays = output<void>();
 
   protected async onOpenCalendar(): Promise<void> {

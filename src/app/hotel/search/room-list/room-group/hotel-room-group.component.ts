@@ -74,7 +74,8 @@ export class HotelRoomGroupComponent {
   readonly showDetail = output<HotelRoomOffer>();
   readonly supplierChange = output<string>();
 
-  // A new list starts collapsed.
+  // Whether the user has opened the whole list, and the sold-out rooms. Both are closed again when new rooms
+  // arrive.
   private readonly showAll = linkedSignal({ source: this.roomList, computation: () => false });
   protected readonly showSoldOut = linkedSignal({ source: this.roomList, computation: () => false });
 
