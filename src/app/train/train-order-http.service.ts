@@ -20,7 +20,7 @@ export class TrainOrderHttpService {
   readonly applyReturnForTurnToManualBooking = endpoint<unknown, TrainRefundRequest>(
     path + 'applyReturnForTurnToManualBooking',
   );
-  /** Returns a message for the user. */
+  /** Cancels an order. The response is a message for the user. */
   readonly cancelOrder = endpointWith<string | null>(path + 'cancelOrder?orderId=');
   readonly confirmChange = endpointWith(path + 'confirmChange?orderId=');
   readonly placeOrder = endpoint<string, TrainBookingRequest>(path + 'placeOrder');
