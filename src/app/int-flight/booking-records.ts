@@ -31,7 +31,8 @@ export interface CommonFlightPassenger {
   /** The frequent-flyer card that collects the points of this booking. */
   aeroplanCard?: AeroplanCard;
   /**
-   * True if the user has switched the frequent-flyer card on. Missing until the passenger has been edited.
+   * False if the user has switched the frequent-flyer card off in the passenger editor. Missing if the
+   * passenger hasn't been edited, which counts as true.
    */
   cardToggleChecked?: boolean;
   employeeId?: string | null;
@@ -39,7 +40,7 @@ export interface CommonFlightPassenger {
   belongedDeptId?: string | null;
   belongedDeptName?: string | null;
   inApprovalWhiteList?: boolean;
-  /** All stored documents of the person. */
+  /** All documents in the passenger's profile. `doc` is the one that the passenger uses for this booking. */
   orginDoc?: TravellerDoc[];
   projectId?: string | null;
   projectName?: string | null;

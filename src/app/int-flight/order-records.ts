@@ -4,9 +4,9 @@ import type { PenaltyRoute } from '@app/flight/shared/penalty-detail/penalties';
 import type { AeroplanCard, PersonName } from '@app/people/records';
 import type { IntFlightPassengerDoc } from './booking-records';
 
-/** Records of orders for international flights. The gateway may send more fields than are declared here. */
+/** This file declares the records of orders for international flights. The gateway may send more fields. */
 
-/** Price of a ticket in yuan. The face price is the sum of the first three fields. */
+/** Price of a ticket in yuan. The fare without tax (票面价) is the sum of the first three fields. */
 export interface IntFlightTicketFee {
   ticketFee: number;
   customerReservedAmount: number;
@@ -131,7 +131,10 @@ export interface IntFlightOrderDetail {
   routes: IntFlightOrderRoute[];
   canPayment: boolean;
   canCancelApply: boolean;
-  /** Set by the order's detail page: true if each passenger needs their own refund or change request. */
+  /**
+   * Set by the order's detail page: true if a ticket of the order was refunded or changed before. The user
+   * can then choose only one passenger for each refund or change request.
+   */
   isSeparate?: boolean;
   /** Set by the app: why the user wants the refund or change. The request contains it. */
   applyReason?: string;

@@ -72,7 +72,7 @@ export interface IntFlightSegment extends Pick<RuledSegment, 'baggage'> {
   marketingAirlineName: string;
   flightNo: string;
   codeShare: boolean;
-  /** Code of the airline that operates the flight. Set if another airline sells it. */
+  /** Code of the airline whose plane flies. Missing if this airline also sells the ticket. */
   operatingAirlineCode?: string;
   operatingAirlineName?: string;
   operatingFlightNo?: string;
@@ -122,7 +122,10 @@ export interface IntFlightPricingResult {
  */
 export interface IntFlightSearchContext extends FlightSearchContext {
   params: FlightSearchContext['params'] & { departure: FlightPlace; arrival: FlightPlace };
-  /** True if the flight list showed prices with tax. */
+  /**
+   * True if the user has switched the flight list to prices with tax. The page of the chosen flight offer
+   * then shows its price with tax, too.
+   */
   hasTax?: boolean;
   /** Ids of the flight offers chosen so far: the outbound trip first, then the return. */
   queryInfo?: IntFlightChoice[];

@@ -5,7 +5,7 @@ import type { OrderInvoice } from '@app/invoice/records';
 import type { PersonName, TravellerDoc } from '@app/people/records';
 import type { TrainCheckRequest } from '@app/policy/records';
 
-/** Records for booking train tickets, and for changing and refunding them. */
+/** This file declares the records for booking, changing and refunding train tickets. */
 
 export interface TrainContactInfo {
   name: string;
@@ -34,7 +34,10 @@ export interface TrainPassenger extends PersonName {
   expiredDate?: string;
   /** The passenger's stored documents. `isAdd` marks a document that the user typed for this booking. */
   employeeDocs?: (TravellerDoc & { isAdd?: boolean })[];
-  /** Names of the fields that were empty in the organisation's record. The user has typed their values. */
+  /**
+   * Which of the fields name, gender and birthday the user could edit. On business trips, the passenger
+   * editor locks the others, because the organisation's record contains them.
+   */
   typedFields?: readonly string[];
   departmentId?: string;
   departmentName?: string;
@@ -44,7 +47,10 @@ export interface TrainPassenger extends PersonName {
   projectName?: string;
   approvalNo?: string;
   inApprovalWhiteList?: boolean;
-  /** Message if the passenger has no name that fits the document, such as a Chinese one for an ID card. */
+  /**
+   * Message if the passenger's record lacks the name that the chosen document needs. An ID card, for example,
+   * needs the Chinese name.
+   */
   inValidDocMsg?: string;
   /** Message on the passenger card about missing fields; empty if the passenger is complete. */
   errorMsg?: string;
@@ -62,7 +68,10 @@ export type TrainBookingPassenger = Omit<
   'departmentId' | 'departmentName' | 'employeeDocs' | 'inValidDocMsg' | 'nationality' | 'errorMsg'
 > & {
   passengerInsurances: TrainPassengerInsurance[];
-  /** Id that links this passenger to their reason for violating the travel policy. */
+  /**
+   * Equal to `employeeId`. The app uses it to find the reason that the user gave for this passenger's
+   * violation of the travel policy.
+   */
   referenceId: string;
   overrunReasonText?: string;
 };
@@ -116,7 +125,10 @@ export interface TrainBookingResult {
   result?: string;
 }
 
-/** Fees for refunding or changing one ticket. The app itself adds the fields below `description`. */
+/**
+ * Fees for refunding or changing one ticket. The gateway sends the fields down to `description`; the app
+ * calculates the others.
+ */
 export interface TrainOperationFeeInfo {
   fee: number;
   serviceFee: number;

@@ -4,7 +4,7 @@ import type { OrderStatus } from '@app/core/constants/order-states';
 import type { OrderContactInfo } from '@app/flight/shared/order-records';
 import type { OrderInvoice } from '@app/invoice/records';
 
-/** Records of train orders. The gateway may send more fields than are declared here. */
+/** This file declares the records of train orders. The gateway may send more fields. */
 
 /** Amounts for one ticket, in yuan. The meaning of the fields depends on the order's `orderFlag`. */
 export interface TrainOrderTicketFee {
@@ -48,7 +48,7 @@ export interface TrainOverrunInfo {
   /** State of the authorisation (dictionary "OrderAuthorizeStatus"). "None" if none was requested. */
   authorizeStatus?: string;
   authorizeHis?: AuthorizeHistoryEntry[];
-  /** Explains why no authorisation was requested. */
+  /** Text that explains why no authorisation was requested for a violation of the travel policy. */
   overrunMemo?: string;
   overrunReasonText?: string;
   overrunWarningMsg?: string;

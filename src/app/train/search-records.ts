@@ -2,7 +2,10 @@ import type { TravelType } from '@app/core/constants/kinds';
 import type { DefaultTrainRule, TrainSaleFlag } from '@app/core/constants/train';
 import type { TrainOrder } from './order-records';
 
-/** Records of a train search. The app stores them as JSON, so they contain only plain data. */
+/**
+ * This file declares the records of a train search. The app stores them as JSON, so they can't contain
+ * functions or `Date` objects.
+ */
 
 /**
  * Rules for booking, changing and refunding trains. Rules that the gateway leaves out are taken from
@@ -84,7 +87,10 @@ export interface TrainSearchContext {
   /** The seat class that the user chose on the seat page. */
   ticketInfo?: TrainTicket;
   placeBySelf?: boolean;
-  /** True if the user searches a new train for the selected tickets of `order`. */
+  /**
+   * True for a ticket change: the user searches for another train for the tickets of `order` that are
+   * selected (`isSelected`).
+   */
   isChangeOrder?: boolean;
   order?: TrainOrder;
 }

@@ -10,8 +10,8 @@ import type {
 const path = '/front/v1/train/';
 
 /**
- * Requests that place, change or refund train orders. `placeOrder` and `applyChange` return a temporary id;
- * `queryBookingResult` uses it to poll for the seats.
+ * Requests that place, change or refund train orders. `placeOrder` and `applyChange` return only a temporary
+ * id. With it, `queryBookingResult` asks whether the railways have found seats.
  */
 @Injectable({ providedIn: 'root' })
 export class TrainOrderHttpService {
@@ -20,7 +20,7 @@ export class TrainOrderHttpService {
   readonly applyReturnForTurnToManualBooking = endpoint<unknown, TrainRefundRequest>(
     path + 'applyReturnForTurnToManualBooking',
   );
-  /** Returns a message for the user. */
+  /** Cancels an order. The response is a message for the user. */
   readonly cancelOrder = endpointWith<string | null>(path + 'cancelOrder?orderId=');
   readonly confirmChange = endpointWith(path + 'confirmChange?orderId=');
   readonly placeOrder = endpoint<string, TrainBookingRequest>(path + 'placeOrder');

@@ -32,7 +32,10 @@ const searchRoutes: Routes = [
   },
 ];
 
-/** Routes that the entry "火车票" on the home page opens. */
+/**
+ * Routes of the train home page, which the button "火车票" on the app's home page opens, and of the pages for
+ * the search.
+ */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -8,7 +8,10 @@ import { CustomDataService } from '@app/people/fields/custom-data.service';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CommonFlightPlaceOrderService } from './fill-order/common-flight-place-order.service';
 
-/** Route of the payment result page, which opens from the booking form and from an order's detail page. */
+/**
+ * Returns the route of the payment result page. The booking form and the order's detail page each have this
+ * page at their own `path`.
+ */
 export const operationResult = (path: string): Route => ({
   path,
   data: preloadFrom('fill'),

@@ -22,8 +22,9 @@ export type AddedEmployee = TravelEmployee & { employeeId: string };
 const firstPeople = { pageNumber: 1, pageSize: 8 };
 
 /**
- * Loads the people whom the user can book, and what the organisation requires of passengers. Each booking
- * form starts with `setConfig({})`; for a business trip, `setupPolicy()` follows.
+ * Loads the people whom the user can book as passengers, and the organisation's requirements for passengers.
+ * Each new booking form calls `setConfig({})` to forget the requirements of the previous form. For a business
+ * trip, it then calls `setupPolicy()` to load the current ones.
  */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightPassengerService {
@@ -34,8 +35,9 @@ export class CommonFlightPassengerService {
   private readonly travellers = inject(FrequentTravellerHttpService);
   private readonly updates = new Subject<AddedEmployee | CommonFlightPassenger>();
   /**
-   * The saved version of each edited passenger, by the version before the edit. The browser's "forward"
-   * button opens the passenger editor with the old version, and the editor finds the saved one here.
+   * For each passenger record that was opened in the passenger editor: the record that the user saved there.
+   * The browser's "forward" button reopens the editor with the old record, and the editor then shows the
+   * saved one.
    */
   private readonly edits = new WeakMap<CommonFlightPassenger, CommonFlightPassenger>();
   private readonly bookingForOthers = new BehaviorSubject<boolean | undefined>(undefined);
@@ -79,7 +81,8 @@ export class CommonFlightPassengerService {
   }
 
   /**
-   * Writes the organisation's requirements into the existing config object, since pages may already hold it.
+   * Copies the organisation's requirements from the loaded travel policy into `config`. It changes the
+   * existing object, because open pages may already hold it.
    */
   processPolicy(policy: PolicyImplementMixed): void {
     const { projectEnabled, wasGreenChannel, canBookingForOthers, customizeFieldConfig } = policy;

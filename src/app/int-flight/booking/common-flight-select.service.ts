@@ -8,8 +8,9 @@ export class CommonFlightSelectService<Choice = unknown> {
   private readonly choices = new Subject<Choice>();
 
   /**
-   * Ids of the passengers that the booking already has. Two booking forms can be open at a time, so each sets
-   * an array of its own. A form ignores a choice if this isn't its array.
+   * Ids of the passengers who are already in the booking; the list page doesn't offer them again. If two
+   * booking forms are open, the array also tells whose list page is open: a form ignores the chosen people
+   * unless this is the array that it has set itself.
    */
   heldIds: readonly string[] = [];
 

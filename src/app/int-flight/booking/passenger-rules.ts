@@ -76,8 +76,8 @@ export const longNameText =
   '姓与名总长度（含空格）：成人<=24个字符，儿童<=23个字符，若姓名过长，建议您咨询澄岚商旅客服。';
 
 /**
- * Checks the length and letters of a first name or surname (`half`). Returns an error message; empty if the
- * name fits on a ticket.
+ * Returns an error message if the passenger's whole name is too long for a ticket, or if `half` (the surname
+ * or the first name) is missing or has wrong letters. Returns an empty text if all is well.
  */
 export function nameProblemOf(
   half: string,

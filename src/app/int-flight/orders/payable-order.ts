@@ -17,6 +17,7 @@ export const payableOf = ({
     !canPayment &&
     isOrderInPhase('IntFlight', baseInfo.status, 'new', 'unpaid') &&
     !awaitedApproval(passengers),
-  // The gateway sends no payment status for flights abroad. The state of the order shows whether it is paid.
+  // Set `paymentStatus` for orders that are paid: the gateway doesn't send it for flights abroad. An order
+  // gets into the phase "booked" only after its payment.
   ...(isOrderInPhase('IntFlight', baseInfo.status, 'booked') && { paymentStatus: PaymentStatus.Paid }),
 });

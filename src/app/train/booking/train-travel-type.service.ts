@@ -14,7 +14,7 @@ export class TrainTravelTypeService {
     this.isBusiness.set(value);
   }
 
-  /** Reads a signal, so templates and `computed` update when the travel type changes. */
+  /** The travel type as the gateway names it. Templates and `computed` that use it update when it changes. */
   get travelType(): TravelType {
     return this.type();
   }

@@ -2,8 +2,8 @@ import { PaymentStatus } from '@app/core/constants';
 import type { TrainOrder } from '../order-records';
 
 /**
- * Corrects `paymentStatus` of an unpaid order. The gateway sets it only after the payment; before, it may
- * hold any value, even "paid".
+ * Returns the order with the `paymentStatus` "unpaid" if it can still be paid. The gateway sets this field
+ * only after the payment. Before that it may contain any value, even "paid".
  */
 export const withKnownPayment = (order: TrainOrder): TrainOrder =>
   order.passengers?.some(({ operation }) => operation?.canBePaid)

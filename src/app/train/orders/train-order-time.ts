@@ -28,7 +28,10 @@ export class TrainOrderTime {
     this.toPay = this.clock.countDown(now => secondsToPay(order(), now), over);
   }
 
-  /** True if `order` can still be paid in time. The page needn't show the order yet. */
+  /**
+   * True if there is time left to pay `order`. Unlike `toPay`, this also works for an order that the page
+   * doesn't show yet.
+   */
   hasTimeToPay(order: TrainOrder): boolean {
     return secondsToPay(order, this.clock.now()) > 0;
   }

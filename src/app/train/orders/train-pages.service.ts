@@ -22,15 +22,18 @@ export class TrainPagesService {
   }
 
   /**
-   * Opens the page with all stops of the train. Set `isBeside` if the current page is itself a child of the
-   * order's page, such as the pay page.
+   * Opens the page with all stops of the train. Its route is a child of the order's detail page. `isBeside`
+   * must be true if the current page is such a child itself, for example the pay page.
    */
   showStops(route: TrainOrderRoute, isBeside = false): Promise<boolean> {
     const queryParams = { ...TrainBookingHelper.prepareStopQueryParamsInDetail(route) };
     return this.router.push('train-stops', { queryParams }, isBeside);
   }
 
-  /** Stores `record` under `key` for the next page, and opens that page. */
+  /**
+   * Opens another page of the order, which reads `record` from the device's storage under `key`. For
+   * `isBeside` see `showStops`.
+   */
   async open(path: string, key: string, record: unknown, isBeside = false): Promise<boolean> {
     await this.storage.saveValue(key, record);
     return this.router.push(path, undefined, isBeside);

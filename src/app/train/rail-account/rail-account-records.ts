@@ -1,7 +1,10 @@
 import type { ValueOf } from '@app/core/constants/value-of';
 import type { TrainBookingPassenger } from '../booking-records';
 
-/** Records of accounts at 12306, the railways' ticket service, and of the travellers stored in them. */
+/**
+ * This file declares the records of accounts at 12306, the railways' ticket service, and of the travellers
+ * stored in these accounts.
+ */
 
 export interface TrainAccount {
   id: string;

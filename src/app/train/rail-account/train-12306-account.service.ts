@@ -93,7 +93,10 @@ export class Train12306AccountService {
     return this.selfBuyHttp.verifyBeforeSelfBuy(request).pipe(map(answer => this.judge(answer)));
   }
 
-  /** Message with one line for each passenger whom the 12306 account can't book. Empty if it can book all. */
+  /**
+   * Returns a message with one line for each passenger whom the 12306 account can't book. Passengers who only
+   * have to send a text message first aren't among them: `checkedMobileUnverified` returns those.
+   */
   checkCanBooking(passengers: readonly SelfBuyPassenger[]): string {
     return passengers
       .filter(

@@ -25,7 +25,10 @@ export class TrainTurnManualService {
     this.isManual = value;
   }
 
-  /** Asks the user. Completes without a value if they close the alert without choosing. */
+  /**
+   * Asks the user whether our agents should buy the tickets. `reason` is the text that says why the user's
+   * own account can't. Completes without a value if the user closes the alert without an answer.
+   */
   showModal(reason: string): Observable<{ turnToManualBooking: boolean }> {
     return new Observable(subscriber => {
       const answer = (turnToManualBooking: boolean) => {

@@ -7,11 +7,14 @@ import { removeEmptyFields } from '@app/shared/format/empty-fields';
 import type { TrainRuleInfo } from '../search-records';
 import { TrainRuleHttpService } from '../train-rule-http.service';
 
-/** False if the gateway has no values for a group of rules. It then sends no fields, or only zeros and "". */
+/**
+ * True if the response contains values for a group of rules, such as `refundRule`. If the gateway has none,
+ * it leaves out the fields or sends only 0, "" and "00:00:00".
+ */
 const isSetUp = (group: object): boolean =>
   Object.values(group).some(value => !!value && value !== '00:00:00');
 
-/** Updates the rules from a response. Groups and fields that the response leaves empty keep their values. */
+/** Returns `rules` with the values from a response. Where the response has no value, the old one stays. */
 const updatedRules = (rules: TrainRuleInfo, answer: Partial<TrainRuleInfo> | null): TrainRuleInfo =>
   Object.fromEntries(
     Object.entries(rules).map(([name, rule]) => {

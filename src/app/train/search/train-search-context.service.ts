@@ -13,7 +13,8 @@ export class TrainSearchContextService {
   private readonly isRead: Promise<void>;
 
   constructor() {
-    // The stored search is out of date if the user starts a search or signs out while it is loading.
+    // Use the stored search only if it is still the latest when it has loaded. It isn't if the user has
+    // started another search or signed out meanwhile.
     let isStoredOneLatest = true;
     this.storage.sessionChange$.subscribe(() => (isStoredOneLatest = false));
     this.isRead = this.storage.getValue<TrainSearchContext>(TrainDataKeys.search).then(stored => {
@@ -21,7 +22,10 @@ export class TrainSearchContextService {
     });
   }
 
-  /** Emits the current search at once (undefined if there is none), and each later one. */
+  /**
+   * Emits the current search at once, and again after each change. Undefined if there is none, or if the
+   * stored search is still loading after a start of the app.
+   */
   getSearchContext(): Observable<TrainSearchContext | undefined> {
     return this.searchContext$.asObservable();
   }

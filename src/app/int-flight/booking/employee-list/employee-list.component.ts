@@ -51,7 +51,10 @@ export class EmployeeListComponent {
   private readonly user = toSignal(inject(AuthService).loginUserInfo);
 
   protected readonly history = new PickHistory('employee-history-key');
-  /** The colleagues to choose from, without those that the page already lists as recent choices. */
+  /**
+   * The colleagues to choose from. Left out are those who are already in the booking, and those whom the page
+   * shows separately as recently chosen.
+   */
   protected readonly list = injectColleagueList(
     id => this.isIgnored(id) || this.history.rows().some(row => row.employeeId === id),
     this.logger,
@@ -99,7 +102,8 @@ export class EmployeeListComponent {
   }
 
   protected done(): void {
-    // A second booking form may have replaced `heldIds`. Restore it: the choice must reach the right form.
+    // Only the booking form that has set `heldIds` takes the chosen colleagues. A second open form may have
+    // replaced the array since, so set the one with which this page was opened.
     this.choices.heldIds = this.heldIds;
     this.choices.select(this.selected());
     void this.history.remember(this.selected());

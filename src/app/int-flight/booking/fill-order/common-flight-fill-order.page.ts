@@ -82,8 +82,9 @@ export class CommonFlightFillOrderPage {
   protected readonly ruleAcceptStatus = signal(false);
   protected readonly isFeeShown = signal(false);
   /**
-   * What the organisation requires. When the travel policy has loaded, its values are written into the object
-   * that `getConfig` returns. Signals notice only new objects, so this must be a copy.
+   * The organisation's requirements for passengers; undefined for private trips. This is a copy, because
+   * `getConfig` returns the same object before and after the travel policy has loaded, and a signal notices
+   * only a new object.
    */
   protected readonly policyConfig = computed(() =>
     this.order.isOnBusiness() ? { ...this.people.getConfig() } : undefined,

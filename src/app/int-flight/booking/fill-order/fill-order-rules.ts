@@ -26,7 +26,10 @@ export const riseOf = (now: IntFlightPrice, shown: IntFlightPrice): number =>
 /** A chosen flight offer. The return trip has no price if the outbound one contains the price of both. */
 export type ChosenOffer = Omit<IntFlightOffer, 'price'> & Partial<Pick<IntFlightOffer, 'price'>>;
 
-/** Puts a new price into the chosen offers. The price covers all trips, so only the first offer gets it. */
+/**
+ * Returns the chosen offers with a new price. It is the price of the outbound and the return trip together,
+ * so the first offer gets it and the second has none.
+ */
 export const withPrice = (offers: readonly ChosenOffer[], adultPrice: IntFlightPrice): ChosenOffer[] =>
   offers.map((offer, trip) => ({ ...offer, price: trip ? undefined : { adultPrice } }));
 
@@ -73,7 +76,10 @@ export function missingPeople(passengers: readonly CommonFlightPassenger[]) {
   };
 }
 
-/** Flight numbers and dates of the order. An order with the same flights and passengers is a duplicate. */
+/**
+ * Returns the flight numbers and dates of the booking. If the response to an order gets lost, the app finds
+ * the order in the order list by these values and the passengers' names.
+ */
 export const tripOf = (offers: readonly Pick<IntFlightOffer, 'route'>[]): WantedTrip => ({
   flight: {
     routes: offers

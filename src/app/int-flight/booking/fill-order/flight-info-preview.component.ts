@@ -82,7 +82,9 @@ import type { ChosenOffer } from './fill-order-rules';
 export class FlightInfoPreviewComponent {
   readonly isRoundTrip = input(false);
   readonly selectedFlights = input<readonly ChosenOffer[]>([]);
-  /** The places where the outbound and the return trip start. */
+  /**
+   * The departure places of the outbound and the return trip. Their time zones decide which day is "today".
+   */
   readonly places = input<readonly FlightPlace[]>([]);
   protected readonly today = [0, 1].map(trip => injectToday(() => todayAt(this.places()[trip])));
   private readonly windows = inject(PopWindowService);

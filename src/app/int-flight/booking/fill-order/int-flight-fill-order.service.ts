@@ -54,7 +54,8 @@ const priceNotice =
   '价格变动说明：价格信息源于航空公司及供应商公布数据，以客户下单验价时最新公布数据为准，价格实时变动原因包括但不限于国际汇率、税费变动导致。';
 
 /**
- * Wraps a request: all callers share it and its response. After a failure, the next caller sends it again.
+ * Returns a function that sends the request `ask` when it is first called. Later calls get the same response.
+ * Only if the request failed does the next call send it again.
  */
 function shared<T>(ask: () => Observable<T>): () => Observable<T> {
   let answer$: Observable<T> | undefined;
@@ -109,7 +110,10 @@ export class IntFlightFillOrderService {
       .validatePriceBeforeInputing(this.pageData()!)
       .pipe(tap(answer => void this.takeAnswer(answer))),
   );
-  /** The latest price from the gateway. If it has risen, the user must accept it before the order is sent. */
+  /**
+   * The price for one adult in the gateway's latest response. If it is higher than the price on the page, the
+   * user must accept it before the order is sent.
+   */
   private toldPrice?: IntFlightPrice;
   private isPriceOpen = false;
 
@@ -147,8 +151,9 @@ export class IntFlightFillOrderService {
   }
 
   /**
-   * Loads the price again if the booking has another number of passengers than the search, since the fare may
-   * differ. Emits false if the price has risen or the request fails.
+   * Emits true if `count` passengers can be booked at the price that the page shows. If the user searched for
+   * another number of passengers, the fare may differ, so this loads the price again. Emits false if the
+   * price has risen or the request fails.
    */
   agreesFor(count: number): Observable<boolean> {
     const { params, queryInfo = [] } = this.pageData()!;
@@ -185,7 +190,8 @@ export class IntFlightFillOrderService {
   /** Switches between business and private trip, and searches again, because their fares differ. */
   async switchTravelType(): Promise<void> {
     const travelType = this.isOnBusiness() ? 'OnPrivate' : 'OnBusiness';
-    // Store this search again: another browser tab may have replaced it with its own.
+    // Store the whole search for the flight list, not only the new travel type: another browser tab may have
+    // replaced the stored search with its own.
     const search: IntFlightSearchContext = {
       ...this.pageData()!,
       travelType,

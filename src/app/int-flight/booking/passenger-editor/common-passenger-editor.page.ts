@@ -120,8 +120,9 @@ export class CommonPassengerEditorPage {
     : undefined;
   protected readonly passenger = this.opened && this.service.getEdited(this.opened);
   /**
-   * What the organisation requires. When the travel policy has loaded, its values are written into the object
-   * that `getConfig` returns. Signals notice only new objects, so this must be a copy.
+   * The organisation's requirements for passengers; empty for private trips. This is a copy, because
+   * `getConfig` returns the same object before and after the travel policy has loaded, and a signal notices
+   * only a new object.
    */
   protected readonly config = computed(() => ({
     ...(this.isEdit && this.isOnBusiness && this.service.getConfig()),

@@ -47,7 +47,10 @@ export class FlyerCardComponent {
   private readonly popWindow = inject(PopWindowService);
 
   readonly form = input.required<PassengerForm>();
-  /** Current values of `form`. Without this input, the component wouldn't redraw when they change. */
+  /**
+   * Current values of `form`. Angular redraws this component only if an input changes, and `form` always
+   * stays the same object.
+   */
   readonly fields = input.required<Pick<PassengerFields, 'hasCard' | 'airlineName'>>();
   readonly errorOf = input.required<(field: 'airlineName' | 'cardNo') => string>();
   /** The frequent-flyer cards that are stored for the passenger. */

@@ -63,8 +63,8 @@ export class PassengerDocuments {
   }
 
   /**
-   * Each time the user chooses a nationality, loads its allowed document types and clears the passenger's
-   * document if its type isn't among them.
+   * Checks the passenger's document each time the user chooses another nationality (`nation$`). If people of
+   * this nationality can't use the document for the booked flights, clears it and tells the user.
    */
   checkAfter(nation$: Observable<string>): void {
     nation$

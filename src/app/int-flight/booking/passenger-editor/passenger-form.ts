@@ -132,8 +132,9 @@ export function fieldsOf(passenger: CommonFlightPassenger): Partial<PassengerFie
 }
 
 /**
- * Returns number and expiry date for the document type that the user has just chosen. They come from the
- * stored document of that type, or else from what the user has typed, never from both.
+ * Returns the number and expiry date that the form shows after the user has chosen another document type. If
+ * the passenger has a stored document of that type, both come from it. Otherwise a number that the user has
+ * typed stays, but not the number of another stored document.
  */
 export function documentFor(
   docType: string,

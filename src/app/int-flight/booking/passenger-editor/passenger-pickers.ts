@@ -21,8 +21,9 @@ export class PassengerPickers {
   private readonly approvals = inject(ApprovalSelectionService);
   private readonly nations = new Subject<string>();
   /**
-   * The page that this passenger editor has opened, such as the list of nationalities. A choice on any other
-   * page is ignored: a second editor must have opened that page.
+   * The page on which the user is choosing a value for this passenger editor, such as the list of
+   * nationalities. If two editors are open, both are told of each choice. This field shows which of them
+   * opened the page.
    */
   private asked?: Picker;
 

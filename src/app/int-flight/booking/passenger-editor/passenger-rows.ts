@@ -17,8 +17,8 @@ export interface PassengerRow {
   day?: { start: string; min?: string; max: string };
   choose?: () => void;
   /**
-   * The form's values after the user has removed the choice, such as `{ approvalNo: '' }`. If this is
-   * missing, the user can change the choice but not remove it.
+   * Values that the form gets when the user taps the row's clear button, such as `{ approvalNo: '' }`. If
+   * this is missing, the row has no clear button.
    */
   cleared?: Partial<PassengerFields>;
   /** Name of the dictionary that has the texts for the field's codes. */
@@ -27,7 +27,10 @@ export interface PassengerRow {
 
 type Choice = 'department' | 'nation' | 'doc' | 'gender' | 'approval' | 'project';
 
-/** Returns the rows of the passenger editor, in groups. `choices` open the pages with the possible values. */
+/**
+ * Returns the rows of the passenger editor. Each inner array is one group of rows on the page. Each function
+ * in `choices` opens the page on which the user chooses the value of a row.
+ */
 export function passengerRows(
   needsDepartment: boolean,
   { approvalEnabled, inputApprovalNoEnabled, projectEnabled }: CommonFlightPassengerConfig,

@@ -37,7 +37,10 @@ export class ChosenPassengers {
   private readonly chosen = signal<readonly ChosenPassenger[]>([]);
   private readonly changes = new Subject<void>();
   private readonly removed = new Subject<string>();
-  /** Document types that the gateway allows, by the passenger's nationality. */
+  /**
+   * The requests for the allowed document types, by nationality. Passengers of the same nationality share
+   * one.
+   */
   private readonly kinds = new Map<string, Observable<string[] | undefined>>();
 
   /** The chosen passengers, each with the result of the check against the current travel policy. */

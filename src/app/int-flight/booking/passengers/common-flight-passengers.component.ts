@@ -62,8 +62,9 @@ export class CommonFlightPassengersComponent implements OnInit {
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
   /**
-   * The array that this form has put into `selects.heldIds`. If another one is there when the user chooses
-   * colleagues, the choice is for a second open booking form.
+   * Ids of the passengers who were in this booking when the user opened the list of colleagues. The form has
+   * put the same array into `selects.heldIds`. If another array is there when the user has chosen colleagues,
+   * they are for a second open booking form.
    */
   private heldIds?: readonly string[];
   /** The record that this form opened in the passenger editor. */
@@ -113,7 +114,10 @@ export class CommonFlightPassengersComponent implements OnInit {
     return isComplete ? this.chosen.records() : [];
   }
 
-  /** All names of each passenger, before and after editing. They serve to recognise a duplicate order. */
+  /**
+   * Returns all names under which the order list may show each passenger. If the response to an order gets
+   * lost, the app finds the order in that list by these names and the flights.
+   */
   getNames(): NamesOfOne[] {
     return this.chosen
       .list()
@@ -159,14 +163,16 @@ export class CommonFlightPassengersComponent implements OnInit {
     const ids = this.chosen.ids();
     const added = buildPassengerListItems(people).filter(({ passengerId }) => !ids.includes(passengerId));
     const free = Math.max(0, this.freePlaces());
-    // The browser's "forward" button reopens the list with old data, which may allow more people than seats.
+    // Add only as many passengers as there are seats left. The list of people has a limit, too, but an old
+    // one if the user reopened the list by the browser's "forward" button.
     if (added.length > free) void this.toast.showToast(`最多选${this.maxSelect()}个乘客`);
     this.chosen.add(added.slice(0, free));
   }
 
   /**
-   * Takes over an edited passenger only if this form opened the editor. Another booking may have the same
-   * person, with a different department or project.
+   * Replaces a passenger by the record that the user has saved in the passenger editor. Does nothing if
+   * another booking form opened the editor: it may have the same person, with a different department or
+   * project.
    */
   private takeEdited(passenger: object): void {
     if (this.edited && this.service.getEdited(this.edited) === passenger)

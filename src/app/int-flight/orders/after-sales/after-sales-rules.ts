@@ -97,7 +97,10 @@ export const disableDeparted = (
     return { ...route, segments, isDisabled, isSelected: route.isSelected && !isDisabled };
   });
 
-/** Removes the departed flights from a trip. If the whole trip is over, returns it unchanged. */
+/**
+ * Returns the trip without the flights that have departed. If all have departed, returns the whole trip,
+ * because the page still shows its name.
+ */
 export const leftOf = (route: IntFlightOrderRoute): IntFlightOrderRoute =>
   route.isDisabled ? route : { ...route, segments: route.segments?.filter(segment => !segment.isDisabled) };
 
@@ -113,7 +116,10 @@ export function toggleRoute(routes: readonly IntFlightOrderRoute[], index: numbe
   });
 }
 
-/** Returns the flights that the user has ticked for a change. `status` is true if one has no new date yet. */
+/**
+ * Returns the flights that the user has ticked for a change, with their new dates. `status` is true if the
+ * user still has to choose the new date of one of them.
+ */
 export function collectSelectedSegments(routes: readonly IntFlightOrderRoute[]): {
   segments: IntFlightChangeSegment[];
   status: boolean;
@@ -190,7 +196,10 @@ const feeItems = (fee: IntFlightTicketFee, count: number) => [
   ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count, isMinor: true }] : []),
 ];
 
-/** False if all fees are 0. In some orders the passenger has only zeros, and the tickets contain the fees. */
+/**
+ * True if at least one fee isn't 0. In some orders the fees of the passenger are all 0, and only those of the
+ * tickets are filled in.
+ */
 const hasFees = (fee: IntFlightTicketFee | undefined): fee is IntFlightTicketFee =>
   !!fee && feeItems(fee, 1).some(({ price }) => price);
 
@@ -221,7 +230,10 @@ export function buildOrderFeeDetails({
   };
 }
 
-/** Returns the status of the passenger's ticket for each trip. A valid ticket has "TicketSuccess". */
+/**
+ * Returns one status for each trip: "TicketSuccess" if the passenger can use the tickets for all its flights,
+ * otherwise the status of the first ticket that can't be used.
+ */
 export const ticketStates = (
   { tickets }: Pick<IntFlightOrderPassenger, 'tickets'>,
   routes: readonly IntFlightOrderRoute[],

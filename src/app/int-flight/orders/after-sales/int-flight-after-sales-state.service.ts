@@ -28,7 +28,8 @@ export class IntFlightAfterSalesState {
   readonly reason = computed(() => this.order()?.applyReason ?? '');
 
   /**
-   * Goes back to the order's page if the order isn't stored any more, for example after a change of identity.
+   * Goes back to the order's detail page if this page lacks its data: the order isn't stored any more, for
+   * example after a change of identity, or `isReady` returns false for it.
    */
   async needOrder(isReady = (_order: IntFlightOrderDetail) => true): Promise<void> {
     const order = await this.stored;
@@ -36,8 +37,9 @@ export class IntFlightAfterSalesState {
   }
 
   /**
-   * Stores a choice for the next page, where it also survives a restart of the app. It isn't in the address,
-   * because the reason may concern the user's health.
+   * Stores the user's reason or the ticked passengers together with the order. The next page reads them
+   * there, even after a restart of the app. They aren't in the page address, because the reason may concern
+   * the user's health.
    */
   async keep(
     choice: Pick<IntFlightOrderDetail, 'applyReason'> | Pick<IntFlightOrderDetail, 'passengers'>,

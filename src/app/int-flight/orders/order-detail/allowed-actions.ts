@@ -12,9 +12,13 @@ export function secondsToPay(
   return Math.max(0, timeToPay - Math.floor((now - timestampOf(bookingInfo.createTime)) / 1000)) || 0;
 }
 
-/** The actions that an order allows now. `waitTime`: seconds left to pay. */
+/**
+ * Returns what the user can do with the order now: pay, cancel, refund or change it. `waitTime` is the number
+ * of seconds left to pay. At 0, an unpaid order can be neither paid nor cancelled.
+ */
 export function allowedActionsOf(order: IntFlightOrderDetail, waitTime: number) {
-  // Without a creation time the app can't count down, so it relies on the flags from the gateway.
+  // Without a creation time, `waitTime` is 0 from the start, although there may be time left. Only the
+  // gateway's flags `canPayment` and `canCancelApply` count then.
   const hasAge = !Number.isNaN(timestampOf(order.bookingInfo?.createTime));
   const isTimeUp = order.canPayment && hasAge && !waitTime;
   return {

@@ -8,7 +8,10 @@ import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { IntFlightOrderDetail, IntFlightOrderEnd } from '../../order-records';
 import { IntFlightLegsComponent } from '../../shared/previews/int-flight-legs.component';
 
-/** Splits the time of a departure or arrival into date and time. In some orders `dateTime` is missing. */
+/**
+ * Adds `date` and `time` to a departure or arrival, taken from its `dateTime` ("YYYY-MM-DD HH:mm"). They are
+ * empty in orders without `dateTime`.
+ */
 const withClock = (end: IntFlightOrderEnd) => {
   const [date, time = ''] = (end.dateTime ?? '').split(' ');
   return { ...end, date, time: time.slice(0, 5) };

@@ -10,8 +10,8 @@ export const remainSeatsOf = (flight: IntFlightOffer | undefined): number | unde
   fewestOf((flight?.route.segments ?? []).map(({ remainSeats }) => remainSeats));
 
 /**
- * Returns the search data for the next page: the list of return flights or, after the last trip (`isLast`),
- * the booking form.
+ * Returns the search data for the page that opens after the user has chosen an offer. `isLast` is true if
+ * that is the booking form, and false if it is the list of return flights.
  */
 export function bookOffer(
   data: IntFlightSearchContext,

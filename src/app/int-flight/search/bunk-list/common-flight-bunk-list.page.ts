@@ -57,7 +57,7 @@ export class CommonFlightBunkListPage {
   protected readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
   protected readonly flight = computed(() => this.pageData()?.selectedFlights?.[this.tripIndex]);
   protected readonly remainSeats = computed(() => remainSeatsOf(this.flight()));
-  /** The airport where the first flight departs. The search itself may have been for a whole city. */
+  /** The departure of the first flight, with its airport. The search form may contain only a city. */
   protected readonly departure = computed(() => this.flight()?.route.segments[0].departure);
   protected readonly arrival = computed(() => this.flight()?.route.segments.at(-1)?.arrival);
   protected readonly price = computed(() => {

@@ -171,7 +171,8 @@ it.each([
   [search(0), 5, false, 5],
   [search(1, { remainSeats: 5 }), 7, true, 5],
   [search(1, { remainSeats: 7 }), 3, true, 3],
-  // The gateway doesn't send the number of seats for every flight.
+  // If the gateway sends no number of seats for the return flight, the number of the outbound flight must
+  // stay.
   [search(1, { remainSeats: 7 }), undefined, true, 7],
   [search(1), undefined, true, undefined],
   [search(0, { isRoundTrip: false, remainSeats: 0 }), 4, true, 4],

@@ -112,7 +112,8 @@ export class IntFlightListService {
   }
 
   retry(): void {
-    // The chosen outbound flight has expired. The user must choose it again before the return flight.
+    // The gateway has forgotten the search result with the chosen outbound flight, so it can't find return
+    // flights for it. The user must choose the outbound flight again.
     if (this.isExpired && this.tripIndex) return void this.changeOutbound();
     this.filters.set([]);
     this.query();
@@ -185,8 +186,8 @@ export class IntFlightListService {
   }
 
   /**
-   * The booking form can send the user back to this list, which then searches again: for more seats, for new
-   * prices or for the other travel type.
+   * Searches again when the booking form sends the user back to this list: because the flights are sold out,
+   * because their price is out of date, or because the user has switched between business and private trip.
    */
   private followFillOrder(): void {
     this.search
@@ -197,7 +198,7 @@ export class IntFlightListService {
         const adults = value?.adults;
         const isNew = !!data && !!adults && adults !== data.params.adults;
         if (isNew) this.pageData.set({ ...data, params: { ...data.params, adults } });
-        // A list page that has just been created is already searching.
+        // If the first search of this page is still running, a second one isn't needed.
         if (isNew || this.status() !== 'loading') this.query();
       });
     this.search
@@ -227,7 +228,10 @@ export class IntFlightListService {
     );
   }
 
-  /** Replaces days in the past by today. The page may have been open overnight. */
+  /**
+   * If the chosen departure day is over, searches for today instead. That happens if the page was open
+   * overnight.
+   */
   private skipPastDays(data: IntFlightSearchContext): void {
     const today = todayAt(data.params.departure);
     this.startDate.set(today);

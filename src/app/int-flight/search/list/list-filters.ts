@@ -35,7 +35,8 @@ export function splitByCabin(offers: readonly IntFlightOffer[], bunkTypes: reado
     route.segments.every(({ bunkType }) => bunkTypes.includes(bunkType)),
   );
   if (matching.length || !offers.length) return { offers: matching, soldOut: [] };
-  // The app shows premium economy (W) as economy (Y), so a search for both names only one class.
+  // Returns "Y" for both economy (Y) and premium economy (W), because the app has only one name for them. The
+  // list would otherwise say twice that this class is sold out.
   return { offers, soldOut: [...new Set(bunkTypes.map(type => (type === 'W' ? 'Y' : type)))] };
 }
 

@@ -6,7 +6,8 @@ export const IntFlightSortField = { time: 0, price: 1, duration: 2 } as const;
 export type IntFlightSortField = (typeof IntFlightSortField)[keyof typeof IntFlightSortField];
 
 /**
- * Order of a sort button; each tap moves to the next one. "none" keeps the order of the gateway's response.
+ * The directions in which a sort button can sort the list. Each tap on the button moves to the next one.
+ * "none" leaves the flight offers in the order of the gateway's response.
  */
 export const IntFlightSortDirection = { none: 0, ascending: 1, descending: 2 } as const;
 export type IntFlightSortDirection = (typeof IntFlightSortDirection)[keyof typeof IntFlightSortDirection];

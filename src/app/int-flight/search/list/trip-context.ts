@@ -41,7 +41,10 @@ export const buildTripAttentionParams = (context: IntFlightSearchContext): Fligh
   ),
 ];
 
-/** Stores the flight offer that the user chose for a trip, and removes those of later trips. */
+/**
+ * Returns the search data with the flight offer that the user has chosen for the current trip. A new outbound
+ * flight also removes the return flight that was chosen before.
+ */
 export function withChosenOffer(
   context: IntFlightSearchContext,
   { id: flightsId }: Pick<IntFlightSearchResult, 'id'>,

@@ -97,7 +97,10 @@ export class IntFlightRouteDetailPreviewComponent {
   readonly flight = input<IntFlightOffer>();
   /** Today's date at the departure airport. */
   readonly today = input<string>();
-  /** `next` is called when the user wants to choose another outbound flight. */
+  /**
+   * The page that opens the modal passes this object. The modal calls its `next` when the user taps the
+   * button for choosing another outbound flight.
+   */
   readonly change = input<Pick<Subject<void>, 'next'>>();
 
   protected readonly close = injectCloseWindow();

@@ -7,7 +7,10 @@ import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-
 import { injectFormView } from '@app/shared/ui/form-view';
 import type { TrainContactInfo } from '../../booking-records';
 
-/** Contact person of a train order. Editable for a booking; a ticket change shows the order's contact. */
+/**
+ * Section with the contact person of a train order. For a new booking, the user fills it in. For a ticket
+ * change, it shows the contact person of the existing order and can't be edited.
+ */
 @Component({
   selector: 'app-train-contact',
   imports: [CommonInputRowComponent, ContactFieldsComponent],

@@ -13,8 +13,9 @@ export const countTotalFee = (
 ): number => times(sumOfYuan(ticketPrice, serviceFee, insurancePrice), count);
 
 /**
- * Returns the fees of a ticket change with its price difference and total. Changing to a dearer ticket has no
- * handling fee.
+ * Adds to the fees of a ticket change the price difference for one ticket (`delta`) and what the user pays or
+ * gets back for all tickets (`estimateReturn`). The handling fee (`fee`) counts only if the new ticket is
+ * cheaper.
  */
 export function countEstimateFee(
   info: TrainOperationFeeInfo,

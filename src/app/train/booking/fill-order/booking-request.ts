@@ -30,7 +30,10 @@ export const changeRequestOf = (
   route: getRouteInfo(context),
 });
 
-/** Trip and passenger names of a train order. A second order with the same values counts as a duplicate. */
+/**
+ * Returns the train and the passengers' names of an order. If the response to the order gets lost, the app
+ * finds the order in the order list by them.
+ */
 export const fingerprintOf = (
   { trainInfo, trainDate }: TrainSearchContext,
   people: readonly { passengerName?: string }[],

@@ -53,8 +53,8 @@ export class RailAccountRowComponent {
     this.changed
       .pipe(
         startWith(undefined),
-        // Hide the old 12306 account until the new one has loaded. If the user submits the form before that,
-        // `TrainPlaceOrderService` loads the account first.
+        // Show no 12306 account while the current one is loading, because the last one may be out of date. If
+        // the user submits the form meanwhile, `TrainPlaceOrderService` loads the account itself.
         tap(() => this.show(undefined, false)),
         switchMap(() =>
           this.accounts.getTrainCurrentAccountInfo().pipe(

@@ -44,7 +44,10 @@ interface BookingFormData {
   readonly hasApplication: boolean;
 }
 
-/** How long the form waits for the list of document types. It never arrives if the gateway is unreachable. */
+/**
+ * How many milliseconds the booking form waits for the list of document types. After that it shows an error,
+ * because the list never arrives if the gateway is unreachable.
+ */
 const patienceMs = 15_000;
 
 /** State of the booking form: the chosen train, the user and the travel policy. */
@@ -94,7 +97,10 @@ export class TrainFillOrderService {
       !this.corpTrainPolicy()?.canBookingForOthers,
   );
 
-  /** Loads the data of the form. The page unsubscribes when it is destroyed. */
+  /**
+   * Loads the data of the booking form, such as the user and the travel policy. The page ends the returned
+   * subscription when it is destroyed.
+   */
   setup(): Subscription {
     const stay = new Subscription(() => this.leaving.next());
     this.hasFailed.set(false);
@@ -130,7 +136,8 @@ export class TrainFillOrderService {
         take(1),
         map(items => items.map(({ code }) => code).filter(code => code !== 'HomeReturnCard')),
       ),
-      // The login link of DingTalk users contains no travel approval, but the gateway may know one for them.
+      // True if the gateway has a travel approval for this link login. The link itself doesn't tell: the
+      // links of DingTalk users never contain one.
       hasApplication: context.isChangeOrder
         ? of(false)
         : this.linkLogin.getRemoteParams('Train').pipe(map(Boolean)),

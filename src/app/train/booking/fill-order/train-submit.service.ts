@@ -127,7 +127,10 @@ export class TrainSubmitService {
     return !messages.length;
   }
 
-  /** Loads the service fee if it is missing, since the total needs it. Emits false if that fails. */
+  /**
+   * Emits true once the service fee is known, without which there is no total price. Loads the fee if it is
+   * missing, and emits false if that fails.
+   */
   private knowsFee(): Observable<boolean> {
     if (this.fees.serviceFee() !== undefined) return of(true);
     return this.loading.cover('正在查询价格...', this.fees.queryBookingServiceFee()).pipe(

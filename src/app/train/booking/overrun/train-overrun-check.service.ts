@@ -53,7 +53,9 @@ export class TrainOverrunCheckService {
   }
 
   /**
-   * Returns the reasons for violating the policy, true if none are needed, or false if the booking must stop.
+   * Checks the booking against the travel policy. Returns true if it can go on as it is, the user's reasons
+   * if travellers violate the policy, or false if it must stop: the policy forbids it, or the user has
+   * cancelled.
    */
   async checkOverrun(
     request: TrainCheckRequest,
@@ -66,7 +68,8 @@ export class TrainOverrunCheckService {
     // Nothing has been ordered yet, so a user who has left the page needs no message.
     if (!isPageActive()) return false;
     const { canBooking, cannotBookingReason, checkResults } = result ?? {};
-    // The booking is forbidden only if there is a reason. Otherwise the gateway just left out `canBooking`.
+    // The policy forbids the booking only if `cannotBookingReason` says why. Without a reason, `canBooking`
+    // is false or missing merely because the gateway hasn't filled it in.
     if (!canBooking && cannotBookingReason) {
       await this.showRefusal(cannotBookingReason);
       return false;

@@ -75,7 +75,10 @@ export class TrainPassengerFormService {
   readonly choices = computed(() =>
     docsToChoose(this.passenger.employeeDocs ?? [], { day: this.departureDate, kinds: [[this.kind()]] }),
   );
-  /** Message if the passenger has no name that fits the document, such as a Chinese one for an ID card. */
+  /**
+   * Message if the passenger's record lacks the name that the chosen document needs. An ID card, for example,
+   * needs the Chinese name.
+   */
   readonly docErrors = signal('');
 
   constructor() {
@@ -85,12 +88,14 @@ export class TrainPassengerFormService {
     fillForm(person, passenger, this.departureDate);
     if (this.isOnBusiness) lockKnownFields(person, passenger);
     if (passenger.docType) this.rename();
-    // `rename` has replaced the passenger's name. Restore it, because the user may have corrected it earlier.
+    // `rename` has just filled in the name from the passenger's record. Put back the name with which the
+    // editor was opened, because the user may have corrected it earlier.
     const { passengerName } = passenger;
     if (passengerName) person.patchValue({ passengerName });
     const changesOf = (name: 'docType' | 'country' | 'docNo') => {
       const control = person.controls[name];
-      // `valueChanges` also emits when the form sets an unchanged value.
+      // Emit only when the value is a new one: `valueChanges` also emits when the form sets the same value
+      // again.
       return control.valueChanges.pipe(
         startWith(control.value),
         distinctUntilChanged(),

@@ -65,7 +65,8 @@ export function applyName(form: PassengerForm, passenger: TrainPassenger, policy
   );
   // If the passenger's record lacks the name, keep the one that the user has typed.
   if (passengerName) form.controls.passengerName.setValue(passengerName);
-  // The user can type a missing name here, except an employee's: only the organisation can add that one.
+  // Return the message about a missing name only for employees: their organisation must add it. For a
+  // frequent traveller, the user can type the name into the form.
   return passenger.wasEmployee ? inValidDocMsg : '';
 }
 
@@ -131,7 +132,8 @@ export function fillForm(form: PassengerForm, passenger: TrainPassenger, departu
 }
 
 /**
- * Returns the passenger with the values of the form. A document that was typed is added to `employeeDocs`.
+ * Returns the passenger with the values that the user has typed into the form. A newly typed document also
+ * gets into `employeeDocs`, so that the editor offers it when it opens again.
  */
 export function editedPassenger(
   form: PassengerForm,

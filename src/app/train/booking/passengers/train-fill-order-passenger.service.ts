@@ -29,8 +29,8 @@ export class TrainFillOrderPassengerService {
   readonly selectedPassengers = this.selection.list;
 
   /**
-   * Starts an empty passenger list for a booking form. The form unsubscribes when it closes, which clears the
-   * list, unless another form has started its own list meanwhile.
+   * Starts an empty passenger list for a booking form. The form ends the returned subscription when it
+   * closes, which clears the list. That has no effect if another booking form has started its own list since.
    */
   setup(terms: PassengerTerms): Subscription {
     this.pageSubscription.unsubscribe();
@@ -49,7 +49,10 @@ export class TrainFillOrderPassengerService {
     this.selection.add(travellers.map(traveller => passengerOfTraveller(traveller, this.terms)));
   }
 
-  /** Takes over an edited passenger, unless the user has removed them from the booking meanwhile. */
+  /**
+   * Replaces a passenger by the record that the user has saved in the passenger editor. Does nothing if the
+   * user has removed the passenger from the booking since.
+   */
   update(passenger: TrainPassenger): void {
     if (this.selectedPassengers().some(({ id }) => id === passenger.id)) {
       this.selection.replace(checkedPassenger(passenger, this.terms));
@@ -73,7 +76,10 @@ export class TrainFillOrderPassengerService {
     });
   }
 
-  /** Also cancels the request of `addLater`: its passengers must not appear in the next list. */
+  /**
+   * Removes all passengers. Also cancels the request of `addLater`, which would otherwise add its passengers
+   * to the empty list.
+   */
   clearPassengers(): void {
     this.request.unsubscribe();
     this.selection.clear();

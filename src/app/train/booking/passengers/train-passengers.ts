@@ -122,15 +122,18 @@ const defaultDocOf = (
 ) =>
   DocValidationUtils.getDefaultDoc(
     docs,
-    // Prefer an ID card for Chinese names, and for travellers from Hong Kong, Macao and Taiwan, whose
-    // passports the railways don't accept.
+    // True if an ID card is preferred to a passport: for travellers with a Chinese name, and for those from
+    // Hong Kong, Macao and Taiwan, whose passports the railways don't accept.
     !!holder.surnameCn || isFromAcrossBorder(holder.nationality),
     validDocs,
     departureDate,
     holder,
   );
 
-/** The passenger's name for the ticket, or a message that explains why the document has no matching name. */
+/**
+ * Returns the passenger's name as the ticket shows it with this document (`passengerName`). If the record
+ * lacks that name, also returns a message that says so.
+ */
 const namesOf = (
   person: PersonName & { nationality?: string },
   doc: TravellerDoc | undefined,

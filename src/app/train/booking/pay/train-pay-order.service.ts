@@ -74,8 +74,8 @@ export class TrainPayOrderService {
   readonly isFreeChange = computed(() => isFree(this.order() ?? {}));
   readonly canBePaid = computed(() => this.time.toPay() > 0);
   /**
-   * True for a free ticket change that the user confirms on this page. If the organisation pays on credit,
-   * the pay sheet asks for the confirmation.
+   * True if this page has a button to confirm a ticket change that costs nothing. If the organisation pays on
+   * credit, the user confirms the change on the pay sheet instead.
    */
   readonly canAutoChange = computed(
     () => this.isFreeChange() && this.order()?.payMode === PayMode.Personally,
@@ -123,8 +123,8 @@ export class TrainPayOrderService {
   }
 
   /**
-   * Returns false for an order that can't be paid yet, for example before its authorisation: the order's
-   * detail page then opens and shows why. An order whose time to pay is up stays on the pay page.
+   * True if the pay page can show this order. False if the order can't be paid yet, for example because it
+   * waits for an authorisation. The order's detail page then opens and shows the reason.
    */
   private isForHere(order: TrainOrder): boolean {
     const { passengers = [] } = order;
@@ -206,8 +206,9 @@ export class TrainPayOrderService {
       message,
       () => void this.showOrder(),
     );
-    // The user has seen the order. Note that now, not when the pay page closes: if the user closes the app
-    // before that, a new booking of the same trip would open this paid order.
+    // From now on, a new booking of the same trip is a new order. Until `endSeen` is called, it would open
+    // this paid order again. `endSeen` also runs when the page is destroyed, but not if the user closes the
+    // app here.
     if (success) this.unconfirmedOrders.endSeen(this.orderId);
   }
 

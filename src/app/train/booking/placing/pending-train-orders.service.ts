@@ -17,7 +17,10 @@ export interface PendingTrainOrder {
 @Injectable({ providedIn: 'root' })
 export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOrder> {
   private orders = new Map<string, Order>();
-  /** Ids of search results from which an order was refused. Train list and seat page then search again. */
+  /**
+   * Ids of the search results whose trains the user tried to order without success. The train list and the
+   * seat page search again if they show such a result.
+   */
   private refusedQueries = new Set<string>();
 
   constructor() {
@@ -46,8 +49,8 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
   }
 
   /**
-   * True if an order from this search result was refused and no other one is pending. The page then searches
-   * again.
+   * True if the page that shows this search result must search again: an order for one of its trains was
+   * refused, and no other such order holds seats or waits for them.
    */
   isRefused(queryId: string): boolean {
     const isOfQuery = (order: Order) => order.queryId === queryId;

@@ -22,8 +22,8 @@ const namesOf = (passengers: readonly PassengerVerification[]) =>
   passengers.map(({ passengerName }) => `“${passengerName}”`).join('、');
 
 /**
- * Message with the passengers for whom our agents can't buy tickets. It leaves out those who only have to
- * verify their phone by a text message. Empty if nobody is left.
+ * Returns a message that names the passengers for whom our agents can't buy tickets. Passengers who only have
+ * to verify their phone by a text message aren't among them. Empty if our agents can buy all tickets.
  */
 export function getCannotVerifyMsg(passengers: readonly PassengerVerification[]): string {
   const unknown = passengers.filter(({ status }) => status === failed);

@@ -286,7 +286,8 @@ it('repeated taps and lost responses lead to one order, and its pay page opens',
   expect(router.push).toHaveBeenCalledExactlyOnceWith('pay', { queryParams: { orderId: 'T1' } });
   expect(overlays.top('modal')).toBeUndefined();
 
-  // The user returns from the pay page and submits the same order again.
+  // The user returns from the pay page and submits the same order again. No second order may be sent, and the
+  // pay page must open again.
   await tap();
   await passes(10);
   expect(place).toHaveBeenCalledTimes(1);
@@ -350,7 +351,8 @@ it('the order is polled once more after the phone was in standby', async () => {
 });
 
 it('the order for our agents contains the reasons that the user has given', async () => {
-  // The policy check may return employee ids as numbers.
+  // The reason belongs to the employee 7, and the passenger's id is the text "7". The order must still
+  // contain the reason.
   const reasons = [{ employeeId: 7, overrunReasonText: '陪同客户' }];
   const { tap, passes, place, overlays, policy } = setUp({
     policy: answers({ canBooking: true, checkResults: [{ overrun: true, passenger: { employeeId: '7' } }] }),

@@ -37,7 +37,7 @@ export interface BookingTerms extends Terms {
   readonly wasGreenChannel: boolean;
 }
 export interface ChangeTerms extends Terms {
-  /** The 12306 account that bought the tickets. */
+  /** The 12306 account that bought the tickets. Only this account can change them. */
   readonly loginUsername?: string;
 }
 
@@ -144,7 +144,7 @@ export class TrainPlaceOrderService {
         const submission = await prepare(isPageActive);
         if (submission && isPageActive()) await this.place(submission, context);
       } catch (error) {
-        // The error happened before an order was sent.
+        // No order has been sent yet, so the app only shows the message. The user can submit the form again.
         this.logger.warn('prepareOrder', error);
         if (!isPageActive() || !isBusinessError(error)) return;
         this.accountReloads.next();
@@ -277,8 +277,8 @@ export class TrainPlaceOrderService {
   }
 
   /**
-   * Asks whether the user wants to choose another train. The order may still get seats; submitting it again
-   * continues the polling.
+   * Called when the app has stopped polling for an order that may still get seats. The user can stay on the
+   * form and submit the order again, which continues the polling, or choose another train.
    */
   private offerList(title: string): Promise<void> {
     return this.alert.showAlertWithCustomOptions({

@@ -114,13 +114,14 @@ export class TrainSeatOccupyService {
     let hasSlept = false;
     for (;;) {
       const result = await Promise.race([this.ask(tempOrderId), pause(left())]);
-      // Use the response before checking the deadline: a response that arrived in time still counts.
       await pause(Math.min(pauseMs, left()));
+      // The result counts even if the waiting time has ended during the pause.
       if (result) return result;
       // Another user has signed in, whose session can't load this order.
       if (!isSameUser()) return { kind: 'signedOut' };
       if (left()) continue;
-      // Timers stop while the phone sleeps, and the order may have got its seats meanwhile: poll once more.
+      // The waiting time is over. If it ended long ago, the phone was asleep and the app couldn't poll. The
+      // order may have got its seats meanwhile, so poll once more.
       if (hasSlept || Date.now() < deadline + pauseMs) return { kind: 'late' };
       hasSlept = true;
       deadline = Date.now() + 2 * pauseMs;

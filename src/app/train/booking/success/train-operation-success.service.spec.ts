@@ -85,7 +85,7 @@ const polling = { operation: '支付', status: 'PAID_POLLING' };
 
 it.each([
   ['PAID_POLLING', '支付完成', '已支付，确认结果中'],
-  // WeChat returned no result for the payment.
+  // If WeChat returned no result for the payment, the title must not say that it is complete.
   ['PAYING', '支付', '确认结果中'],
 ])('a payment with the status %s is polled by its stored transaction id', async (status, title, message) => {
   vi.useFakeTimers();

@@ -26,8 +26,8 @@ const { pay, change, refund } = FlightOrderActionText;
 const { BUSY, PAYING } = PaymentResultStatus;
 
 /**
- * Title, text and picture of the result page. `status` is the payment result. Changes and refunds have their
- * own status in `params`.
+ * Returns title, text and picture of the result page. For a payment, they depend on `status`, its latest
+ * result. For a ticket change or a refund, they depend on the `status` in `params`.
  */
 export function trainOutcome(status: TrainOutcomeStatus, params: Params): Outcome {
   // A forged link may contain any text, so the page shows only known operations.

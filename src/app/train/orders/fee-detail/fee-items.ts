@@ -15,7 +15,9 @@ type Rows = (fee: TrainOrderTicketFee, passenger: TrainOrderPassenger) => readon
 type Row = Omit<TrainOrderFeeItem, 'count'>;
 
 const item = (name: string, money?: number | string | null): Row => ({ name, money: Number(money ?? 0) });
-/** Makes a refunded amount negative. `0 -` avoids the result -0. */
+/**
+ * Returns a refunded amount as a negative number. `0 - money` is used because `-money` would turn 0 into -0.
+ */
 const back = (money?: number | string): number => 0 - Number(money ?? 0);
 const service = ({ serviceFee }: TrainOrderTicketFee): Row[] =>
   Number(serviceFee ?? 0) ? [item('系统使用费', serviceFee)] : [];
@@ -29,8 +31,9 @@ const insured = (
   }));
 
 /**
- * Returns the refunded amount of each insurance. `insuranceFee` is either the total of all insurances or the
- * amount for each of them. It is the total if the prices of the insurances add up to it.
+ * Returns a function that calculates the refunded amount of one insurance. `insuranceFee` is either the total
+ * of all insurances or the amount for each of them. It is the total if the prices of the insurances add up to
+ * it.
  */
 function insuranceBack({ insuranceFee }: TrainOrderTicketFee, { insurances = [] }: TrainOrderPassenger) {
   const isWhole = sumOfYuan(...insurances.map(({ unitPrice }) => unitPrice)) === Number(insuranceFee ?? 0);

@@ -8,7 +8,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { TrainOperationFeeInfo } from '../../booking-records';
 
-/** Dialog in which the user confirms the fees of a change or a refund. The page removes it on `done`. */
+/**
+ * Dialog in which the user confirms the fees of a ticket change or a refund. It emits `done` but doesn't
+ * close itself: the page has to remove it.
+ */
 @Component({
   selector: 'app-train-operation-comfirm',
   imports: [CdkTrapFocus, IonButton, ThrottleClickDirective, YuanPipe],

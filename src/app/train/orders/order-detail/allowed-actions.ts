@@ -34,8 +34,8 @@ const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
   isSettled(order) || order.paymentStatus === PaymentStatus.PartialRefund;
 
 /**
- * Message that explains why an order can be neither paid nor refunded. Empty after the departure, or if there
- * is nothing to explain.
+ * Returns a message that tells the user why the order can't be paid or refunded now. Empty if it can, after
+ * the departure, or if the page explains it elsewhere.
  */
 export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
   // No message needed: the page shows another notice for orders that customer service manages, and a refund
@@ -48,7 +48,8 @@ export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDepart
   const late = lateBy(rules.refundRule.deadline);
   // No message needed before the ticket is issued: the order's status explains enough.
   if (!isBought(order) || !(late || order.ticketNo)) return '';
-  // Refunded tickets have a `reasonForCannotReturn`, too. Ignore it if another ticket can still be refunded.
+  // If one ticket can still be refunded, ignore `reasonForCannotReturn` of the others: tickets that were
+  // refunded before have one, too.
   if (operations.some(operation => operation?.canBeReturned)) return late;
   return operations.find(operation => operation?.reasonForCannotReturn)?.reasonForCannotReturn || late;
 }

@@ -62,7 +62,10 @@ export class TrainOrderDetailPage {
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
   protected readonly hasButtons = computed(() => Object.values(this.detail.flags() ?? {}).some(Boolean));
 
-  /** True if the tickets have different statuses. Each row then shows its own. */
+  /**
+   * True if the tickets of the order have different statuses, for example because one was refunded. The page
+   * then shows the status of each ticket in the passenger's row.
+   */
   protected readonly areTicketsApart = computed(
     () => new Set(this.detail.order()?.passengers?.map(({ status }) => status)).size > 1,
   );

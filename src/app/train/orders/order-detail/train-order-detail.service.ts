@@ -55,7 +55,8 @@ export class TrainOrderDetailService {
     awaitedAuthorization((this.order()?.passengers ?? []).map(({ overrunInfo }) => overrunInfo)),
   );
   /**
-   * True if the seats are held but the order can't be paid now, for example because it waits for an approval.
+   * True if the railways hold the seats but the user can't pay the order now, for example because it waits
+   * for an approval.
    */
   private readonly isHeldUp = computed(
     () => isOrderInPhase('Train', this.order()?.status, 'unpaid') && !this.flags()?.canBePaid,

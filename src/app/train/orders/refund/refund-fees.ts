@@ -9,7 +9,8 @@ export const purchasedInsurance = ({ insurances }: TrainOrderPassenger): TrainOr
 export const ticketPriceOf = (order: TrainOrder): number => Math.abs(Number(order.route?.ticketPrice ?? 0));
 
 /**
- * Adds the estimated refund for the chosen tickets to the fee quote. The fees in `quote` are for one ticket.
+ * Returns the refund fees with the estimated amount that the user gets back for all chosen tickets. The
+ * gateway sends the fees (`quote`) for one ticket.
  */
 export function withEstimate(
   quote: TrainOperationFeeInfo,

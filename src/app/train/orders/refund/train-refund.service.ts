@@ -58,7 +58,8 @@ export class TrainRefundService {
   private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);
   private readonly quote = signal<TrainOperationFeeInfo | undefined>(undefined);
   /**
-   * True if the user hasn't seen a fee yet, or has cancelled. The next fee then isn't marked as changed.
+   * True until the page has shown a refund fee, and again after the user has cancelled the confirmation. The
+   * dialog doesn't say that the fee has changed if this is true.
    */
   private isFirstConfirm = true;
   private isAsking = false;

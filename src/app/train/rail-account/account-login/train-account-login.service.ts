@@ -54,8 +54,8 @@ export class TrainAccountLoginService {
   readonly accountList = signal<readonly TrainAccount[]>([]);
   readonly loginErrorMessage = signal('');
   /**
-   * True while the password field holds the encrypted password of a linked account. It can't be revealed
-   * then.
+   * True while the password field contains the stored password of a linked account. The app knows it only in
+   * encrypted form, so the page can't show it as text.
    */
   readonly isPasswordSealed = signal(false);
   private sealed = '';
@@ -128,7 +128,8 @@ export class TrainAccountLoginService {
     if (settledElsewhere.includes(operationOnLoginFail)) return false;
     const reason = description || '12306登录失败';
     if (this.options) {
-      // Our agents can't help with a refund or change: the tickets were bought with this account.
+      // The login is for a refund or a change. Show only the error and don't offer our agents: they can't
+      // refund or change tickets that the user's own account has bought.
       this.loginErrorMessage.set(reason);
       return false;
     }
@@ -153,8 +154,8 @@ export class TrainAccountLoginService {
   }
 
   /**
-   * After the login, the user's own account buys the tickets, even if the user chose our agents after an
-   * earlier failure.
+   * Called after a successful login, so that the user's own 12306 account buys the tickets. The user may have
+   * chosen our agents after an earlier failure. Returns true, since the booking can continue.
    */
   private goOnBySelf(): true {
     this.agents.updateTurnToManualBooking(false);

@@ -90,8 +90,9 @@ export class TrainAccountValidationModalComponent {
   }
 
   /**
-   * Called when the request to check the code got no response. A code works only once, and only a few are
-   * sent a day, so the app first looks whether the account is logged in now.
+   * Called when the response to the code that the user typed was lost. Emits a success if the 12306 account
+   * is logged in now, otherwise throws `error`. Sending the code again wouldn't help, because each code works
+   * only once.
    */
   private verifyOutcome(identity: string, error: unknown): Observable<TrainLoginResult> {
     return this.accounts.getTrainCurrentAccountInfo(skipErrorPopup()).pipe(

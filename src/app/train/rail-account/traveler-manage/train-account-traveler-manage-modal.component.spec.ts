@@ -40,7 +40,8 @@ it('the modal shows the result of each deletion, and the remaining travellers st
   ]);
   await vi.waitFor(() => expect(page.querySelectorAll('ion-checkbox')).toHaveLength(2));
   expect(page.textContent).toContain('删除1位乘客');
-  // The response to the deletion was lost, but the gateway has deleted the traveller.
+  // The next deletion seems to fail, but the reloaded list no longer contains the traveller. The page must
+  // report a success.
   await new Promise(done => setTimeout(done, 800));
   list.names = ['丙'];
   await confirm();

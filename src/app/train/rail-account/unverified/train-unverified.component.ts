@@ -80,7 +80,11 @@ export class TrainUnverifiedComponent implements OnInit {
       });
   }
 
-  /** Asks whether the phone numbers are verified. Two requests at a time could send the order twice. */
+  /**
+   * Called when the user says that the text messages were sent. If the railways have verified all phone
+   * numbers, closes the modal, and the booking continues. A second tap is ignored, because it could send the
+   * order twice.
+   */
   protected async refresh(): Promise<void> {
     if (this.isBusy) return;
     this.isBusy = true;

@@ -9,7 +9,7 @@ export interface Instruction {
   marked?: readonly string[];
 }
 
-/** Splits the text at its highlighted parts. Every second piece of the result is highlighted. */
+/** Splits the text into plain and highlighted pieces. They alternate, and the first one is plain. */
 export function piecesOf({ text, marked = [] }: Instruction): string[] {
   const pieces: string[] = [];
   let rest = text;

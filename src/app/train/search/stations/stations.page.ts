@@ -57,15 +57,18 @@ export class StationsPage {
   private readonly router = inject(RouterService);
 
   /**
-   * True if the user chooses the departure, false for the arrival. After a reload it is always false, because
-   * the address then holds the text "true".
+   * True if the user is choosing the departure, false for the arrival. The page shows the recent choices for
+   * it. After a reload, this is always false, because the parameter is then the text "true".
    */
   private readonly isDeparture = inject(ActivatedRoute).snapshot.queryParams['isDeparture'] === true;
   private readonly historyKey = RecentPickKeys[this.isDeparture ? 'departureStation' : 'arrivalStation'];
 
   private readonly cityResource = inject(TrainCityResourceService);
   private readonly stationResource = inject(TrainStationResourceService);
-  /** The page needs both lists: a chosen city is searched by one of its stations. */
+  /**
+   * The lists of cities and of stations. Choosing a city needs both, because trains are searched by one of
+   * its stations.
+   */
   protected readonly lists = injectReferenceList([this.cityResource, this.stationResource], () =>
     combineLatest([this.cityResource.getCityGroup(), this.stationResource.getStationRefresh()]),
   );
@@ -96,7 +99,10 @@ export class StationsPage {
     this.keyword.set(text.trim());
   }
 
-  /** Called when the user taps a recent choice. It may no longer exist in the current lists. */
+  /**
+   * Called when the user taps a station or city among the recent choices. Looks it up in the current lists,
+   * because it may have got another code or may no longer exist.
+   */
   protected selectHistory({ extraInfo }: CityIndexItem): void {
     const { code, name, wasCity } = extraInfo as TrainStationChoice;
     const [cities, stations] = [this.group()?.cities, this.stations()];

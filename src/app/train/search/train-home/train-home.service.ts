@@ -22,8 +22,8 @@ import { TrainSearchContextService } from '../train-search-context.service';
 import { TrainStationSelectService } from '../train-station-select.service';
 
 /**
- * True if departure and arrival are the same place. A city is searched by one of its stations, and counts as
- * the same place as that station.
+ * True if departure and arrival are the same place, which the search form doesn't accept. A city counts as
+ * the same place as the station by which its trains are searched.
  */
 const checkStationValid = (one?: TrainStationChoice, other?: TrainStationChoice): boolean =>
   !!one && !!other && one.stationCode === other.stationCode;
@@ -58,7 +58,10 @@ export class TrainHomeService {
   readonly onlyHyperTrain = signal(false);
   readonly trainRule = signal<TrainRuleInfo>(DefaultTrainRule);
   private isSelectingDeparture = true;
-  /** True once the user has changed something in the search form. */
+  /**
+   * True once the user has changed something in the search form. Values from the login link, which may load
+   * later, then don't replace the user's.
+   */
   private isTouched = false;
 
   constructor() {
@@ -81,7 +84,8 @@ export class TrainHomeService {
       .subscribe(rule => this.trainRule.set(rule));
     this.rules.getRule();
     const linkLogin = inject(TrainLinkLoginPrepareService);
-    // The travel approval loads separately from the stations, which take longer and may not load at all.
+    // Load the travel approval from the login link without waiting for the stations of its trip. They take
+    // longer and may not load at all.
     linkLogin
       .getRemoteParams('Train')
       .pipe(

@@ -121,7 +121,8 @@ it('the list searches again after a refused order, but not while another order m
   list.willEnter();
   expect(sent).toHaveLength(1);
   orders.forget(placed);
-  // The seat page has searched again, and an order from its result was refused, too.
+  // An order from another search result, "2", was refused later. The list must still search again, because an
+  // order from its own result, "1", was refused before.
   orders.refuse('2');
   list.willEnter();
   expect(sent).toHaveLength(2);

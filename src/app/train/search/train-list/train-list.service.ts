@@ -43,7 +43,9 @@ import {
 interface ListStatus {
   key: string;
   message?: string;
-  /** True if the page offers no retry, because it would change nothing. */
+  /**
+   * True if the page shows this status without a retry button, because another search would find the same.
+   */
   isFinal?: boolean;
 }
 
@@ -118,7 +120,8 @@ export class TrainListService {
   query(day = this.selectedDate()): void {
     const context = this.searchContext();
     if (!context) return;
-    // The day may have passed: the search was stored, or the page stayed open, overnight.
+    // If the chosen day is over, search for today. That happens if the page stayed open overnight, or if the
+    // search was stored on an earlier day.
     this.today.set(chineseToday());
     const trainDate = day < this.today() ? this.today() : day;
     this.selectedDate.set(trainDate);
@@ -232,8 +235,8 @@ export class TrainListService {
     }
     if (!trains.length) return;
     const wantsHyperTrains = context?.onlyHyperTrain && !this.isFilterChosen;
-    // Before the high-speed filter is selected, create the filter groups again: each day may have other types
-    // of trains.
+    // Keep the filter groups of the last search, with the user's choices. Create new ones only if the
+    // high-speed filter is about to be selected, because each day may have other types of trains.
     if (wantsHyperTrains || !this.currentFilterParams.length) {
       this.currentFilterParams = createFilterSource(trains);
     }

@@ -97,7 +97,10 @@ export class TrainSeatService {
       });
   }
 
-  /** Called when the page is shown. Searches again if an order from the last search result was refused. */
+  /**
+   * Called when the page is shown. If an order from the last search result was refused, searches again and
+   * shows the tickets that this train has now.
+   */
   async willEnter(): Promise<void> {
     const context = this.searchContext();
     if (!context || !this.orders.isRefused(context.queryId)) return;
@@ -148,7 +151,8 @@ export class TrainSeatService {
   }
 
   /**
-   * Opens the booking form. Further taps are ignored until the form has opened or the 12306 login has closed.
+   * Opens the booking form for a seat class. If `placeBySelf` is true, the user's own 12306 account buys the
+   * tickets, so the user may have to log in to it first. Further taps are ignored meanwhile.
    */
   async bookingTicket(ticketInfo: TrainTicket, placeBySelf: boolean): Promise<void> {
     const context = this.searchContext();

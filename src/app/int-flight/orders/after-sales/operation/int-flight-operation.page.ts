@@ -54,7 +54,10 @@ export class IntFlightOperationPage {
 
   protected readonly tips = this.pageLeave.isOpenedByApp ? tips[this.afterSales.type] : '';
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
-  /** Reports a success only if the app has opened this page itself. A forged link can open it, too. */
+  /**
+   * Title of the page. It names the refund or change only if the app itself has opened the page after a
+   * request. A forged link can open the page, too, and must not report a success.
+   */
   protected readonly title = this.tips ? `${this.afterSales.title}申请` : '订单结果';
   protected readonly outcome: Outcome = this.tips
     ? { message: `${this.title}已成功提交`, img: 'success' }

@@ -71,7 +71,10 @@ export class IntFlightSelectSegmentPage {
   private readonly query = inject(IntFlightOrderQueryHttpService);
   private readonly datePicker = inject(FlightDatePickerService);
   private readonly router = inject(RouterService);
-  /** After a reload the address holds text, so `false` arrives as "false". */
+  /**
+   * True if the user has chosen a voluntary refund. The value comes from the page address, which contains the
+   * text "false" instead of `false` after a reload.
+   */
   private readonly isVoluntary =
     String(inject(ActivatedRoute).snapshot.queryParams['voluntary'] ?? true) === 'true';
 
