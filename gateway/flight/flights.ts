@@ -108,7 +108,8 @@ export function flightOf(serverState: ServerState, flight: Departure, forGovernm
     codeShare: !!flight.operatedBy,
     opFlightNo: flight.operatedBy,
     approachingDepartureTime: minutes <= 120,
-    // Only flights that leave within two hours have this field.
+    // `canBookingOnLine` says whether a flight that leaves within two hours can still be booked. Later
+    // flights don't have this field.
     ...(minutes <= 120 ? { canBookingOnLine: minutes >= 45 } : {}),
     departure: placeOf(flight.from, flight.departs, flight.airline),
     arrival: placeOf(flight.to, flight.arrives, flight.airline),
