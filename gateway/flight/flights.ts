@@ -54,7 +54,7 @@ const reducedTax = (flight: Departure, type: 'Child' | 'Infant') => ({
   oilFee: type === 'Child' ? feesAndTax(flight).oilFee / 2 : 0,
 });
 
-/** A cabin at its current price; the last two seats of an ordinary fare cost more. */
+/** Returns a cabin of a flight with its current price. The last two seats of an ordinary fare cost more. */
 function bunkOf(serverState: ServerState, flight: Departure, fare: Fare) {
   const left = seatsLeft(serverState, seatClassOf(flight, fare));
   const isLast = left > 0 && left <= 2 && fare.priceSource === 'IBEPLUS' && !fare.protocolCode;

@@ -29,12 +29,12 @@ export const flightStatusNames =
  * flights | features.
  * Flights: days from today, cities, earliest departure, booking class; " + " stands before the return flight.
  * Features:
- * "final": the return flight can't be refunded.
- * "insured": the first passenger is insured.
- * "overrun": the order breaks the travel policy, and the user has given reasons.
- * "voucher": the reimbursement voucher is on its way.
- * "of:ID": the order comes from a change of the order with this id, which must stand above it in the table.
- * "refund": the refunded tickets had a reduced fare.
+ * - "final": the return flight can't be refunded.
+ * - "insured": the first passenger is insured.
+ * - "overrun": the order breaks the travel policy, and the user has given reasons.
+ * - "voucher": the reimbursement voucher is on its way.
+ * - "of:ID": the order comes from a change of the order with this id, which must stand above it in the table.
+ * - "refund": the refunded tickets had a reduced fare.
  */
 const table = `
 emp-lin-haiyue

@@ -30,7 +30,7 @@ export interface FlightProduct extends Pick<
   legs: Leg[];
   /**
    * The passengers with their tickets. Document and phone numbers are complete here, and masked in responses.
-   * The tickets have no refund fees yet: these depend on the time and are added to each response.
+   * The fee for a future refund isn't stored: it depends on the time, so each response gets the current one.
    */
   passengers: StoredPassenger[];
   verifyStatus?: IdentityVerifyStatus;
@@ -303,7 +303,8 @@ export function flightSheetOf({
           discount: Number(segment.bunkPrice?.discount),
         },
         displayBunkPrice: {
-          // The app shows no row for the change fee in an authorisation, so the fare includes it.
+          // The fare includes the fee for a change here, because the app has no row for that fee in an
+          // authorisation.
           factBunkPrice: tickets[index] && flightFeeOf(tickets[index].feeInfo),
           airportFee: tickets[index]?.feeInfo.airportFee,
           oilFee: tickets[index]?.feeInfo.oilFee,

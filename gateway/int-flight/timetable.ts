@@ -156,8 +156,7 @@ const shared = (leg: Leg, airline: string): Leg => ({
 /**
  * All trips from one city to another that start on this day. Each trip is a list of its flights: one flight,
  * or two with a change of planes. Trips are computed from the cities and the date, so every search finds the
- * same ones. Four direct flights have numbers that end with 6 to 9: their bookings fail, as
- * `simulatedFailures` in `offers.ts` says.
+ * same ones. Four direct flights have numbers that end with 6 to 9, the digits of the simulated failures.
  */
 export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
   const starts = airports.filter(airport => airport.cityCode === fromCity);
