@@ -129,7 +129,8 @@ export const trainStatus = codedBy({
   Issuing: 'Ticketing',
   Issued: 'TicketSuccess',
   mixed: 'Multiple',
-  // "OccupyFailed" means that no seats could be reserved. In this gateway, train orders fail for no other reason.
+  // "OccupyFailed" means that no seats could be reserved. Train orders fail for no other reason in this
+  // gateway.
   Failed: 'OccupyFailed',
   Cancelled: 'Cancelled',
 });
