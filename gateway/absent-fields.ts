@@ -1,20 +1,25 @@
 /**
- * Fields that are left out if they have no value, never sent as null: null means something else to the app.
+ * Names of fields that a response never contains as null. Without a value they are left out, because the app
+ * reads null differently from a missing field.
  */
 const meaningfulNulls = ['canBookingOnLine', 'nationality'];
 
 /**
- * Flags that are sent even when `false`, because the app reads a missing flag differently. `creditEnabled` is
- * such a flag only inside `employeeBookingConfig`.
+ * Names of flags that a response contains even when they are `false`, because the app reads a missing flag
+ * differently. The flag `creditEnabled` is meant only inside `employeeBookingConfig`.
  */
 const meaningfulFlags = [...meaningfulNulls, 'inApprovalWhiteList', 'employeeBookingConfig.creditEnabled'];
 
-/** For each field that contains records, such as "passengers": all field names of these records so far. */
+/**
+ * The field names of all records sent so far, by the field that contains the records: the entry "passengers"
+ * has the names of all fields that any passenger had.
+ */
 const namesBelow = new Map<string, Set<string>>();
 
 /**
- * Sends null for the missing fields of a record, if other records of its kind have them: the real gateway may
- * do the same. With `leavesOutFalse`, flags that are `false` become null, too.
+ * Returns a copy of a response in which missing fields are null, as the real gateway may send them. A field
+ * counts as missing if an earlier record in the same place had it. With `leavesOutFalse`, flags that are
+ * `false` become null, too.
  */
 export function absentAsNull(answer: unknown, leavesOutFalse = false, below = ''): unknown {
   if (Array.isArray(answer)) return answer.map(item => absentAsNull(item, leavesOutFalse, below));

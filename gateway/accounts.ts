@@ -21,7 +21,7 @@ export const isMobile = (text: unknown): text is string => /^1\d{10}$/.test(Stri
 
 export const smsCode = '123456';
 
-/** Printed when the gateway starts, for people who try the app. */
+/** The list of demo accounts, which the gateway prints when it starts. */
 export const demoAccounts = `
   13800138000  林知远，四个身份：企业、政府单位、个人会员、公务员个人会员
   13700137000  周予安，一个企业身份

@@ -44,8 +44,8 @@ const shenIn = (organisation: string): Auditor => ({
 });
 const shen = shenIn('haiyue');
 /**
- * The auditors of each organisation, all with an account. The second auditor decides about the requests of
- * the first.
+ * The employees who decide about travel approvals and authorisations, by organisation. The first one decides
+ * about all requests but their own, which go to the second. All of them have demo accounts.
  */
 const auditors: Record<string, Auditor[] | undefined> = {
   'corp-haiyue': [lin, he, shen],
@@ -144,7 +144,8 @@ const filedAuthorizations = part(serverState =>
 );
 
 /**
- * All authorisations. Those of cancelled orders are cancelled here, because they need no decision any more.
+ * Returns all authorisations. Before that, it cancels those of cancelled orders, because nobody needs to
+ * decide about them any more.
  */
 function authorizations(serverState: ServerState): Filed<AuthorizeSheet>[] {
   const all = filedAuthorizations(serverState);
@@ -165,7 +166,7 @@ function authorizations(serverState: ServerState): Filed<AuthorizeSheet>[] {
   return all;
 }
 
-/** The auditors who have decided about an order, and the one whose decision is still missing. */
+/** The history of an order's authorisation: the decisions so far, and the auditor who still has to decide. */
 export const authorizeHistoryOf = (serverState: ServerState, { sheets }: { sheets: readonly OrderSheet[] }) =>
   authorizations(serverState).find(({ sheet }) => sheet.id === sheets[0]?.id)?.sheet.authorizeHis;
 

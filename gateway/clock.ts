@@ -1,4 +1,4 @@
-/** Date and time in China, in whichever time zone the gateway runs. */
+/** The date and time in China as "YYYY-MM-DD HH:mm:ss", in whichever time zone the gateway runs. */
 export const clockAt = (time: number): string =>
   new Date(time + 8 * 3_600_000).toISOString().slice(0, 19).replace('T', ' ');
 export const clock = (daysFromNow = 0): string => clockAt(Date.now() + daysFromNow * 86_400_000);

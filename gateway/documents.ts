@@ -12,8 +12,8 @@ export const nameOf = (person: PersonName): string =>
   `${chineseNameOf(person)} ${person.surnameEn ?? ''}/${person.givenNameEn ?? ''}`;
 
 /**
- * Returns the error message for these documents, or undefined if they are valid. `usedBy` makes the message
- * for a document number that already belongs to another person.
+ * Returns the error message for documents that can't be stored, or undefined if they can. A document number
+ * must not belong to one of the `others`; `usedBy` makes the message that names this person.
  */
 export function whyRefused<Person extends PersonName>(
   docs: readonly TravellerDoc[],

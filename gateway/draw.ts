@@ -1,4 +1,4 @@
-/** A hash of the words: looks like a random number, but is the same at every start. */
+/** Returns a number that looks random, but is always the same for the same words. */
 export function draw(...words: (string | number)[]): number {
   let hash = 2166136261;
   for (const letter of words.join('|')) hash = Math.imul(hash ^ letter.charCodeAt(0), 16777619);

@@ -4,7 +4,10 @@ import { join } from 'node:path';
 type Default = '' | 0 | false | null | readonly [] | '0001-01-01T00:00:00';
 type Fields = Record<string, Default>;
 
-/** Fields whose default value means something else to the app than a missing field. */
+/**
+ * Names of fields that never get a default value, because the app reads `0`, `""` or `[]` in them differently
+ * from a missing field.
+ */
 const meaningfulDefaults = [
   'bizTypes',
   'canBookingOnLine',
@@ -16,8 +19,9 @@ const meaningfulDefaults = [
 
 const file = join(import.meta.dirname, 'field-defaults.json');
 /**
- * The fields that only some records of a kind have, with their default values. A kind is the place of a
- * record in the responses of one path, such as "/front/v1/train/search.trainInfoList".
+ * The content of field-defaults.json: the fields that only some records of a kind have, with their default
+ * values. A kind is the place of a record in the responses of one path, such as
+ * "/front/v1/train/search.trainInfoList".
  */
 export const optionalFields: Record<string, Fields> = JSON.parse(readFileSync(file, 'utf8'));
 
@@ -64,7 +68,8 @@ function learn(answer: unknown, kind: string): void {
   const given = new Map(givenFields(answer));
   const { fields, always } = seen.get(kind) ?? { fields: {}, always: new Set(given.keys()) };
   for (const [name, value] of given) {
-    // A date may be an empty text in some records. The default for dates then replaces the empty one.
+    // A date field may be an empty text in the first records. Its default is then replaced by the one for
+    // dates.
     fields[name] ||= defaultOf(value);
     learn(value, `${kind}.${name}`);
   }

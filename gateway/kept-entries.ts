@@ -16,16 +16,16 @@ interface Book<T extends Entry> {
   /** Entries of the demo accounts, by account id. */
   seeds: () => Record<string, T[]>;
   /**
-   * Returns the fields of a new or changed entry to store, or throws an error. `others` are all other entries
-   * of the list.
+   * Checks an entry that the user adds or changes. Returns its fields as the gateway stores them, or throws
+   * an error. `others` are the other entries of the user's list.
    */
   check: (body: T, others: readonly T[]) => Omit<T, 'id' | 'defaulted'>;
   missing: () => never;
 }
 
 /**
- * The calls for a list that belongs to an account, such as its addresses. One entry of the list is the
- * default.
+ * Returns the handlers of all calls for a list that belongs to an account, such as its addresses. One entry
+ * of the list is marked as the default.
  */
 export function keptEntries<T extends Entry>({
   path,

@@ -1,8 +1,8 @@
 import { Refusal } from './area.ts';
 
 /**
- * Responses contain masked numbers, each with a ciphertext. The app can send the ciphertext back to get the
- * full number.
+ * Hides the middle digits of a mobile number. Responses contain such masked numbers, each with a ciphertext
+ * that the app can send back to get the full number.
  */
 export const maskMobile = (mobile: string): string => mobile.replace(/^(\d{3})\d{4}/, '$1****');
 export const maskDocNo = (docNo: string): string =>

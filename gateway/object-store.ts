@@ -19,8 +19,8 @@ const largest = 10_000_000;
 const sign = (policy: string): string => createHmac('sha1', secret).update(policy).digest('base64');
 
 /**
- * The URL of the storage service. "localhost" and "127.0.0.1" are the same machine, but different origins for
- * a browser.
+ * The URL of the picture storage, which must have another origin than the gateway, as the real one has.
+ * "localhost" and "127.0.0.1" are the same machine, but different origins for a browser.
  */
 function storeAddress(origin: string): string {
   const address = new URL(origin);

@@ -308,8 +308,8 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: true,
     employeeBookingConfig: { ...canBookForOthers },
   },
-  // The auditor for requests that no other employee may decide about. 沈 has an identity in every
-  // organisation.
+  // 沈 has an identity in every organisation. There she decides about the requests that no other employee may
+  // decide about.
   ...[designStudio, manufacturer, financeBureau, auditOffice, inspectors].map((organisation): LoginUser => {
     const name = organisation.corpId.replace('corp-', '');
     const isAuthority = organisation.corpConfig.corpType === 'Government';

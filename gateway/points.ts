@@ -45,7 +45,7 @@ const busyYear: Change[] = [
   adjusted(150, '新会员注册奖励'),
 ];
 
-/** Employees without an entry have no points yet. */
+/** The changes of points, by employee id. Employees without an entry have no points yet. */
 const histories: Record<string, Change[]> = {
   'emp-lin-haiyue': busyYear,
   'emp-lin-linjiang': [

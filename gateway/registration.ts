@@ -14,7 +14,9 @@ const memberships: Record<string, typeof corporations.members | typeof corporati
 };
 
 /**
- * Gives the account a personal membership, unless it already has one of this kind. Returns the employee id.
+ * Gives the account an identity as a member who travels without an organisation, unless it already has one.
+ * `scene` is "GovernmentSK" for civil servants, and "SK" for all others. Returns the employee id of the
+ * identity.
  */
 function join(serverState: ServerState, account: Account, scene: string): string {
   const organisation = memberships[scene];

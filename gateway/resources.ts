@@ -10,7 +10,10 @@ import { employeeOf } from './session.ts';
 import { trainNotices } from './train/notices.ts';
 import { part } from './server-state.ts';
 
-/** The current version of each reference list. The dictionary has its own version. */
+/**
+ * The current version of each reference list, by the name of the list. The app loads a list again if its
+ * version has risen.
+ */
 export const versions = part(
   () =>
     new Map(
@@ -37,7 +40,10 @@ const hotelCities: readonly HotelCityRecord[] = cities.map(({ code, name, pinyin
   pinyinShortName: initials,
 }));
 
-/** Makes the handler that returns a reference list in the given field, together with its version. */
+/**
+ * Returns the handler for a reference list. Its response contains the list in the field `field`, and the
+ * list's version.
+ */
 const versioned =
   (field: string, list: readonly unknown[], resource: string) =>
   ({ serverState }: Call) => ({ [field]: list, version: versions(serverState).get(resource) });

@@ -42,7 +42,10 @@ export interface LoggedCall {
   headers: Record<string, string>;
 }
 
-/** Declares a piece of state: `const addresses = part(() => [...seed])`, read as `addresses(serverState)`. */
+/**
+ * Declares data that each `ServerState` has for itself. After `const addresses = part(() => [...seed])`, the
+ * data of one state is `addresses(serverState)`.
+ */
 export function part<T>(seed: (serverState: ServerState) => T): (serverState: ServerState) => T {
   const key = {};
   return serverState => serverState.part(key, seed);

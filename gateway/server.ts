@@ -32,8 +32,11 @@ const open = collect('open');
 const signedIn = collect('signedIn');
 
 /**
- * What responses contain for a field that a record doesn't have. Unset: nothing. "null": null. "false": null,
- * also instead of `false`. "defaults": the default value of the field's type.
+ * What responses contain for a field that a record doesn't have:
+ * - not set: nothing, the field is left out
+ * - "null": null
+ * - "false": null, also for most flags that are `false`
+ * - "defaults": `0`, `""`, `[]` or the like, by the field's type
  */
 const absentFields = process.env['ABSENT_FIELDS'];
 
@@ -125,7 +128,8 @@ function createServer(folder: string): Hono {
       ? Promise.resolve(context.text('Only for pages of this machine', 403))
       : next(),
   );
-  // For tests: prepares the response for the next call of a path, and lists the calls so far.
+  // For tests: `plan` prepares the response for the next call of a path, `numbered-ids` makes all responses
+  // contain ids as numbers, and `log` lists the calls so far.
   app.post('/__gateway/plan', async context => {
     serverStateOf(context).plans.push(await context.req.json());
     return context.json({});

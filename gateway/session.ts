@@ -75,7 +75,10 @@ export function accountOf({ serverState, accountToken, employeeToken }: Call<obj
   return account;
 }
 
-/** Returns a new token for one identity and remembers the identity for the next sign-in. */
+/**
+ * Signs the account in with one of its identities, and returns the new employee token. The next sign-in
+ * starts with the same identity.
+ */
 export function enterRole(serverState: ServerState, account: Account, employeeId: string): string {
   if (!account.roles.includes(employeeId)) throw new Refusal(1004, '该身份不存在或已停用');
   account.currentRole = employeeId;

@@ -34,7 +34,7 @@ const person = (
   ...more,
 });
 
-/** Adds so many travellers that the list has a second page. */
+/** Returns so many travellers that the user's list of travellers has a second page. */
 function relatives(): FrequentTraveller[] {
   const rows = `
     陈 思涵 CHEN SIHAN Female 1991-02-03 13612340001

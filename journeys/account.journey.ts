@@ -59,7 +59,8 @@ test('the user resets the password and signs in with the new one', async ({ page
   await field(page, '请输入新密码').fill('Journey2026');
   await field(page, '请确认新密码').fill('Journey2027');
   await expect(front(page)).toContainText('两次密码输入不一致');
-  // The error also disappears if the user corrects the first password, not the second one.
+  // The two passwords differ. The error must also disappear if the user corrects the first one, not the
+  // second.
   await field(page, '请输入新密码').fill('Journey2027');
   await expect(front(page)).not.toContainText('两次密码输入不一致');
   await button(page, '确认').click();
@@ -83,7 +84,8 @@ test("a deleted account can't be opened or used to sign in again", async ({ page
   await alert(page).getByRole('button', { name: '确定' }).click();
   await field(page, '请输入验证码').fill('123456');
   await button(page, '确认身份').click();
-  // The connection is lost for a moment: the deletion and the check after it get no response.
+  // Neither the deletion nor the app's check after it gets a response. The app must still find out that the
+  // account is deleted.
   await loseAnswer(page, 'cancelAccount');
   await page.route('**/getBasicInfo*', route => route.abort(), { times: 1 });
   await button(page, '确认注销').click();
@@ -109,7 +111,8 @@ test('feedback with three pictures is sent and shown in the list of feedback', a
     'base64',
   );
   const picture = { name: 'a.png', mimeType: 'image/png', buffer: png };
-  // A picture of two dots side by side, with the Exif flag of a phone that is held upright.
+  // A picture of two dots side by side. Its Exif data says that the phone was held upright, so the app must
+  // turn the picture before it sends it.
   const jpeg = Buffer.from(
     '/9j/4QAiRXhpZgAATU0AKgAAAAgAAQESAAMAAAABAAYAAAAAAAD/2wBDAFA3PEY8MlBGQUZaVVBfeMiCeG5uePWvuZHI////////////////////////////////////////////////////wAALCAABAAIBAREA/8QAFAABAAAAAAAAAAAAAAAAAAAAAP/EABQQAQAAAAAAAAAAAAAAAAAAAAD/2gAIAQEAAD8AP//Z',
     'base64',

@@ -144,8 +144,8 @@ test.describe('with animations', () => {
       await expect(question).toHaveCount(0);
       await page.unroute(settings);
     }
-    // With the gateway's own settings, the next page asks for the refund reason. The repeated taps open the
-    // dialog there, but send no refund.
+    // Now the gateway's own settings apply: the next page asks for the refund reason. The repeated taps may
+    // open the dialog there, but must not send the refund.
     await tapUntilAsked(page, button(page, '下一步'));
     await isAt(page, /select-reason$/);
     expect(await gateway.calls('returnApply')).toEqual([]);
@@ -345,8 +345,8 @@ test('a refund whose response was lost is not sent again from an old page in the
   await agreeTo(page, '退票');
   const notice = page.getByRole('alertdialog');
   await expect(notice).toContainText('未收到退票申请的结果');
-  // The browser's back button closes the dialog, as the dialog's only button does. Going forward must not
-  // reopen the refund form.
+  // The browser's back button must close the dialog and open the order, like the only button of the dialog.
+  // Going forward must not open the refund form again.
   await page.goBack();
   await isAt(page, /flight-detail\/260500198$/);
   await expect(notice).toHaveCount(0);

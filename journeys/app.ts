@@ -22,7 +22,10 @@ export class Gateway {
   async next(plan: Plan): Promise<void> {
     await this.page.request.post('/__gateway/plan', { data: plan });
   }
-  /** From now on responses contain ids as numbers. URLs of the app still contain them as text. */
+  /**
+   * Makes the gateway send ids as numbers from now on, as some real gateways do. URLs of the app still
+   * contain them as text.
+   */
   async numberIds(): Promise<void> {
     await this.page.request.post('/__gateway/numbered-ids');
   }
@@ -95,7 +98,8 @@ export class Troubles {
   private readonly announced: (string | RegExp)[] = [];
 
   note(text: string): void {
-    // The app logs a refused call in three lines. The two with this text contain only the request.
+    // The app logs a refused call in three lines. The two lines that begin with these words only repeat the
+    // request, so they don't count as errors.
     if (!/^请求[头体]:/.test(text)) this.found.push(text);
   }
 
@@ -141,7 +145,8 @@ export const test = base.extend<Fixtures>({
   troubles: [
     async ({ page }, use) => {
       const troubles = new Troubles();
-      // When a page closes before its requests have ended, older browsers report errors for them.
+      // Whether the browser is opening another page. The requests of the old page then fail, and older
+      // browsers report that as errors, which don't count.
       let isLeaving = false;
       page.on('request', request => (isLeaving ||= request.isNavigationRequest()));
       page.on('domcontentloaded', () => (isLeaving = false));
@@ -208,8 +213,8 @@ export async function storeSession(page: Page, employeeId: string, mobile?: stri
 }
 
 /**
- * Marks the stored session of this employee as one that began in DingTalk. If it has no account token, the
- * app gets a travel approval from the gateway.
+ * Marks the stored session of this employee as one that began with a link in DingTalk. If the session has no
+ * account token, the app also gets the employee's travel approval from the gateway.
  */
 export const comeFromDingTalk = (page: Page, employeeId: string): Promise<void> =>
   store(page, `${employeeId}gp-quendar-login-dataemployee-${employeeId}`, { isLinkLogin: true });
@@ -238,7 +243,10 @@ export async function moveTo(page: Page, address: string): Promise<void> {
   await page.evaluate(target => (location.hash = target), address);
 }
 
-/** Holds the next request to a URL until the test continues it. */
+/**
+ * Holds the next request to a URL. The returned list contains this request once the app has sent it; the test
+ * can then continue it.
+ */
 export async function hold(page: Page, address: string): Promise<Route[]> {
   const held: Route[] = [];
   // This handler is never removed: without any handler, Playwright would continue the held requests.
@@ -291,8 +299,8 @@ export const waysBack = {
     page.evaluate(
       () =>
         new Promise<void>(done => {
-          // Waits a moment longer: if the step back only closes an overlay, the app undoes it in the browser
-          // history.
+          // Waits a moment after the step back. If that step only closes an overlay, the app goes forward
+          // again in the browser history, and the test must not continue before that.
           addEventListener('popstate', () => setTimeout(done, 100), { once: true });
           history.back();
         }),
@@ -335,8 +343,8 @@ export async function drawFinger(page: Page, ...[from, ...way]: Point[]): Promis
 }
 
 /**
- * Moves the page's clock on. Changes only `Date.now`, because Playwright's clock can't control timers that
- * already run.
+ * Makes the page believe that so many minutes have passed. Only `Date.now` changes, because Playwright's
+ * clock can't control timers that already run.
  */
 export const letTimePass = (page: Page, minutes: number): Promise<void> =>
   page.evaluate(ahead => {

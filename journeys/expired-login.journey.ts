@@ -16,7 +16,7 @@ test.describe('with animations', () => {
     gateway,
   }) => {
     await openHome(page, 'emp-lin-haiyue');
-    // From the second start on, the app shows the tabs at once, with the stored data of the last user.
+    // Waits until the app has stored the user's data. With this data, the next start shows the tabs at once.
     await expect.poll(async () => Object.keys(await stored(page))).toContain('login-user-token');
     const tab = page.locator('ion-tab-button', { hasText: '我的' });
     await gateway.next({ path: 'getEmployeeInfo', envelope: expired });
@@ -26,7 +26,7 @@ test.describe('with animations', () => {
     });
     await page.reload();
     await expect(alert(page)).toContainText('登录失效,请重新登录');
-    // The user taps a tab before the dialog has opened.
+    // The user taps a tab while the dialog is still opening. The sign-in page must open nevertheless.
     await tab.evaluate((button: HTMLElement) => button.click());
     await isAt(page, /auth\/login$/);
     await signIn(page, '13700137000');

@@ -5,7 +5,7 @@ const cases = [
     name: 'a response with HTML instead of JSON',
     plan: { text: '<html>' },
     shown: '网络异常,请稍后重试',
-    // The browser's own error text appears only in this log entry, not in the dialog.
+    // A part of the error that the app logs. It contains the browser's error text, not that of the dialog.
     logged: ['请求错误'],
   },
   { name: 'an empty response', plan: { text: '' }, shown: '服务器响应异常,请稍后重试' },

@@ -166,7 +166,8 @@ const trips = [
 ];
 for (const { name, isRound, isOnBusiness } of trips) {
   test(`${name} costs the amount that the booking form has shown`, async ({ page, gateway }) => {
-    // Replaces the payment function of WeChat's browser. The user cancels the payment.
+    // Imitates the browser inside WeChat, which has a function for payments. This one reports that the user
+    // has cancelled the payment.
     await page.addInitScript(() => {
       const invoke = (_call: string, _order: object, done: (answer: object) => void) =>
         done({ err_msg: 'get_brand_wcpay_request:cancel' });

@@ -37,7 +37,8 @@ test('flights are sorted, filtered and searched on another day', async ({ page, 
   await expect(rows(page).filter({ hasNotText: '吉祥航空' })).toHaveCount(0);
   await expect(rows(page).first()).toBeVisible();
 
-  // The flight list still has the selected date when the user opens it again.
+  // The user selects the next day. When the flight list is opened again, it must still show the flights of
+  // that day.
   await front(page).locator('orvo-app-date-pick-bar .selected + .day').click();
   await expect.poll(async () => (await gateway.calls(search)).length).toBe(2);
   await expect(rows(page).first()).toBeVisible();

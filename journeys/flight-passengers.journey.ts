@@ -14,7 +14,10 @@ async function choose(page: Page, field: number, item: string): Promise<void> {
   await expect(page.locator('ion-alert')).toHaveCount(0);
 }
 
-/** Adds these passports, by number and expiry date, to the documents of every colleague. */
+/**
+ * Gives every colleague these passports, by changing the gateway's responses. `ends` contains the expiry date
+ * of each passport number.
+ */
 async function givePassports(page: Page, ends: Record<string, string>): Promise<void> {
   const passports = Object.entries(ends).map(([docNo, expiredDate]) => ({
     docType: 'Passport',

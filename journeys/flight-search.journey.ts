@@ -36,7 +36,8 @@ test('the search form keeps its cities and dates, and opens the domestic or the 
   await isAt(page, /flight\/inner-flight$/);
   expect((await gateway.calls('getRankBizTypesForEmployee')).length).toBeGreaterThan(0);
 
-  // The notices about the destination load late, and open on the page that is visible then.
+  // The notices about the destination load slowly. They open on the page that the user sees by then, which is
+  // the flight list.
   await understood(page);
   await moveTo(page, '/tabs/tmc');
   await front(page).getByRole('button', { name: '机票' }).click();

@@ -56,7 +56,8 @@ test('two rooms are booked for an old and a new colleague, and a guest keeps the
   await isAt(page, /fill-order$/);
   await expect(rooms(page).first()).toContainText('关联项目');
 
-  // If the same guest is removed and picked again, the selected project stays.
+  // The user removes a guest and picks the same one again. The project that was selected for this guest must
+  // stay.
   await tap(page, '选择入住人');
   await foot(page).getByRole('button', { name: '移除周予安' }).click();
   await tap(page, '周予安');

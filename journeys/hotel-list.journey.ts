@@ -118,7 +118,8 @@ test('after new dates without hotels, going back from the map shows the list, an
   await button(page, '地图').click();
   await front(page).locator('app-map-hotel-info').getByRole('button').click();
   await isAt(page, /room-list$/);
-  // Both the list and the map search with the new dates.
+  // There are no hotels for the new dates. Two requests get this response, because the hotel list and the map
+  // both search again.
   const envelope = { code: 0, data: { hotels: null, hasNext: false } };
   await gateway.next({ path: 'searchHotels', envelope, times: 2 });
   await stayFor(page, 2);

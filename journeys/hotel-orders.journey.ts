@@ -121,8 +121,8 @@ test('a refund whose response was lost is not sent again, but a refused one can 
   await button(page, '下一步').click();
   await agreeTo(page, '退订');
   await expect(question(page)).toContainText('未收到退订申请的结果');
-  // The browser's back button closes the dialog, as the dialog's only button does. Going forward opens the
-  // order again, not the refund form, because nothing is left to refund.
+  // The browser's back button must close the dialog and open the order, like the only button of the dialog.
+  // Going forward must open the order, too: nothing is left to refund, so the refund form would be useless.
   await page.goBack();
   await isAt(page, /hotel-detail\/260100816$/);
   await expect(heading(page, '退订申请中')).toBeVisible();
@@ -175,7 +175,8 @@ test('a cancellation whose response was lost shows the current status of the ord
 
 test('a cancelled order shows a success page, whose button opens the order', async ({ page }) => {
   await openOrder(page, employee, `${centre}/hotel-detail/260100922`);
-  // The user starts to swipe back, but lifts the finger too early.
+  // The user starts to swipe back, but lifts the finger too early. The order page must stay open, and its
+  // buttons must work.
   await drag(page, [5, 400], [60, 400]);
   await button(page, '取消订单').click();
   await question(page).getByRole('button', { name: '继续取消' }).click();

@@ -40,7 +40,7 @@ test('a search opens the list once, and the form remembers it, also after signin
   const recent = front(page).locator('section').filter({ hasText: '最近搜索' });
   await expect(recent).toContainText('成都');
 
-  // The session expires, as it does every day, and the user signs in again.
+  // The session expires, and the user signs in again. The recent searches must still be there.
   troubles.expect('登录失效');
   await gateway.next({ path: 'getOrders', envelope: { code: 1120, message: '登录失效' } });
   await moveTo(page, '/tabs/tmc/orders');

@@ -113,8 +113,8 @@ for (const answer of [
     troubles,
   }) => {
     troubles.expect('Failed to load resource');
-    // If the response to one of these three requests is lost, the page shows its own message. Other lost
-    // responses are logged as "请求错误".
+    // The app logs a lost response as "请求错误", except for these three requests: the page handles their errors
+    // and shows its own messages.
     if (!['placeOrder', 'queryOrderDetail', 'orderPrebilling'].includes(answer)) troubles.expect('请求错误');
     await loseAnswer(page, answer);
     await openFillOrder(page, gateway);

@@ -56,7 +56,8 @@ test('the return flight is refunded, and the order shows that @defaults', async 
   const trips = front(page).getByRole('checkbox');
   await trips.first().click();
   await expect(trips.last()).toBeChecked();
-  // If the outbound flight is refunded, the return flight is, too. The return flight can be refunded alone.
+  // Selecting the outbound flight has selected the return flight, too. But the return flight can be refunded
+  // alone, so it must stay selected without the outbound flight.
   await trips.first().click();
   await expect(trips.first()).not.toBeChecked();
   await expect(trips.last()).toBeChecked();
@@ -194,8 +195,8 @@ test('a refund page whose order was replaced by another browser tab opens its or
   await page.clock.install();
   await openOrder(page, roundTrip);
   await startRefund(page, 'HE/JINGXING');
-  // The app keeps stored values in memory for a few seconds. After that it notices that another browser tab
-  // has removed the order from the storage.
+  // Another browser tab removes the order from the storage. Before that, five seconds must pass:
+  // the app keeps stored values in memory for so long, and wouldn't notice that the order is gone.
   await page.clock.fastForward(5000);
   await store(page, 'int-flight-order-detail', undefined);
   await moveTo(page, '/tabs/tmc');

@@ -9,8 +9,8 @@ const search = '/front/v1/intFlight/search/searchFlights';
 const inDays = (ahead: number) => new Date(Date.now() + ahead * 86_400_000).toISOString().slice(0, 10);
 
 /**
- * Opens the booking form with the data that the cabin page would pass to it, for a flight whose number ends
- * with one of these digits.
+ * Opens the booking form with the data that the cabin page would pass to it. `digits` are the allowed last
+ * digits of the flight number: 6 to 9 simulate failures.
  */
 export async function openFillOrder(page: Page, gateway: Gateway, digits = '12345'): Promise<void> {
   await openHome(page, user);

@@ -30,8 +30,8 @@ test('one night of one room in an international hotel is refunded, and the order
   await button(page, '确定退订').click();
   await expect(front(page)).toContainText('退订系统使用费');
   await expect(front(page).locator('.total')).toHaveText('￥880');
-  // The user restarts the app on the last page of the refund, and taps twice. The app still sends one request
-  // for the selected nights.
+  // The user opens the last page of the refund after a restart of the app, and taps the button twice. The app
+  // must send one request, for the nights in the URL.
   await openHome(page, 'emp-lin-haiyue');
   await moveTo(page, `${centre}/inthotel-detail/${order}/refund-confirm?refundItems=${order}2.2-3`);
   await gateway.next({ path: 'applyReturn', delay: 500 });
@@ -72,8 +72,8 @@ test("after the free deadline a refund shows its fee, and isn't sent again if th
   await button(page, '确认退订').click();
   await agreeTo(page, '退订');
   await expect(page.getByRole('alertdialog')).toContainText('未收到退订申请的结果');
-  // The browser's back button closes the dialog, as the dialog's only button does. Going forward opens the
-  // order again, not the refund form, because nothing is left to refund.
+  // The browser's back button must close the dialog and open the order, like the only button of the dialog.
+  // Going forward must open the order, too, because nothing is left to refund.
   await page.goBack();
   await isAt(page, /inthotel-detail\/260100852$/);
   await Promise.all([page.waitForURL(/refund-selection/), page.goForward()]);

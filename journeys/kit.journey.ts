@@ -73,7 +73,7 @@ test('a letter of the index shows its cities at once, and a tap selects one', as
   const picker = await open(page, '/dev-kit/pickers', '选择城市');
   await picker.getByRole('button', { name: 'T', exact: true }).click();
 
-  // The group of the tapped letter is scrolled to the place right below the index.
+  // The cities that begin with the tapped letter must appear right below the index of letters.
   await expect(async () => {
     const group = (await picker.getByRole('heading', { name: 'T', exact: true }).boundingBox())!;
     const index = (await picker.locator('.index').boundingBox())!;

@@ -28,8 +28,8 @@ export async function insist(
 }
 
 /**
- * Replaces the payment function of WeChat's browser. The user pays, cancels, or ("silent") switches back to
- * the app without paying.
+ * Imitates the browser inside WeChat, which has a function for payments. `isPaid` says what the user does
+ * there: pay, cancel, or ("silent") switch back to the app without paying.
  */
 export const pretendWechat = (page: Page, isPaid: boolean | 'silent') =>
   page.addInitScript(paid => {

@@ -119,7 +119,8 @@ test('a payment that is refused because the order is already paid shows the succ
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
   const notice = page.getByRole('alertdialog').filter({ hasText: '订单已支付' });
   await expect(notice.getByRole('button', { name: '查看订单' })).toBeVisible();
-  // The browser's back button closes the dialog, as the dialog's only button does.
+  // The browser's back button must do the same as the only button of the dialog: close it and show the paid
+  // order.
   await page.goBack();
   await expect(outcome(page)).toContainText('支付成功');
 });
@@ -228,8 +229,8 @@ for (const lost of [
     await openPayment(page, corporate, '260100921');
     await expect(payButton(page)).toBeVisible();
     troubles.expect('ERR_FAILED');
-    // The app logs only this lost response as "请求错误". The pay page and the pay sheet show their own messages
-    // for the others.
+    // If the response with the order is lost, the app logs "请求错误". If another one is lost, the pay page or
+    // the pay sheet shows its own message instead.
     if (lost === 'getFlightOrderDetail') troubles.expect('请求错误');
     await loseAnswer(page, lost);
     await insist(page, [/^知道了$/, /^确定$/, /^查看订单/, /^去支付/, /^支付$/]);

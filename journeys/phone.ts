@@ -45,8 +45,8 @@ function installBridge(): void {
       nativePromise: call,
       nativeCallback: listen,
     },
-    // A shell can't open a second window: the page navigates, and the shell then opens the URL in the phone's
-    // browser.
+    // In a shell, `window.open` can't open a second window. The page navigates to the URL instead, and the
+    // shell opens it in the phone's browser.
     open: (address: string) => (location.assign(address), null),
   });
 }
@@ -64,7 +64,7 @@ export class Phone {
     this.page = page;
   }
 
-  /** The splash screen is visible from the start until the app hides it. */
+  /** Whether the splash screen is visible. It is, from the start until the app hides it. */
   get isSplashScreenShown(): boolean {
     return this.calls.findLast(name => name.startsWith('SplashScreen')) !== 'SplashScreen.hide';
   }

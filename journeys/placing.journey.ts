@@ -76,7 +76,10 @@ const products: Record<string, (page: Page, gateway: Gateway) => Promise<Locator
 /** The products with a pay page. For all others, the pay sheet opens over the booking form. */
 const hasPayPage = /^a (flight|flight of the government|train)$/;
 
-/** Places the order and holds the request. The returned function lets it continue. */
+/**
+ * Taps the button that places the order, and holds the request. The returned function lets the request
+ * continue.
+ */
 async function place(page: Page, submit: Locator): Promise<() => Promise<void>> {
   const held = await hold(page, '**/placeOrder*');
   await submit.dblclick();
@@ -98,7 +101,10 @@ async function stepBackMeanwhile(page: Page, parts: readonly Route[]): Promise<v
   await parts[0].continue();
 }
 
-/** Holds the first code file that is requested after the payment. */
+/**
+ * Holds the code of the page that opens after the payment: the first code file that is requested then. The
+ * returned list contains this request once the app has sent it.
+ */
 async function holdAfterPayment(page: Page): Promise<Route[]> {
   const parts: Route[] = [];
   await page.route(/\/(preBill|orderPrebilling)/, async route => {

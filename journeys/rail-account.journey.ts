@@ -83,7 +83,8 @@ test('lost responses lead to no second verification code and no second order', a
   await button(login(page), '登录').click();
   await goToProof(page);
 
-  // The first request never reaches the gateway. The second one does, but its response is lost.
+  // The first request never reaches the gateway. The second one does, but its response is lost. The user must
+  // get back to the booking form nevertheless.
   await page.route('**/verifyAccountMobile*', route => route.abort(), { times: 1 });
   await sendCode(page, '123456');
   await expect(page.getByText('网络异常')).toBeVisible();

@@ -260,7 +260,8 @@ test.describe('in WeChat', () => {
     await page.getByRole('alertdialog').getByRole('button', { name: '绑定', exact: true }).click();
     await expect(page.getByText('绑定成功!')).toBeVisible();
     expect(page.url()).not.toMatch(/code=|state=/);
-    // "company=fengling" in the start URL has opened the edition of the company 枫岭. The title still names it.
+    // The start URL contained "company=fengling", so the app's title begins with the name of this company,
+    // 枫岭.
     await expect(page).toHaveTitle('枫岭澄岚商旅');
     const [binding] = await gateway.calls('wechatBinding/bind');
     expect(binding.body).toMatchObject({ code: 'tang' });

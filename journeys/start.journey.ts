@@ -43,8 +43,8 @@ test("a page that the user opens during the start isn't replaced by the home pag
   gateway,
 }) => {
   await storeSession(page, 'emp-lin-haiyue');
-  // The travel policy arrives late, and makes the app check its URL again while the flight page is still
-  // loading the user's permissions.
+  // The travel policy arrives while the flight page is still loading the user's permissions. It makes the app
+  // check its URL again, and the app must not open the home page then.
   await gateway.next({ path: 'getClusteredPolicy', delay: 1500 });
   await gateway.next({ path: 'getRankBizTypesForEmployee', delay: 3000 });
   await page.goto('/');
@@ -95,7 +95,8 @@ test("a browser tab that hangs while it writes to the storage doesn't block anot
   await page.addInitScript(() => {
     const { transaction } = IDBDatabase.prototype;
     IDBDatabase.prototype.transaction = function (...asked) {
-      // An alert blocks this browser tab right after its first write requests.
+      // Simulates a browser tab that hangs while it writes to the storage: an alert stops it right after its
+      // first write request.
       if (asked[1] === 'readwrite') queueMicrotask(() => alert('stands still'));
       return transaction.apply(this, asked);
     };

@@ -24,7 +24,7 @@ const [agent, member, civil, collector] = [
   'emp-he-haiyue',
 ];
 const path = '/front/v1/train/';
-// Order times are in Chinese time, whatever the phone's time zone is.
+// The phone is in another time zone. The app must treat the times of orders as Chinese time nevertheless.
 test.use({ timezoneId: 'Asia/Tokyo' });
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
@@ -142,7 +142,7 @@ test('a private ticket is paid by card', async ({ page, gateway, troubles }) => 
 });
 
 test("the time to pay follows the server's clock, also while the phone sleeps", async ({ page, gateway }) => {
-  // The phone's clock is an hour ahead, but the order can still be paid.
+  // The phone's clock is an hour ahead. The order must still be payable, with the right time left.
   await page.clock.install({ time: Date.now() + 3_600_000 });
   await openOrder(page, collector, '260700101');
   await button(page, /^支付$/).click();
@@ -181,7 +181,8 @@ test('a ticket is refunded only once if the response is lost', async ({ page, ga
   await loseAnswer(page, 'applyReturn');
   await refund(page);
   await expect(page.getByRole('alertdialog')).toContainText('未收到退票申请的结果');
-  // The refund page behind the dialog still shows the ticket as it was before the refund.
+  // The refund page behind the dialog still shows the ticket as it was before the refund. Going back from
+  // there must show the order with its new state.
   await page.keyboard.press('Escape');
   await page.goBack();
   await isAt(page, /260700103$/);

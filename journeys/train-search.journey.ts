@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, front, isAt, moveTo, openHome, test } from './app.ts';
 import { chooseStation, findTrains, openAllDay, storeTrip } from './trains.ts';
 
-// Trains leave in Chinese time, whatever the phone's time zone is.
+// The phone is in another time zone. The app must treat the times of trains as Chinese time nevertheless.
 test.use({ timezoneId: 'America/Los_Angeles' });
 
 const rows = (page: Page) => front(page).locator('app-train-list-item');

@@ -6,7 +6,7 @@ const station = (code: string, name: string) => ({ code, name, stationCode: code
 
 /** Allows train bookings at any time of day, because the tests also run at night. */
 export async function openAllDay(gateway: Gateway): Promise<void> {
-  // The app compares these times as texts, and "00" is less than "00:00".
+  // The app compares these times as texts. "00" is less than every time of day, even "00:00".
   const bookingRule = { deadline: 30, startTime: '00', endTime: '24:00' };
   await gateway.next({ path: 'trainConfig/getRule', envelope: { code: 0, data: { bookingRule } } });
 }
@@ -26,7 +26,7 @@ export async function findTrains(page: Page, from: string, to: string): Promise<
   await front(page).getByRole('button', { name: '查询' }).click();
 }
 
-/** Stores the search conditions with which the user changes three tickets of an order. */
+/** Stores the search conditions that the app has while the user changes three tickets of an order. */
 export const storeTrip = (page: Page): Promise<void> =>
   store(page, 'operation-train-cache', {
     isChangeOrder: true,

@@ -6,8 +6,8 @@ export const inWechat = {
 };
 
 /**
- * Replaces the script of WeChat. The app is told that WeChat's own page elements aren't available, as on some
- * phones.
+ * Imitates the script that the app loads from WeChat. It reports that WeChat's own page elements aren't
+ * available, as on some phones.
  */
 export const serveWechatScript = (page: Page) =>
   page.route('https://res.wx.qq.com/**', route =>
@@ -21,7 +21,10 @@ export const serveWechatScript = (page: Page) =>
     }),
   );
 
-/** Replaces WeChat's sign-in page. It opens the app again at once, with this code for the user. */
+/**
+ * Imitates WeChat's sign-in page, which opens the app again at once. `code` is the code that the app gets for
+ * the user.
+ */
 export const nameHolder = (page: Page, code: string) =>
   page.route('https://open.weixin.qq.com/connect/oauth2/authorize**', route => {
     const asked = new URL(route.request().url()).searchParams;

@@ -20,8 +20,9 @@ interface CommonProduct {
 }
 
 /**
- * The demo orders. Columns after those of `seedOrders`: amount | travellers | days from today, times, city,
- * name of the service.
+ * The demo orders for other services, such as a car from the airport. `seedOrders` explains the first
+ * columns. After them come: amount | travellers | days from today, start and end time, city, name of the
+ * service.
  */
 const table = `
 emp-lin-haiyue

@@ -54,7 +54,7 @@ const reducedTax = (flight: Departure, type: 'Child' | 'Infant') => ({
   oilFee: type === 'Child' ? feesAndTax(flight).oilFee / 2 : 0,
 });
 
-/** A cabin at its current price; the last two seats of an ordinary fare cost more. */
+/** Returns a cabin of a flight with its current price. The last two seats of an ordinary fare cost more. */
 function bunkOf(serverState: ServerState, flight: Departure, fare: Fare) {
   const left = seatsLeft(serverState, seatClassOf(flight, fare));
   const isLast = left > 0 && left <= 2 && fare.priceSource === 'IBEPLUS' && !fare.protocolCode;
@@ -108,7 +108,8 @@ export function flightOf(serverState: ServerState, flight: Departure, forGovernm
     codeShare: !!flight.operatedBy,
     opFlightNo: flight.operatedBy,
     approachingDepartureTime: minutes <= 120,
-    // Only flights that leave within two hours have this field.
+    // `canBookingOnLine` says whether a flight that leaves within two hours can still be booked. Later
+    // flights don't have this field.
     ...(minutes <= 120 ? { canBookingOnLine: minutes >= 45 } : {}),
     departure: placeOf(flight.from, flight.departs, flight.airline),
     arrival: placeOf(flight.to, flight.arrives, flight.airline),

@@ -26,12 +26,15 @@ export const flightStatusNames =
 
 /**
  * The demo orders. Columns: id, stage (with the state of its tickets), days since the booking | passengers |
- * legs | features.
- * Legs: days from today, cities, earliest departure, booking class; " + " stands before the return flight.
- * Features: "final" the return flight can't be refunded, "insured" the first passenger is insured, "overrun"
- * the order breaks the policy and has reasons, "voucher" the reimbursement voucher is on its way, "of:ID" the
- * order replaces the tickets of that order, which must come earlier in the table, "refund" the refunded
- * tickets had a reduced fare.
+ * flights | features.
+ * Flights: days from today, cities, earliest departure, booking class; " + " stands before the return flight.
+ * Features:
+ * - "final": the return flight can't be refunded.
+ * - "insured": the first passenger is insured.
+ * - "overrun": the order breaks the travel policy, and the user has given reasons.
+ * - "voucher": the reimbursement voucher is on its way.
+ * - "of:ID": the order comes from a change of the order with this id, which must stand above it in the table.
+ * - "refund": the refunded tickets had a reduced fare.
  */
 const table = `
 emp-lin-haiyue
@@ -107,8 +110,8 @@ function sourceOf(
 }
 
 /**
- * Makes a refunded ticket with a reduced fare. The ticket shows the printed fare, but the order's total
- * contains the fare that was paid.
+ * Returns a refunded ticket for the demo orders with the feature "refund". The ticket shows the printed fare,
+ * but the order's total contains the lower fare that the user has paid.
  */
 const asRefund = (ticket: StoredTicket, { bunk }: LegSource): StoredTicket => ({
   ...ticket,

@@ -88,8 +88,8 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
     flightOrderTicketBos: passenger.flightOrderTicketBos.map((ticket, index) => {
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);
-      // While one ticket of the order waits for its refund or change, the others can't be refunded or
-      // changed. Only the order's `modifyStatus` shows that: `canBeReturned` stays true.
+      // `canBeReturned` ignores the other tickets of the order. While one of them waits for its refund or
+      // change, this ticket can't be refunded either; the app reads that from the order's `modifyStatus`.
       const isOpen = isUnitOpen(order, unit);
       const canBeReturned = isOpen && shares.refund < 1;
       const insuranceStatus = insuranceStatusOf(order, [unit]);

@@ -113,7 +113,10 @@ export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['route
   });
 }
 
-/** Returns one result for each passenger. All are the same, because the policy is the organisation's. */
+/**
+ * Checks the chosen flights against the travel policy. Returns one result for each passenger; all are equal,
+ * because the organisation has one policy for all employees.
+ */
 function checkTravellers(call: Call<FlightCheckRequest>): FlightTravellerPolicyCheck[] {
   requireFields(call.body, 'passengers', 'routes', 'travelType');
   const routeOverruns = overrunsOf(call, call.body.routes);

@@ -28,7 +28,10 @@ export interface FlightProduct extends Pick<
   'contactInfo' | 'customizeData' | 'invoice' | 'distributionSummary'
 > {
   legs: Leg[];
-  /** Document and phone numbers are unmasked here. Refund fees are added when the order is read. */
+  /**
+   * The passengers with their tickets. Document and phone numbers are complete here, and masked in responses.
+   * The fee for a future refund isn't stored: it depends on the time, so each response gets the current one.
+   */
   passengers: StoredPassenger[];
   verifyStatus?: IdentityVerifyStatus;
   /** The result of the last price check before the payment, and the time from which the app gets it. */
@@ -41,8 +44,8 @@ export interface FlightProduct extends Pick<
 
 export interface StoredTicket extends FlightOrderTicket {
   /**
-   * The fare from which refunds and changes are calculated. For a changed ticket it is more than the price
-   * difference that the user has paid.
+   * The whole fare of the ticket, from which refunds and changes are calculated. For a ticket that comes from
+   * a change, the user has paid less: only the price difference.
    */
   worth: number;
   /** The seats that the passenger prefers, from the check-in request. */
@@ -59,7 +62,9 @@ export interface Leg {
   seats: SeatClass;
   /** Whether tickets for this flight can't be refunded or changed. */
   isFinal?: boolean;
-  /** How many steps of the fee table a test has skipped, to raise the fees. */
+  /**
+   * How many steps of the fee table are skipped, so that refunds and changes cost more. Only tests set it.
+   */
   passedSteps?: number;
 }
 
@@ -191,7 +196,7 @@ export function flightParts(
   };
 }
 
-/** Status codes of flight orders, domestic and international. */
+/** Returns the status code of a flight order, domestic or international, for its stage and tickets. */
 export const flightStatus = codedBy({
   Booking: 'Submitted',
   Occupying: 'Occupying',
@@ -241,8 +246,8 @@ export const changeBalance = (
 });
 
 /**
- * The new ticket after a change, at the price of the change. It costs no taxes, because they were paid with
- * the old ticket.
+ * The ticket that replaces a changed one. It costs only what the change costs (`balance`), without taxes,
+ * because they were paid with the old ticket.
  */
 export const asChange = (ticket: StoredTicket, balance: FlightChangeBalance): StoredTicket => ({
   ...ticket,
@@ -251,7 +256,10 @@ export const asChange = (ticket: StoredTicket, balance: FlightChangeBalance): St
 
 type PolicyViolations = NonNullable<NonNullable<AuthorizeSheet['flightBo']>['ticketBo']>['overrunInfo'];
 
-/** The policy violations of all tickets. Where the two flights differ, each text names its flight. */
+/**
+ * The policy violations of all tickets, as texts for the auditor. If those of the outbound and the return
+ * flight differ, each text begins with "去程" or "返程".
+ */
 function violationsOf(tickets: readonly StoredTicket[]): PolicyViolations {
   const textsOf = (name: keyof NonNullable<PolicyViolations>) =>
     tickets.map(({ overrunInfo }) => overrunInfo?.[name]);
@@ -295,7 +303,8 @@ export function flightSheetOf({
           discount: Number(segment.bunkPrice?.discount),
         },
         displayBunkPrice: {
-          // The app shows no row for the change fee in an authorisation, so the fare includes it.
+          // The fare includes the fee for a change here, because the app has no row for that fee in an
+          // authorisation.
           factBunkPrice: tickets[index] && flightFeeOf(tickets[index].feeInfo),
           airportFee: tickets[index]?.feeInfo.airportFee,
           oilFee: tickets[index]?.feeInfo.oilFee,

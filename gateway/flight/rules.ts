@@ -1,6 +1,6 @@
 /**
- * The fees for a refund and a change, as shares of the fare. They apply until `hoursBefore` hours before
- * departure.
+ * One step of the fee table for refunds and changes. `refund` and `change` are shares of the fare, such as
+ * 0.1, and apply until `hoursBefore` hours before departure.
  */
 export interface FeeStep {
   /** `-Infinity` in the last step, which has no end. */

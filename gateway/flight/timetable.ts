@@ -97,7 +97,8 @@ export function departuresOf(fromCity: string, toCity: string, day: string): Dep
   const flights: Departure[] = [];
   for (let index = 0; index < count; index++) {
     const airline = airlines[index % airlines.length];
-    // The flights with simulated failures leave around noon.
+    // The last digit of the flight number. 6 to 9 simulate failures (`simulatedFailures`); these four flights
+    // leave around noon.
     const digit = index >= 10 && index < 14 ? index - 4 : lastDigits[index % lastDigits.length];
     const flightNo = `${airline}${10 + (shift % 89)}${Math.floor(index / airlines.length)}${digit}`;
     const from = pick(starts, flightNo, 'from');
@@ -274,7 +275,7 @@ export function faresOf(flight: Departure, forGovernment: boolean): Fare[] {
   ];
 }
 
-/** Identifies the fare in requests for its rules. */
+/** The text by which a request for fare rules names the fare. */
 export const fareBasis = (flight: Departure, fare: Pick<Fare, 'bunkCode' | 'priceSource'>): string =>
   `${flight.airline}/${fare.bunkCode}/${fare.priceSource}`;
 

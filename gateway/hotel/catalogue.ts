@@ -12,8 +12,8 @@ export const brands = `
   .split(/\s+/);
 
 /**
- * Special cases of hotels, for developers and tests. Each of the first 20 hotels of a busy city is one of
- * them.
+ * What is special about a hotel, such as a very long name. Developers and tests find one hotel for each of
+ * these cases among the first 20 hotels of a busy city.
  */
 export type HotelTrait =
   | 'manySuppliers'

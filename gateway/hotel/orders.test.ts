@@ -39,7 +39,8 @@ test('one night is refunded once, less its fees', () => {
   assert.equal(after![0].dayInfos![1].status, 'Returned');
   assert.equal(after![0].feeInfo!.totalReturnFee, -(396 - 10 - 30));
   assert.equal(after![0].hotelOrderOperation!.canBeReturned, true);
-  // In the itinerary the order has only the price of the nights that weren't refunded.
+  // The itinerary must show only the price of the nights that weren't refunded. The refunded night cost 396
+  // yuan, and its service fee 20.
   const trips = { pageSize: 20, queryCategory: 'ToTravel' };
   const { orders } = call<OrderListResult>('/order-service/front/v1/userOrder/getOrders', trips);
   assert.equal(orders.find(order => order.id === id)!.totalAmount, 3744 - 396 - 20);

@@ -71,7 +71,10 @@ function overrunOf(
   };
 }
 
-/** The refunded amount of a room. It is negative, because the money goes back to the payer. */
+/**
+ * The amount that the user gets back for a room: the price of the refunded nights less the fees. It is
+ * negative, because the gateway shows refunds as negative prices.
+ */
 const totalOf = (fees: NonNullable<StoredRoom['feeInfo']['returnFees']>): number =>
   fees.reduce(
     (sum, fee) =>

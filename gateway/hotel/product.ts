@@ -24,7 +24,10 @@ export interface HotelProduct extends Pick<
   | 'orderSource'
 > {
   hotel: HotelOrderHotel;
-  /** The price of one room, for each night. */
+  /**
+   * The rooms with their guests. The nights of the rooms are in `units` of the order: "2-1" is the first
+   * night of the second room.
+   */
   dayPrices: HotelDayPrice[];
   /** The rooms with their guests. The nights of the first room have the ids "1-1", "1-2" … in `units`. */
   rooms: StoredRoom[];
@@ -35,8 +38,8 @@ export interface HotelProduct extends Pick<
 }
 
 /**
- * A room of an order, with unmasked document and phone numbers. States and allowed actions are added when the
- * order is read.
+ * A room as the gateway stores it, with complete document and phone numbers. Responses contain masked
+ * numbers, and also the current state of the room and what the user may do with it.
  */
 export interface StoredRoom extends HotelOrderGuest {
   feeInfo: HotelGuestFeeInfo;

@@ -12,7 +12,7 @@ const handlingFee = 30;
 /** The agency's fee for each refunded night of a business trip. */
 const serviceFee = 10;
 
-/** Stores the fees and the refunded amount of each room in the order. */
+/** Stores a refund in the order. Each room with refunded nights gets the fees and the refunded amount. */
 export function recordReturn(order: HotelOrderRecord, nights: readonly OrderUnit[], now: number): void {
   const { product, travelType, units } = order;
   const isPart = nights.length < units.length;

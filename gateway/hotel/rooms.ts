@@ -38,7 +38,10 @@ export function holdRooms(
   }
 }
 
-/** Rate plans whose price has gone up. It rises at the first price check of each plan named "特惠". */
+/**
+ * Rate plans whose price has risen since the search. To simulate this, the first price check of a plan named
+ * "特惠" raises its price.
+ */
 export const raisedPlans = part(() => new Set<string>());
 
 interface RoomType {

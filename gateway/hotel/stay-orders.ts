@@ -20,7 +20,10 @@ export const dayInfosOf = (order: Order, room: number, feeOf: (night: string) =>
     roomFee: feeOf(unit.night!),
   }));
 
-/** Reduces the fees of a refund, so that their sum is at most `price`. The last fees are reduced first. */
+/**
+ * Returns the fees of a refund, reduced so that their sum is at most `price`, the price of the refunded
+ * nights. The last fees are reduced first.
+ */
 export function feesWithin(price: number, ...fees: number[]): number[] {
   let left = price;
   return fees.map(fee => {

@@ -5,7 +5,7 @@ import { codedBy } from '../orders/stages.ts';
 import type { OrderSheet, OrderUnit } from '../orders/stages.ts';
 import type { Order } from '../orders/orders.ts';
 
-/** Status codes of hotel orders, domestic and international. */
+/** Returns the status code of a hotel order, domestic or international, for its stage and nights. */
 export const hotelStatus = codedBy({
   Booking: 'Submitted',
   Occupying: 'Submitted',
@@ -19,7 +19,10 @@ export const hotelStatus = codedBy({
   Cancelled: 'Cancelled',
 });
 
-/** Makes one order unit for each night of each room. The name of a unit is that of the room's guests. */
+/**
+ * Returns the nights of a new order, one for each night of each room. `rooms` contains the names of each
+ * room's guests.
+ */
 export const nightsOf = (rooms: readonly string[], checkInDate: string, nights: number): OrderUnit[] =>
   rooms.flatMap((name, room) =>
     Array.from({ length: nights }, (_, index) => ({

@@ -82,7 +82,10 @@ const agreed = part(() => new Map<string, IntFlightPrice[]>());
 /** Whether business and first class are available: on Wednesdays they are sold out. */
 const hasFront = (date: string): boolean => new Date(`${date}T00:00Z`).getUTCDay() !== 3;
 
-/** The cabins in which these flights are offered. Each entry is one offer, with the cabin of each flight. */
+/**
+ * The combinations of cabins in which a trip is sold. Each of them lists the cabin of every flight: `['Y',
+ * 'Y']` is economy class on both flights.
+ */
 function cabinsOf(legs: readonly Leg[], date: string): Cabin[][] {
   const all = (cabin: Cabin) => legs.map(() => cabin);
   const chance = draw(legs[0].flightNo, 'cabins') % 4;
@@ -199,7 +202,8 @@ function searchFlights({ serverState, body }: Call<IntFlightSearchRequest>): Int
   requireFields(body, 'adults', 'bunkTypes', 'routes');
   for (const route of body.routes) {
     requireFields(route, 'departureDate', 'departure', 'departureType', 'arrival', 'arrivalType');
-    // Yesterday is allowed: in some time zones it is still today's date.
+    // Yesterday's date is allowed, because the trip may start where it is still yesterday, such as in
+    // America.
     if (route.departureDate < day(-1)) throw new Refusal(98, '出发日期已过，请重新选择');
   }
   return answer(serverState, body, 0);

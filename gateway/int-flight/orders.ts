@@ -182,8 +182,8 @@ function movedTo(segment: StoredSegment, date: string): StoredSegment {
 }
 
 /**
- * Places the order for the tickets on the new dates. The old tickets count as changed once the new ones are
- * issued.
+ * Changes tickets to other dates: places a new order for the new tickets. The old tickets count as changed
+ * once the new ones are issued.
  */
 function changeApply(call: Call<IntFlightChangeApplyRequest>): void {
   requireFields(call.body, 'orderId', 'passengerIds', 'segments');

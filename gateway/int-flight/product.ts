@@ -24,8 +24,8 @@ export interface StoredRoute extends IntFlightOrderRoute {
 }
 
 /**
- * A passenger of an order, with unmasked document and phone numbers. Allowed actions are added when the order
- * is read.
+ * A passenger as the gateway stores it, with complete document and phone numbers. Responses contain masked
+ * numbers, and also what the user may do with the passenger's tickets now.
  */
 export interface StoredPassenger extends Omit<IntFlightOrderPassenger, 'tickets' | 'feeInfo' | 'insurances'> {
   /** The ticket prices: one entry for the outbound trip, and one for the return trip if there is one. */
@@ -66,8 +66,9 @@ const endOf = ({
 });
 
 /**
- * The booked outbound and return trip. The flights have numbers: 1 and 2 for the outbound trip, for example,
- * then 3 for the return trip.
+ * The outbound trip, and the return trip if there is one, as the order stores them. `segmentId` numbers all
+ * flights of the order: if passengers change planes on the way out, these flights are 1 and 2, and the return
+ * flight is 3.
  */
 export function routesOf(chosen: readonly StoredOffer[]): StoredRoute[] {
   let number = 0;

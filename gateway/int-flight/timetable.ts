@@ -14,7 +14,7 @@ const airlineNames = new Map(
 );
 
 const clocks = new Map<string, Intl.DateTimeFormat>();
-/** The difference between a time zone and UTC at this time, in minutes. */
+/** How many minutes the clocks of a time zone are ahead of UTC at this time. */
 function offsetOf(timeZone: string, time: number): number {
   if (!clocks.has(timeZone)) {
     const fields = { year: 'numeric', month: '2-digit', day: '2-digit', hour: '2-digit', minute: '2-digit' };
@@ -154,10 +154,9 @@ const shared = (leg: Leg, airline: string): Leg => ({
 });
 
 /**
- * All ways to fly between two cities on a day, each as a list of its flights: direct, with a stopover, as a
- * code share, overnight, and with one change of planes. They are computed from the cities and the date, so a
- * day always has the same ones. Four direct flights have numbers that end with 6 to 9, the digits of the
- * simulated failures.
+ * All trips from one city to another that start on this day. Each trip is a list of its flights: one flight,
+ * or two with a change of planes. Trips are computed from the cities and the date, so every search finds the
+ * same ones. Four direct flights have numbers that end with 6 to 9, the digits of the simulated failures.
  */
 export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
   const starts = airports.filter(airport => airport.cityCode === fromCity);
@@ -187,7 +186,8 @@ export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
     return index === 2 && partner ? shared(leg, partner) : leg;
   });
   const changes = hubsBetween(starts[0], ends[0]).map(({ hub, airline }, index) => {
-    // The second trip with a change of planes starts with a flight of another airline.
+    // The second trip with a change of planes (`index` 1) begins with a flight of another airline, so that
+    // the app also gets trips with two airlines.
     const first = index === 1 ? (airlines.find(one => one !== airline) ?? airline) : airline;
     const [from, to] = [pick(starts, airline, 'from'), pick(ends, airline, 'to')];
     const number = 20 + (shift % 70);

@@ -95,7 +95,7 @@ function placeOrder(call: Call<IntHotelPlaceOrderRequest>): string {
         days,
       ),
       product: {
-        // If the user books an old order again, the request has no city code.
+        // The request has no city code if the user books the hotel of an old order again.
         cityCode: body.cityCode || hotel.city.cityCode,
         adultCount: occupancy.adultCount,
         childCount: occupancy.childCount,

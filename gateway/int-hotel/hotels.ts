@@ -74,7 +74,8 @@ function search({ body, serverState, origin }: Call<IntHotelSearchRequest>): Int
     .filter(({ stars }) => !starRatings.length || starRatings.includes(String(stars)))
     .flatMap(hotel => {
       const plans = plansFor(intRoomsOf(serverState, hotel, query, origin), filter);
-      // A hotel that never has rooms is listed, too, with its basic price.
+      // Hotels without a matching room are left out. Only the demo hotel that never has rooms stays in the
+      // list, with its basic price, so that developers can open its page.
       if (!plans.length && hotel.trait !== 'noRooms') return [];
       const lowest = Math.min(...plans.map(({ averagePrice }) => Number(averagePrice)));
       return { ...rowOf(hotel, origin), minPrice: plans.length ? lowest : hotel.basePrice };

@@ -93,7 +93,7 @@ function productOf(serverState: ServerState, order: Order<undefined>): IntHotelP
 export const seedIntHotelOrders = (serverState: ServerState): IntHotelOrderRecord[] =>
   seedEach(seedStays('IntHotel', table), order => {
     const product = productOf(serverState, order);
-    // Only orders that were paid by the user have an invoice.
+    // Demo orders with an invoice were paid by the user. Orders that the organisation has paid have none.
     const placed: IntHotelOrderRecord = {
       ...order,
       product,

@@ -31,8 +31,8 @@ export { codeOf };
 /** An order of any product. Lists, detail pages and authorisations are all made from this record. */
 export interface Order<Product = unknown> extends OrderState {
   /**
-   * Digits only: from the URL "orders/flight-detail/5" the app gets back to "orders", because it recognises a
-   * number at the end as an id.
+   * Has only digits. The app's back button leads from the URL "orders/flight-detail/5" to "orders", because
+   * the app recognises a number at the end as an id.
    */
   id: string;
   bigOrderId: string;
@@ -68,8 +68,8 @@ function move(serverState: ServerState, order: Order, step: Partial<OrderState>)
     for (const sheet of order.sheets) if (sheet.status === 'WaitAuthorize') sheet.status = 'Cancelled';
   }
   if (!order.originId || !(isOver || order.stage === 'Issued')) return;
-  // Once the new order is ticketed, the replaced tickets count as changed. If it is
-  // cancelled, they are valid again.
+  // This order may replace tickets of an older order. Once this order is ticketed, those count as changed. If
+  // it is cancelled or fails, they are valid again.
   const origin = orders(serverState).find(({ id }) => id === order.originId);
   const replaced = (origin?.units ?? []).filter(unit => unit.changeId === order.id);
   for (const unit of replaced) {
@@ -108,9 +108,9 @@ export function ordersOf(call: Call<object>): Order[] {
 }
 
 /**
- * Whether the search for double bookings ignores this order. It ignores private trips that another user has
- * booked, and all private trips if the new booking is for business. `travelType` is the type of the new
- * booking; the check before the booking form may not know it.
+ * Whether the search for double bookings ignores this order, because it is a private trip. It ignores all
+ * private trips if the new booking is for business, and always those that another user has booked.
+ * `travelType` is the type of the new booking, if the app already knows it.
  */
 export const isPrivateFrom = (call: Call<object>, order: Order, travelType?: TravelType): boolean =>
   order.travelType === 'OnPrivate' &&
@@ -203,8 +203,8 @@ export function applyReturn(call: Call<object>, id: string, unitIds: readonly st
 }
 
 /**
- * Places the order that replaces these tickets. The old tickets count as changed once the new order is
- * ticketed.
+ * Changes tickets: places the order for the new tickets. The old tickets count as changed once the new order
+ * is ticketed.
  */
 export function applyChange<Product>(
   call: Call<object>,

@@ -31,6 +31,6 @@ export function travellersOf(serverState: ServerState, order: Order) {
   );
 }
 
-/** The contact of a demo order is its first traveller. */
+/** The contact of a demo order, which is its first traveller. */
 export const contactOf = ([first]: ReturnType<typeof travellersOf>) =>
   first && { name: first.name, mobile: first.mobile, mobileCiphertext: first.mobileCiphertext };

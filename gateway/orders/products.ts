@@ -8,7 +8,10 @@ import type { ServerState } from '../server-state.ts';
 /** What the functions for all orders need to know about one product. Each product registers its own rules. */
 export interface ProductRules<Product = unknown> {
   bizType: OrderProductType;
-  /** The demo orders of the product. */
+  /**
+   * The status code of an order in this stage with these tickets or nights. If `units` contains a single
+   * ticket or night, it is the status code of that one.
+   */
   seeds(serverState: ServerState): Order<Product>[];
   /**
    * The status code of an order with these units. For a single ticket or night, `units` contains only that
@@ -16,8 +19,8 @@ export interface ProductRules<Product = unknown> {
    */
   codeOf(stage: Stage, units: readonly OrderUnit[]): OrderStatus;
   /**
-   * Makes seats or rooms available again: those of a cancelled order, or those of refunded and changed
-   * tickets and nights.
+   * The price of one ticket or night without fees. With this function, the itinerary shows a partly refunded
+   * order at the price of what is left. Without it, the price stays the same.
    */
   released?(serverState: ServerState, order: Order<Product>, units: readonly OrderUnit[]): void;
   /**
@@ -36,9 +39,15 @@ export interface ProductRules<Product = unknown> {
   raiseFees?(order: Order<Product>): void;
   /** How many minutes the user has to pay an order; 30 by default. */
   payMinutes?: number;
-  /** The stages in which an order can be cancelled; only "UnPaid" by default. */
+  /**
+   * Whether the user must wait for an open refund or change of one ticket or night before the next one of the
+   * same order.
+   */
   cancellable?: readonly Stage[];
-  /** Whether an open refund or change of one ticket or night blocks refunds and changes of the others. */
+  /**
+   * Whether the user must confirm a change that costs nothing by a payment of 0 yuan. For other products,
+   * such a change needs no payment.
+   */
   isLockedWhileWaiting?: boolean;
   /** Whether the user must confirm a free change with a payment of 0. */
   isFreeChangeConfirmed?: boolean;

@@ -58,12 +58,14 @@ export const seedEach = <Entry, Made>(
   });
 
 /**
- * Reads the table of a product's demo orders. A line without " | " names the employee who owns the orders
- * below it. The first cell contains id, stage and days since the booking. The product reads everything else
- * in `partsOf`: the rest of the first cell, then the other cells.
- * "UnPaid 5m" was booked 5 minutes ago, and its time to pay runs out as usual; other unfinished orders keep
+ * Reads the demo orders of a product from a table.
+ * A line without " | " names the employee who owns the orders below it.
+ * In all other lines, the first cell begins with id, stage and days since the booking. `partsOf` reads the
+ * rest of this cell and the other cells, which differ between the products.
+ * "UnPaid 5m" was booked 5 minutes ago, and its time to pay runs out as usual. Other unfinished orders keep
  * their stage for hours.
- * "Issued:Returned,Booked" sets the state of the first ticket or night, then that of all others.
+ * "Issued:Returned,Booked" is the stage "Issued", then the state of the first ticket or night and that of all
+ * others.
  */
 export function seedOrders<Product>(
   bizType: Order['bizType'],

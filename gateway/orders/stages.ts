@@ -29,13 +29,19 @@ export interface OrderUnit {
   /** The name of the traveller, or the names of the room's guests, joined by "、". */
   name: string;
   state: 'Booked' | 'ReturnApply' | 'Returned' | 'ChangeApply' | 'Changed';
-  /** Index of the flight or train in the order's summary. Without it, the ticket is for all of them. */
+  /**
+   * Which flight or train of the order the ticket is for: 0 is the first one in the order's summary. A ticket
+   * without this field is for all of them.
+   */
   leg?: number;
   /** The date on which the night begins. */
   night?: string;
   /** The time at which the refund or change will be settled. */
   due?: number;
-  /** The id of the order that replaces this ticket. Without it, the change is settled at `due`. */
+  /**
+   * The id of the new order, if this ticket is changed and a new order replaces it. The change is then
+   * settled with that order, otherwise at the time `due`.
+   */
   changeId?: string;
 }
 
@@ -53,8 +59,8 @@ export interface OrderState {
   payMode: PayMode;
   stage: Stage;
   /**
-   * The time of the order's next step. Open refunds and changes have their own times, and an authorisation
-   * ends when the trip begins.
+   * The time at which the order enters its next stage. Refunds and changes have their own times in `units`.
+   * An order that waits for its auditor has none: it is cancelled when the trip begins.
    */
   due?: number;
   paidAt?: number;
@@ -92,8 +98,8 @@ export function paidStep({ sheets }: Pick<OrderState, 'sheets'>, now: number): S
 }
 
 /**
- * The stage after a decision of the auditor. A rejection also cancels an unpaid order, because it would never
- * be ticketed.
+ * The stage of an order after its auditor has decided. A rejection cancels the order even before it is paid,
+ * because it would never be ticketed.
  */
 export function decidedStep(order: OrderState, now: number): Step {
   const isOpen = ['Booking', 'Occupying', 'Verifying', 'UnPaid', 'InApproval'].includes(order.stage);
@@ -215,13 +221,14 @@ export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, OrderStatu
 }
 
 /**
- * Makes the usual `codeOf` of a product. The code of an issued order is that of its open refund or change. If
- * none is open, it is the state that all tickets or nights share, or `mixed` if they differ.
+ * Returns the function `codeOf` for a product with these status codes. For an issued order, that function
+ * returns the code of an open refund or change. If none is open, it returns the state that all tickets or
+ * nights share, or `mixed` if they differ.
  */
 export const codedBy =
   ({ mixed, ...codes }: StatusCodes) =>
   (stage: Stage, units: readonly OrderUnit[]): OrderStatus => {
-    // In the tables of demo orders, the stage may also be a status code.
+    // The tables of demo orders may contain a status code in place of a stage. It is returned as it is.
     if (stage !== 'Issued') return codes[stage] ?? (stage as OrderStatus);
     const states = units.map(unit => unit.state);
     const waiting = states.find(state => state === 'ReturnApply' || state === 'ChangeApply');

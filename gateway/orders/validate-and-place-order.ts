@@ -80,7 +80,8 @@ export function validateAndPlaceOrder<Product>(
 /** Pays an order on the organisation's account. `name` is the product's name for the error message. */
 export function preBill(call: Call<object>, order: Order, name: string, amount = order.amount): void {
   const { id, bizType, payMode, travelType } = order;
-  // The organisation still pays for orders placed at its expense, even if its settings allow no new ones.
+  // An order that was placed at the organisation's expense is paid by the organisation, even if it has
+  // stopped paying for new orders since.
   const mayBill =
     payMode === 'CorpCredit' || (travelType === 'OnBusiness' && isCreditOpen(employeeOf(call), bizType));
   if (!mayBill) throw new Refusal(1, `贵单位未开通${name}公司月结`);

@@ -1,4 +1,4 @@
-/** Columns: name, division code, pinyin. The 16 busiest cities come first. */
+/** The cities, the 16 busiest first. Columns: name, division code, pinyin. */
 const table = `
 北京 1101 bei-jing
 上海 3101 shang-hai

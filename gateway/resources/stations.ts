@@ -2,8 +2,8 @@ import type { TrainCityRecord, TrainStationRecord } from '../../src/app/shared/r
 import { cityNamed, spelling } from './cities.ts';
 
 /**
- * Columns: city, then its stations as name/code/pinyin. The code of the first station also stands for the
- * whole city.
+ * The railway stations of each city. Columns: city, then its stations as name/code/pinyin. The code of the
+ * first station also stands for the whole city.
  */
 const table = `
 北京 北京/BJP/bei-jing 北京南/VNP/bei-jing-nan 北京西/BXP/bei-jing-xi 北京北/VAP/bei-jing-bei 北京东/BOP/bei-jing-dong 北京朝阳/IFP/bei-jing-chao-yang 北京丰台/FTP/bei-jing-feng-tai 北京大兴/IPP/bei-jing-da-xing 清河/QIP/qing-he

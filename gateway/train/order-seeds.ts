@@ -16,9 +16,12 @@ export const trainStatusNames =
 /**
  * The demo orders. Columns: id, stage, days since the booking | passengers | days from today, cities,
  * stations, time, class, features.
- * Features: "insured" the passengers are insured, "final" the last ticket can't be refunded, "agents" the
- * agency buys the tickets, "manual" the agency's staff has booked the order, "change:ORDER:AMOUNT" the order
- * replaces the tickets of ORDER and costs AMOUNT yuan.
+ * Features:
+ * - "insured": the passengers are insured.
+ * - "final": the last ticket can't be refunded.
+ * - "agents": the agency buys the tickets.
+ * - "manual": the agency's staff has booked the order.
+ * - "change:ORDER:AMOUNT": the order replaces the tickets of the order ORDER, and costs AMOUNT yuan.
  */
 const table = `
 emp-lin-haiyue

@@ -89,8 +89,8 @@ function ticketFeeOf(
   { ticketFee, insurances = [], returnFee = 0 }: StoredPassenger,
 ): TrainOrderTicketFee {
   if (!isReturned(order)) return ticketFee;
-  // The refund of a changed ticket pays back its full price: the user has paid it with the old ticket and the
-  // price difference.
+  // The refund of a ticket that comes from a change contains its full price, too. The user has paid this
+  // price in two parts: with the old ticket, and as the price difference.
   const price = order.product.route.ticketPrice;
   const insuranceFee = insurances.reduce((sum, { unitPrice }) => sum + unitPrice, 0);
   const paymentAmount = price + insuranceFee - returnFee;
@@ -179,8 +179,8 @@ function detailOf(call: Call): TrainOrder {
 }
 
 /**
- * A refund or change fee that the app has shown to the user. It stays valid for some minutes, even if the app
- * has requested a newer one since.
+ * A fee for a refund or change, as the app has shown it to the user. Unless the fee changes, the user can
+ * accept it for some minutes, even if the app has requested it again since.
  */
 interface Quote {
   orderId: string;

@@ -22,11 +22,16 @@ export interface TrainProduct extends Pick<
   /** The app polls the result of the booking by this id until the seats are reserved. */
   tempId?: string;
   fate?: SimulatedTrainFailure;
-  /** How many steps of the fee table a test has skipped, to raise the fees. */
+  /**
+   * How many steps of the fee table are skipped, so that refunds and changes cost more. Only tests set it.
+   */
   passedSteps?: number;
   route: TrainOrderRoute & { ticketPrice: number; seatType: string };
   seats: SeatClass;
-  /** Document and phone numbers are unmasked here. Allowed actions are added when the order is read. */
+  /**
+   * The passengers with complete document and phone numbers. Responses contain masked numbers, and also what
+   * the user may do with each ticket now.
+   */
   passengers: StoredPassenger[];
 }
 
@@ -124,7 +129,8 @@ export const trainStatus = codedBy({
   Issuing: 'Ticketing',
   Issued: 'TicketSuccess',
   mixed: 'Multiple',
-  // A train order can only fail while it waits for seats.
+  // "OccupyFailed" means that no seats could be reserved. Train orders fail for no other reason in this
+  // gateway.
   Failed: 'OccupyFailed',
   Cancelled: 'Cancelled',
 });

@@ -61,14 +61,14 @@ export function isLoggedIn(call: Call<object>, loginUsername?: string): boolean 
 /** Mobile numbers that 12306 has verified. */
 const verified = part(() => new Set<string>());
 /**
- * 12306 accounts that had to log in again for a train with the simulated failure "AccountUnverified". The
- * value is true once they have done so.
+ * The 12306 accounts for which the failure "AccountUnverified" was simulated, by user name. The value is true
+ * once the user has logged in to the account again.
  */
 const reloginRequired = part(() => new Map<string, boolean>());
 
 /**
- * Simulates a 12306 account that must log in again. Returns true, and logs the account out, until the user
- * has logged in again; after that the booking works.
+ * Simulates the failure "AccountUnverified". At first it logs the 12306 account out and returns true, and the
+ * booking is refused. Once the user has logged in again, it returns false, and the booking works.
  */
 export function noteUnverified(call: Call<object>, loginUsername: string): boolean {
   if (reloginRequired(call.serverState).get(loginUsername)) return false;
@@ -268,8 +268,8 @@ function verifyBeforeSelfBuy(call: Call<SelfBuyVerifyRequest>): SelfBuyVerifyAns
     }
     const captcha = captchaFor(serverState, passenger);
     if (!captcha) return { ...shown, matchOperationSuccess: true };
-    // The app sends this request again after the passenger has sent the code to 12306. By then the number
-    // counts as verified.
+    // The response asks the passenger to send a code to 12306. Afterwards the app sends the same request
+    // again, and the mobile number then counts as verified.
     verified(serverState).add(mobile);
     return {
       ...shown,

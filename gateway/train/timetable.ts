@@ -113,7 +113,8 @@ function trainsOf(line: string, place: number): Train[] {
   const whole = stations[stations.length - 1].minute;
   const reversed = stations.map(({ station, minute }) => ({ station, minute: whole - minute })).reverse();
   const stay = ['GD', 'C'].includes(trainClass) ? 2 : 5;
-  // The trains with simulated failures leave around noon.
+  // The block of five trains that leave around noon. Their numbers end with 5 to 9, the digits of the
+  // simulated failures.
   const middle = Math.floor(count / 10);
   return [stations, reversed].flatMap((run, direction) =>
     Array.from({ length: count }, (_, index): Train => {

@@ -197,7 +197,7 @@ test('a change to a cheaper train needs no payment, and the new ticket is refund
   due(call, changed.id!);
   const { ticketFee } = detail(call, changed.id!).passengers![0];
   assert.equal(ticketFee!.ticketFee, cheap.price);
-  // The user also gets the price of the insurance back.
+  // The refund must also contain the price of the insurance, 10 yuan.
   assert.equal(ticketFee!.paymentAmount, cheap.price + 10 - quote.fee);
 });
 
