@@ -271,8 +271,8 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
   }
 
   /**
-   * Both the way there and the way back match the route. A town without an airport, such as 苏州, matches any
-   * airport.
+   * Whether the trip matches the route of the travel approval, in either direction. A town without an
+   * airport, such as 苏州, matches any airport.
    */
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
     return this.airports.getAllAirports().pipe(
