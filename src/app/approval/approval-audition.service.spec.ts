@@ -22,7 +22,8 @@ describe('decisions on travel approvals and authorisations', () => {
     getApprovalAndAuthorizeToAuditNumber: vi.fn(),
   };
 
-  // The organisation no longer uses authorisations, but old ones still wait for a decision.
+  // The policy of an organisation that uses travel approvals, but no authorisations any more. Earlier
+  // authorisations may still wait for the user's decision.
   const policy = { isApprovalMenuAvailable: () => of(true), checkAuthorizeEnabled: () => of(false) };
 
   beforeEach(() => {

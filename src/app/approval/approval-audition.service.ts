@@ -41,8 +41,8 @@ export class ApprovalAuditionService extends RequestDecisionService {
 
   constructor() {
     super(loggerName, { sheet: '审批单', pass: '同意' });
-    // After a decision on an authorisation, fewer of them wait for the user, so the numbers must be loaded
-    // again.
+    // After the user has decided on an authorisation, the loaded numbers are outdated: the next caller must
+    // request them again.
     inject(AuthorizationAuditionService)
       .watchRefresh()
       .subscribe(() => (this.numbers$ = this.askNumbers()));
@@ -133,7 +133,10 @@ export class ApprovalAuditionService extends RequestDecisionService {
     );
   }
 
-  /** The tab bar and the home tab need the numbers at the same time: both share one request. */
+  /**
+   * Returns how many travel approvals and authorisations wait for the user. The tab bar and the home tab ask
+   * for this at the same time, and share one request.
+   */
   private askNumbers(): Observable<ToAuditNumber> {
     return shareBriefly(() => this.http.getApprovalAndAuthorizeToAuditNumber());
   }

@@ -1,8 +1,8 @@
 import type { Route } from '@angular/router';
 
 /**
- * The page on which the user chooses a travel approval. Bookings mount it as a sibling of the page that edits
- * a traveller.
+ * The page on which the user chooses a travel approval for a traveller. In the routes of a booking, it must
+ * stand beside the page that edits the traveller.
  */
 export const approvalListRoute: Route = {
   path: 'approval-list',

@@ -49,8 +49,8 @@ export class ApprovalSelectionService {
   }
 
   /**
-   * Whether the list of travel approvals was opened for this traveller. Editors of other travellers may still
-   * be open in the background.
+   * Whether the user chooses a travel approval for this traveller. A page that edits a traveller asks this
+   * before it takes the chosen approval, since such pages for other travellers may be open in the background.
    */
   isFor(bizType: BizType, employeeId: string): boolean {
     return this.state.bizType === bizType && this.state.employeeId === employeeId;

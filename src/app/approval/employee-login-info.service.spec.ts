@@ -28,7 +28,10 @@ const sessionChange$ = new Subject<void>();
 const showAlertWithSingleButton = vi.fn();
 let service: EmployeeLoginInfoService;
 
-/** The travellers who can be booked for the product; null without a travel approval. */
+/**
+ * Returns the ids of the travellers in the travel approval for this product, or null if there is no travel
+ * approval for it.
+ */
 async function travellers(bizType?: BizType): Promise<string[] | null> {
   const info = await firstValueFrom(service.getInfo(bizType));
   const people = await firstValueFrom(service.getEmployeeListInApprovalSheet(info));

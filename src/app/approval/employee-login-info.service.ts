@@ -53,9 +53,9 @@ export class EmployeeLoginInfoService {
   }
 
   /**
-   * Emits the travel approval for the product, or without `bizType` for any product. Emits null if there is
-   * none. Fails if the gateway can't be reached, or if the policy fails to load: it says which products need
-   * an approval.
+   * Emits the travel approval of the link login, or null if there is none for this product. Without
+   * `bizType`, it may be for any product. Fails if the gateway can't be reached, or if the travel policy,
+   * which says for which products the organisation uses travel approvals, fails to load.
    */
   getInfo(bizType?: BizType, refresh = false): Observable<EmployeeLoginInfo | null> {
     return defer(() => {
@@ -79,7 +79,7 @@ export class EmployeeLoginInfoService {
 
   handleError(error: AppError): void {
     if (error.code !== notInSheet) return;
-    // Waits, because the next page is about to open and would close the alert.
+    // The alert opens 1.5 seconds later: the next page is about to open, and that would close the alert.
     setTimeout(
       () =>
         void this.alert.showAlertWithSingleButton({

@@ -69,7 +69,9 @@ export interface BookedTrip {
   firstDay?: string;
 }
 
-/** How many ms a booking waits to find out whether the travel approval covers its trip. */
+/**
+ * How long a booking waits, in milliseconds, until it is known whether the travel approval covers the trip.
+ */
 const offerLimit = 5000;
 
 const routeFor = (approval: Pick<ApprovalSheet, 'routes'>, bizType: BizType): ApprovalRoute | undefined =>
@@ -128,8 +130,8 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * Like `getBinding`, for products whose business bookings must always use the travel approval, whether the
-   * link contained it or only the gateway knows it.
+   * Emits the constraints for a business booking, like `getBinding`, but for products that always need the
+   * travel approval: the booking must be for its travellers, even if only the gateway knows the approval.
    */
   getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
@@ -137,7 +139,10 @@ export abstract class LinkLoginPrepareService {
     );
   }
 
-  /** Whether the link contained a travel approval. DingTalk links have none, but the gateway may know one. */
+  /**
+   * Whether the link with which the user signed in contained a travel approval. Links from DingTalk contain
+   * none, but the gateway may know one for the user.
+   */
   useExternalApproval(bizType: BizType): Observable<boolean> {
     return this.isLinkLogin$.pipe(
       switchMap(isLinkLogin => (isLinkLogin ? this.getCacheParams().pipe(take(1)) : of(undefined))),
@@ -217,7 +222,8 @@ export abstract class LinkLoginPrepareService {
     if (!open.length) return of(false);
     return forkJoin(open.map(route => this.isOnRoute(route, trip).pipe(take(1)))).pipe(
       map(answers => answers.some(Boolean)),
-      // Don't wait long: the user can still choose the travel approval in the form.
+      // Without an answer in time, the travel approval isn't offered. The user can still choose it in the
+      // form.
       timeout({ first: offerLimit, with: () => of(false) }),
     );
   }
@@ -265,13 +271,14 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
   }
 
   /**
-   * Both the way there and the way back match the route. A town without an airport, such as 苏州, matches any
-   * airport.
+   * Whether the trip matches the route of the travel approval, in either direction. A town without an
+   * airport, such as 苏州, matches any airport.
    */
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
     return this.airports.getAllAirports().pipe(
       map(airports => {
-        // Without the list of airports, every town would seem to have none.
+        // No trip matches while the list of airports is missing. Otherwise every town would seem to have no
+        // airport, and would match any airport.
         if (!airports.length) return false;
         const start = findPlace(airports, {
           innerCityCode: route.innerCityCodeOfTravelFrom,

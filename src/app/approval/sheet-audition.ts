@@ -76,8 +76,8 @@ export abstract class RequestDecisionService {
   }
 
   /**
-   * Emits the id of the travel approval or authorisation that the user has decided on. Emits undefined if any
-   * of them may have changed.
+   * Emits after a change, so that the pages can load again: the id of the travel approval or authorisation
+   * that has changed, or undefined if it may be any of them.
    */
   watchRefresh(): Observable<string | undefined> {
     return this.refreshes.asObservable();
@@ -97,7 +97,8 @@ export abstract class RequestDecisionService {
       },
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, tag, this.logger);
-        // The page shows outdated data: another approver was faster, or an earlier response was lost.
+        // The gateway has refused the decision, since there already is one: another approver was faster, or
+        // the response to an earlier attempt was lost. The pages must load the new status.
         if (isBusinessError(error)) this.refreshAfterAudit();
       },
     });

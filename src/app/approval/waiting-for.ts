@@ -1,4 +1,4 @@
-/** The authorisation that a traveller of an order needs. */
+/** The status of the authorisation for one traveller of an order, and its steps so far. */
 interface Authorization {
   authorizeStatus?: string;
   authorizeHis?: readonly { status?: string | null; toAuditEmployees?: readonly { name: string }[] }[];
@@ -8,14 +8,17 @@ interface Authorization {
 export const waitingFor = (names: string | undefined, step: string): string =>
   names ? `待 ${names} ${step}` : '';
 
-/** Names the people whose authorisation the traveller waits for. */
+/**
+ * Returns the names of those who decide next on the traveller's authorisation. Empty if it doesn't wait for a
+ * decision.
+ */
 export function authorizersOf({ authorizeStatus, authorizeHis = [] }: Authorization): string[] {
   if (authorizeStatus !== 'WaitAuthorize') return [];
   const open = authorizeHis.find(({ status }) => status === authorizeStatus);
   return open?.toAuditEmployees?.map(({ name }) => name) ?? [];
 }
 
-/** Names the people whose authorisation an order waits for. Empty if it waits for none. */
+/** Returns a text such as "待 周予安 授权" for an order that waits for an authorisation, else an empty text. */
 export function awaitedAuthorization(travellers: readonly (Authorization | undefined)[]): string {
   const waiting = travellers.filter(one => one?.authorizeStatus === 'WaitAuthorize').map(one => one!);
   if (!waiting.length) return '';

@@ -6,9 +6,9 @@ import { InvoiceService } from './invoice.service';
 import type { OrderInvoice } from './records';
 
 /**
- * The invoice that the user fills in for a booking, before there is an order. `InvoiceService` emits every
- * invoice to the forms in all app tabs, so this class accepts only the result of the invoice form that it has
- * opened itself. Must be created in an injection context.
+ * The invoice that the user fills in for a booking, before there is an order. `InvoiceService` emits each
+ * finished invoice to all open pages, so this class accepts only that of the invoice form that it has opened
+ * itself. Must be created in an injection context.
  */
 export class ChosenInvoice {
   private readonly router = inject(RouterService);

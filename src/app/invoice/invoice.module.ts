@@ -6,12 +6,13 @@ import { InvoiceView } from './invoice-view/invoice-view.component';
 
 const editor = () => import('./invoice-edit/invoice-edit.module').then(m => m.InvoiceEditModule);
 
-/** The invoice pages, which booking forms and order pages mount as their child "invoice". */
+/** The invoice pages. The routes of booking forms and order pages contain them as the child "invoice". */
 @NgModule({
   imports: [
     RouterModule.forChild([
       { path: '', pathMatch: 'full', component: InvoicePageComponent },
-      // The delivery page opens the invoice form as its sibling, and so needs this second route to it.
+      // The invoice form a second time: the delivery page, whose path is "distribution", opens it by the path
+      // "invoice" beside its own.
       { path: 'invoice', pathMatch: 'full', component: InvoicePageComponent },
       { path: 'preview', component: InvoiceView },
       { path: 'distribution', pathMatch: 'full', component: InvoiceDistributionComponent },

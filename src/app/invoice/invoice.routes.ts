@@ -6,7 +6,10 @@ export const invoiceRoute: Route = {
   loadChildren: () => import('./invoice.module').then(m => m.InvoiceModule),
 };
 
-/** The pages that the voucher section of a booking form opens. */
+/**
+ * The pages for the reimbursement voucher of a booking: its invoice and its delivery address. The booking
+ * form opens them.
+ */
 export const voucherRoutes: Routes = [
   invoiceRoute,
   {

@@ -6,7 +6,10 @@ import { CustomerInvoiceHttpService } from './customer-invoice-http.service';
 import type { InvoiceTitle, InvoiceTitlePage, OrderInvoice } from './records';
 import { defaultTitle } from './title-rules';
 
-/** The invoice titles of the user, and the events between the invoice pages and the forms that open them. */
+/**
+ * Holds the user's invoice titles. Also tells the open forms which title the user has chosen, and which
+ * invoice the user has filled in.
+ */
 @Injectable({ providedIn: 'root' })
 export class InvoiceService {
   private readonly http = inject(CustomerInvoiceHttpService);

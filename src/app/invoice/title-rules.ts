@@ -25,7 +25,10 @@ export function registrationNoErrors(
 export const taxNumberOf = (type?: InvoiceTitleType, registrationNo?: string | null): string =>
   type === InvoiceTitleType.Personal ? '' : (registrationNo ?? '');
 
-/** The texts for error codes that the gateway sends without a useful message. */
+/**
+ * Returns the text for an error of the gateway: our own for codes that come without a useful message,
+ * otherwise `message`.
+ */
 export const refusalText = (code: number, message: string): string =>
   ({ 1: '纳税人识别号重复', 2: '纳税人识别号长度应为15位，18位，20位' })[code] ?? message;
 
@@ -38,8 +41,8 @@ export const invoiceOf = (title: InvoiceTitle | OrderInvoice, email = '', memo =
 });
 
 /**
- * The values with which the invoice form of an order opens. Only the order id if the order has no invoice
- * yet.
+ * Returns the values with which the invoice form of an order opens: those of the order's invoice, or only the
+ * order's id if there is no invoice yet.
  */
 export const invoiceToChange = (
   orderId: string,

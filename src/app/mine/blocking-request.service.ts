@@ -18,14 +18,13 @@ import { onUserChange } from '@app/core/session/user-state';
 
 interface BlockingRequestOptions<Answer> {
   /**
-   * The name under which the request is remembered while its result is unknown. By default the text of the
-   * overlay.
+   * Identifies the request while it is unknown whether it has succeeded. By default the text of the overlay.
    */
   name?: string;
   /**
-   * Called after a lost response, and again before the next attempt. Emits the response that was lost, or
-   * `undefined` if the request has failed. Pass `options` on to the HTTP request, since the user has already
-   * seen the error.
+   * Finds out whether the request has succeeded although its response was lost. Emits that response, or
+   * `undefined` if the request has failed. Must pass `options` on to the HTTP request, so that the user
+   * doesn't see a second error message.
    */
   verifyOutcome?: (options: RequestOptions) => Observable<Answer | undefined>;
   /** The text that the user sees while it is unknown whether the request has succeeded. */
@@ -55,8 +54,8 @@ export class BlockingRequest {
   }
 
   /**
-   * Returns `undefined` if the request has failed, or if another one is running. `request` has to pass its
-   * options on to the HTTP request.
+   * Sends a request and returns its response, or `undefined` if it has failed or another request is running.
+   * `request` must pass its options on to the HTTP request, so that only this class shows the error.
    */
   async send<Answer>(
     message: string,
@@ -89,7 +88,7 @@ export class BlockingRequest {
         this.unsure.delete(name);
         return { answer: found };
       }
-      // All other errors have already opened their own window.
+      // Shows only business errors and lost responses. For all other errors, a message is already open.
       if (!(error instanceof AppError) || !(isBusinessError(error) || isLost)) return undefined;
       if (!unknownOutcomeText || !(isLost || wasUnsure)) void error.presentAlert();
       else void this.alert.showMessageAlert(`${escapeHtml(error.message)}<br>${unknownOutcomeText}`);

@@ -3,7 +3,10 @@ import { DefaultPagination } from '@app/core/constants';
 import type { LoadedPage, PageRequest } from '@app/shared/ui/paged-list/paged-list';
 import type { PageReply, PagingRecord } from './paging-records';
 
-/** Lets a `PagedList` load its pages with a query that expects a `PagingRecord`. */
+/**
+ * Returns the function with which a `PagedList` loads its pages. `ask` sends the request, which names the
+ * wanted page in a `PagingRecord`.
+ */
 export const pagedQuery =
   <Row>(ask: (paging: PagingRecord) => Observable<PageReply<Row> | null>) =>
   ({

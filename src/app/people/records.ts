@@ -74,12 +74,15 @@ export interface AddEmployeeRequest extends PersonName {
   projectName?: string;
   approvalId?: string;
   approvalNo?: string;
-  /** The document, if the form has fields for only one. `employeeDocs` then contains it, too. */
+  /**
+   * The number of the document. Only forms with fields for a single document send it here, and also in
+   * `employeeDocs`.
+   */
   docNo?: string;
   docType?: string;
   employeeDocs?: TravellerDoc[];
   aeroplanCards?: AeroplanCard[];
-  /** The frequent-flyer card, if the form has fields for only one. It is sent instead of `aeroplanCards`. */
+  /** The frequent-flyer card. Forms with fields for a single card send this instead of `aeroplanCards`. */
   aeroplanCard?: AeroplanCard;
   wasGreenChannel?: boolean;
 }

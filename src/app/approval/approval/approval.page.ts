@@ -107,7 +107,10 @@ export class ApprovPageComponent {
     void this.router.push('create-approval');
   }
 
-  /** After a change of identity the lists stay empty until the policy of the new organisation has loaded. */
+  /**
+   * Shows the lists that the organisation uses, according to its travel policy. After a change of identity,
+   * they stay empty until the policy of the new organisation has loaded.
+   */
   private followPolicy(): void {
     const { policy } = this;
     this.sessionChange$

@@ -13,7 +13,10 @@ interface Paging {
   pageSize: number;
 }
 
-/** The four lists of the approval tab. A hidden list keeps its rows until it is reloaded. */
+/**
+ * The four lists of the approval tab: travel approvals and authorisations, each waiting or decided. One list
+ * is visible at a time; the others keep their rows until they are loaded again.
+ */
 @Injectable()
 export class SheetListsService {
   private readonly approvals = inject(ApprovalHttpService);

@@ -8,7 +8,8 @@ const rejected = { colour: 'var(--mvr-danger-text)', stamp: 'rejected' };
 const cancelled = { colour: 'var(--mvr-text-2)', stamp: 'cancelled' };
 const waiting = { colour: 'var(--mvr-notice-text)', stamp: 'waiting' };
 
-// A cancelled authorisation looks like one that waits for a decision.
+// The looks for the status of a travel approval or authorisation. Any status that is missing here, such as
+// that of a cancelled authorisation, looks like "waiting for a decision".
 const looks: Record<'approval' | 'authorize', Record<string, Look | undefined>> = {
   approval: { Passed: passed, Rejected: rejected, Cancelled: cancelled },
   authorize: { Passed: passed, Rejected: rejected },

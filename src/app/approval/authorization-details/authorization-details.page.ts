@@ -64,7 +64,7 @@ export class AuthorizationDetailsPage {
     onError: error => BusinessErrorHandler.handleError(error, 'getAuthDetails', this.logger),
   });
   protected readonly order = new LoadedRecord(() => this.queryOrderDetail(this.details()!), {
-    // Shows no error if the order fails to load: the user can decide without it.
+    // No message appears if the order fails to load: the approver can decide on the authorisation without it.
     onError: error => BusinessErrorHandler.handleError(error, 'queryOrderDetail', this.logger, false),
   });
 

@@ -69,12 +69,15 @@ export class CreateApprovalPage {
   protected readonly form = newApplicationForm();
   private readonly view = injectFormView(this.form);
   protected readonly calendar = signal<CalendarOptions | undefined>(undefined);
-  /** Stays set after a success: a tap while the page closes must not send a second request. */
+  /**
+   * Whether the request is being sent. Stays true after a success: a tap while the page closes must not
+   * create a second travel approval.
+   */
   protected readonly isSubmitting = signal(false);
 
   /**
-   * The last request that got no response. It may have succeeded, so the next attempt first looks for it in
-   * the list.
+   * The last request whose response was lost. The gateway may have created the travel approval, so the next
+   * attempt first looks for it in the user's list.
    */
   private unsure?: CreateApprovalRequest;
 

@@ -4,7 +4,10 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 
 export interface FlowStep {
-  /** The decision. Absent for a step without one, such as the request itself. */
+  /**
+   * The code of what was decided in this step. Absent if nothing was decided, as in the first step, the
+   * request itself.
+   */
   status?: string | null;
   name: string;
   /** The person who received the request next. */

@@ -8,8 +8,8 @@ export interface SheetCardRow {
 }
 
 /**
- * A travel approval or authorisation in a list; a tap opens it. The projected content is the line at the
- * bottom.
+ * The card of a travel approval or authorisation in a list; a tap opens it. The content between the
+ * component's tags is the line at the bottom.
  */
 @Component({
   selector: 'app-sheet-card',

@@ -33,8 +33,9 @@ import { ApprovalSelectionService } from '../approval-selection.service';
 import { CostField, CostPolicy, TripCost, missingCosts } from './trip-cost';
 
 /**
- * Department, project and travel approval of a traveller, as far as the policy requires them. The routes
- * `peoplePickerRoutes` and `approvalListRoute` must be siblings of the editor that contains this component.
+ * The form rows for a traveller's department, project and travel approval, as far as the travel policy
+ * requires them. They open the pages of `peoplePickerRoutes` and `approvalListRoute`, which must stand beside
+ * the route of the page that contains this component.
  */
 @Component({
   selector: 'app-trip-cost',
@@ -71,7 +72,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   /** The hint for a field where the user can type the approval number. */
   readonly typeHint = input('请输入审批单');
   /**
-   * True if the travel approval came with the login, and the user may neither choose another one nor type a
+   * True if the travel approval came with the link login: the user can neither choose another one nor type a
    * number.
    */
   readonly isLocked = input(false, { transform: booleanAttribute });
@@ -96,8 +97,8 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   );
 
   /**
-   * The field for which this component has opened a list. Editors in the background use the same lists, so
-   * only the one that opened a list takes the choice.
+   * The field whose list of choices this component has opened. Several open pages may contain this component,
+   * and each of them hears what the user chooses: only the one that opened the list takes the choice.
    */
   private asked?: CostField;
   private report: (cost: Partial<TripCost>) => void = () => undefined;
@@ -116,7 +117,8 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
       if (!this.cost().departmentId) this.presence.look();
       control?.events.pipe(takeUntilDestroyed(destroyRef)).subscribe(follow);
     });
-    // The policy decides which fields are required, and may load after the form: then check the form again.
+    // Validates the form again when other fields become required. The travel policy says which ones are, and
+    // may load after the form.
     effect(() => {
       this.missing();
       this.checkAgain();

@@ -54,7 +54,10 @@ export class InvoiceEditPage {
 
   protected readonly kinds = Object.values(InvoiceTitleType);
   protected readonly errorTexts = listErrorTexts;
-  /** The title to edit is passed in memory. After a reload it is missing, so the page adds a new one. */
+  /**
+   * Whether the page adds a new invoice title instead of editing one. The title to edit is passed in memory,
+   * so it is missing after the browser has reloaded the page, which then adds a new one.
+   */
   protected readonly isAdd = this.params['mode'] === 'add' || !this.params['invoice'];
   protected readonly form = new FormGroup({
     id: new FormControl<string | null>(null),
@@ -66,7 +69,10 @@ export class InvoiceEditPage {
     }),
     defaulted: new FormControl(false, { nonNullable: true }),
   });
-  /** Stays set after a success: a tap while the page closes must not create the title twice. */
+  /**
+   * Whether the title is being saved. Stays true after a success: a tap while the page closes must not create
+   * the title twice.
+   */
   private isSaving = false;
   /** Titles whose request got no response: the gateway may have saved them. */
   private readonly unsure: InvoiceTitle[] = [];
@@ -86,7 +92,7 @@ export class InvoiceEditPage {
   }
 
   protected get type(): InvoiceTitleType {
-    // The validator of the form also runs while the form is being created.
+    // `form` is still undefined when its validators run for the first time.
     return this.form?.controls.type.value ?? 'Corporation';
   }
 
@@ -127,7 +133,8 @@ export class InvoiceEditPage {
       concatMap(page => {
         const known = page?.content ?? [];
         const saved = known.find(one => isSameTitle(one, title));
-        // After a request without a response, the user may have corrected the title before the next attempt.
+        // The title as an earlier attempt has saved it, although the response was lost. The user may have
+        // corrected the form since then.
         const corrected = saved ?? known.find(one => this.unsure.some(sent => isSameTitle(one, sent)));
         if (!corrected) return this.http.create(title);
         if (!saved) return this.update({ ...title, id: corrected.id });

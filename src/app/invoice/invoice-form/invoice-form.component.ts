@@ -55,8 +55,8 @@ export class InvoicePageComponent {
   private readonly params = inject(ActivatedRoute).snapshot.queryParams;
   private readonly orderId?: string;
   /**
-   * True while the user chooses a title for this form. Titles that the user adds elsewhere, in another app
-   * tab, are ignored.
+   * Whether the user is choosing an invoice title for this form. Otherwise a chosen title belongs to another
+   * open form, and this one ignores it.
    */
   private isChoosing = false;
 
@@ -86,7 +86,7 @@ export class InvoicePageComponent {
     }
     this.orderId = invoice.orderId;
     this.form.patchValue(invoice);
-    // An order without an invoice passes only its id.
+    // If the order has no invoice yet, `invoice` contains only the order's id, and there is no title to show.
     if (invoice.title) this.card.set(invoice as OrderInvoice);
   }
 

@@ -17,7 +17,10 @@ export interface InvoicedOrder {
   invoice?: OrderInvoice | null;
 }
 
-/** The invoice of an order, with its actions. `InvoiceService` informs the order page about changes. */
+/**
+ * The invoice of an order, with buttons to request, change and view it. After a change, `InvoiceService`
+ * informs the order page.
+ */
 @Component({
   selector: 'app-order-invoice-info',
   imports: [FoldingSectionComponent, IonButton, OrderInvoicePanelComponent, ThrottleClickDirective],
@@ -48,8 +51,8 @@ export interface InvoicedOrder {
 export class OrderInvoiceInfoComponent {
   readonly orderDetail = input.required<InvoicedOrder>();
   /**
-   * Whether the user can request an invoice. Only set for some products; for the others, the status of the
-   * order decides.
+   * Whether the user can request an invoice for the order. If the order page doesn't set this, the status of
+   * the order decides.
    */
   readonly canApply = input<boolean>();
 

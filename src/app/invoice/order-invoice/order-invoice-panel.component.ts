@@ -10,7 +10,8 @@ const statusNames: Record<string, string> = {
 };
 
 /**
- * The details of an order's invoice, with the stamp of its status. The projected content is shown below them.
+ * The details of an order's invoice, with the stamp of its status. The content between the component's tags
+ * is shown below them.
  */
 @Component({
   selector: 'app-order-invoice-panel',

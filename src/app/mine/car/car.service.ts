@@ -24,7 +24,10 @@ import { TelService } from '@app/core/common/tel.service';
 import { CarHttpService } from './car-http.service';
 import { clearExitTag, providerPageStyles, readExitTag, takeOverBackButton } from './provider-page';
 
-/** From this version on, the phone shell itself dials the numbers on the provider's pages. */
+/**
+ * The first version of the iOS app that calls the phone numbers on the provider's pages itself. In older
+ * versions, `dial` does that.
+ */
 const dialsByItself = '8.2.14';
 
 /** Opens the pages of the car-hailing provider. Provided by each component that has a button for them. */
@@ -43,8 +46,8 @@ export class CarService {
   private opening?: Subscription;
 
   constructor() {
-    // The provider's address signs in the user who requested it, so a late response must not open it for the
-    // next user.
+    // Ignores a response that comes after the page was closed: its address signs in the user who requested
+    // it, and must not open for the next user.
     inject(DestroyRef).onDestroy(() => this.opening?.unsubscribe());
   }
 
@@ -99,7 +102,8 @@ export class CarService {
     });
     interval(200)
       .pipe(
-        // The script fails while the next page is loading.
+        // Asks whether the user has tapped the back arrow on the provider's page. The script fails while a
+        // page is loading.
         exhaustMap(() => page.executeScript(readExitTag).catch(() => [])),
         filter(([tag]) => tag === 'exit'),
         takeUntil(page.exit$),

@@ -3,7 +3,10 @@
 export const readExitTag = 'return window.exitTag;';
 export const clearExitTag = 'window.exitTag = null;';
 
-/** Replaces the provider's back arrow with one that closes the window. */
+/**
+ * A script that replaces the back arrow on the provider's page. A tap on the new one sets `window.exitTag`,
+ * and `CarService` then closes the window.
+ */
 export const takeOverBackButton = `
   if (document.getElementById('app-back-button')) return;
   const original = document.querySelector('.back_icon');

@@ -2,7 +2,10 @@ import { Component, input } from '@angular/core';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import type { FeedbackSheet } from './records';
 
-/** Feedback that the user has sent before; its pictures are projected. */
+/**
+ * The card of feedback that the user has sent before. The page puts the pictures between the component's
+ * tags.
+ */
 @Component({
   selector: 'app-feedback-card',
   imports: [FormatDatePipe],

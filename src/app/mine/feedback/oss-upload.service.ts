@@ -5,7 +5,10 @@ import { getLogger } from '@app/core/logging/logger';
 import { OssHttpService } from './oss-http.service';
 import type { OssPolicy } from './records';
 
-/** Refuses SVG pictures: they may contain scripts, which would run under the company's address. */
+/**
+ * Whether the file is a picture, but not an SVG: these may contain scripts, which would run under the
+ * company's address.
+ */
 export const isPicture = ({ type }: File): boolean => /^image\/(?!svg)./i.test(type);
 
 /** Uploads pictures to the object store, which is not part of the gateway. */
@@ -33,7 +36,8 @@ export class OssUploadService {
     name?: string,
     context?: HttpContext,
   ): Observable<string> {
-    // Types such as "image/vnd.ms-photo" have characters that don't belong in an address.
+    // The file extension: "png" for the type "image/png". Types such as "image/vnd.ms-photo" have characters
+    // that don't belong in an address.
     const result = file.type.split('/')[1].replace(/[^a-z\d]/gi, '');
     const key = `app/${name || Date.now()}.${result}`;
     const form = new FormData();

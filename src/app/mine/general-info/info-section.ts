@@ -11,9 +11,9 @@ export interface InfoSource<Row> {
   /** The name of the query in the log. */
   name: string;
   load(): Observable<readonly Row[]>;
-  /** Emits whether the entry was deleted. */
+  /** Deletes a traveller, address or invoice title. Emits whether that succeeded. */
   remove(id: string): Observable<boolean>;
-  /** Emits when an editor has changed the entries. */
+  /** Emits when the user has added or changed a traveller, address or invoice title on another page. */
   changes: Observable<unknown>;
 }
 
@@ -23,7 +23,10 @@ export interface InfoSource<Row> {
  */
 export class InfoSection<Row extends { id?: string | null }> {
   readonly rows = signal<readonly Row[]>([]);
-  /** The key of the placeholder for an error or an empty list. Empty if no placeholder is shown. */
+  /**
+   * The state that is shown instead of the list, such as "loading" or "searchNoData". Empty while the list is
+   * shown.
+   */
   readonly errorStatus = signal('');
   private readonly toast = inject(ToastService);
   private request?: Subscription;
@@ -37,13 +40,14 @@ export class InfoSection<Row extends { id?: string | null }> {
     });
   }
 
-  /** Loads the entries, unless they are already loading. */
+  /** Loads the list, unless it is already loading. */
   query(): void {
     if (!this.request || this.request.closed) this.restart();
   }
 
   remove({ id }: Row): void {
-    // The row stays until the response comes: a second tap would send a request that the gateway refuses.
+    // Ignores a second tap on the delete button. The row stays until the response comes, and the gateway
+    // would refuse to delete it twice.
     if (!id || this.leaving.has(id)) return;
     this.leaving.add(id);
     const removed$ = this.source.remove(id).pipe(finalize(() => this.leaving.delete(id)));
@@ -54,7 +58,7 @@ export class InfoSection<Row extends { id?: string | null }> {
       },
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, 'delete', logger);
-        // The entry may be deleted although the response was lost.
+        // Loads the list again: the gateway may have deleted the row although the response was lost.
         this.restart();
       },
     });
@@ -70,7 +74,7 @@ export class InfoSection<Row extends { id?: string | null }> {
       },
       error: (error: unknown) => {
         logger.warn(this.source.name, error);
-        // Entries that are already shown stay, instead of an error placeholder.
+        // If the list already has rows, they stay, and no error is shown instead of them.
         this.errorStatus.set(this.rows().length ? '' : errorStatusOf(error));
       },
     });

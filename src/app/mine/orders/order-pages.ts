@@ -11,15 +11,18 @@ interface OrderPage {
 }
 
 /**
- * Loads the user's orders for a paged list. A reloaded list gets as many orders as before, so that the user
- * doesn't lose the position. Must be created in an injection context.
+ * Loads the user's orders for a paged list, ten at a time. When the list is loaded again, it gets as many
+ * orders as it had, so that the user doesn't lose the position. Must be created in an injection context.
  */
 export class OrderPages {
   private readonly http = inject(FrontUserOrderHttpService);
   /** How many orders have loaded, including those of products that the list leaves out. */
   private loaded = 0;
 
-  /** Makes the next `load` start with one page: for another list, or to load the list from its top. */
+  /**
+   * Called before the list shows other orders, or starts again from its top: the next `load` then fetches
+   * only the first ten orders, not as many as the list had.
+   */
   startAnew(): void {
     this.loaded = 0;
   }

@@ -57,8 +57,8 @@ export class AccountPageComponent {
   protected readonly isGovernment = toSignal(this.auth.isGovernmentIdentity$, { initialValue: false });
   protected readonly ordersPath = computed(() => (this.isGovernment() ? 'gp-sk-orders' : 'tmc-orders'));
   /**
-   * Whether the user signed in with a token, without an account. Until this is known, the page hides
-   * everything that needs an account.
+   * Whether the user signed in by a link, and so has no account here. True until this is known, so that
+   * nothing appears that needs an account.
    */
   protected readonly isTokenLogin = toSignal(
     this.auth.loginUserInfo.pipe(switchMap(() => this.auth.isLoginByToken)),
@@ -67,7 +67,10 @@ export class AccountPageComponent {
   private readonly canSwitchRole = toSignal(this.roles.canSwitchRole(), { initialValue: false });
   protected readonly showRoleSwitcher = computed(() => this.canSwitchRole() && !this.isTokenLogin());
   protected readonly serviceNumber = toSignal(inject(CommonInfoService).getServiceNumber());
-  /** The user's points. They load on every visit, and again for another identity. */
+  /**
+   * The user's points, with the id of the user. They are loaded each time the page opens, and after a change
+   * of identity.
+   */
   private readonly points = toSignal(
     this.entries.pipe(
       switchMap(() => this.userId$),
@@ -109,7 +112,8 @@ export class AccountPageComponent {
   }
 
   ionViewWillLeave(): void {
-    // A late response must not open the identity sheet over another page.
+    // Cancels the request for the user's identities: its response would open the sheet with the identities
+    // over the next page.
     this.roleRequest?.unsubscribe();
   }
 

@@ -21,9 +21,15 @@ export type PointsMethod = 'None' | 'Amount' | 'Person';
 export interface PointsRule {
   bizType: BizType;
   method: PointsMethod;
-  /** Codes of the dictionaries "FlightFeeType" and "FlightPassengerType". */
+  /**
+   * The fees and the passengers that earn points, as codes of the dictionaries "FlightFeeType" and
+   * "FlightPassengerType".
+   */
   feeTypes?: string[];
   passengerTypes?: string[];
-  /** With the method "Amount", points for each yuan. With "Person", points for each passenger and order. */
+  /**
+   * The number of points: for each yuan if `method` is "Amount", for each passenger of an order if it is
+   * "Person".
+   */
   ratio?: number;
 }

@@ -40,10 +40,10 @@ export class SettingPage {
   private readonly logger = getLogger('SettingPage');
 
   private readonly userInfo = toSignal(this.auth.loginUserInfo);
-  /** Whether to show the account settings. After a login by token there is no account to manage. */
+  /** Whether to show the account settings. A user who signed in by a link has no account to manage. */
   private readonly isShowAccountSetting = toSignal(this.auth.isLoginByToken.pipe(map(isToken => !isToken)), {
-    // The value is known from the start: rows that appear later would move the others under the user's
-    // finger.
+    // Decides before the first value is emitted: rows that appear later would move the others under the
+    // user's finger.
     initialValue: !this.auth.isTokenLogin,
   });
   /**

@@ -1,2 +1,2 @@
-/** The name under which the account pages use the HTTP service of the core. */
+/** Exports the core's `CommonHttpService` by the name that the account pages use. */
 export { CommonHttpService as CommonInfoHttpService } from '@app/core/common/common-http.service';

@@ -6,9 +6,8 @@ export const isSameAddress = (one: DeliveryAddress, other: DeliveryAddress): boo
   texts.every(name => one[name].trim() === other[name].trim());
 
 /**
- * Finds the address that the last create request added: the only one whose id was unknown before. The create
- * response has no id, and the address book isn't sorted by date. If several ids are new, the address texts
- * decide.
+ * Returns the address that the user added last. The gateway doesn't tell its id, so this is the address whose
+ * id wasn't in the address book before. If there are several, the one with the same texts.
  */
 export function findCreated(
   book: readonly DeliveryAddress[],

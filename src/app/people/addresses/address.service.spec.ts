@@ -49,7 +49,7 @@ it.each<[string, boolean, DeliveryAddress[], string]>([
   if (isBookKnown) service.queryAll();
   service.create(entry(null, '文三路 9 号')).subscribe();
   gateway.book = after;
-  // The address list may reload the address book before `editAddressComplete` looks for the new address.
+  // The address list may load the new address first. `editAddressComplete` must still recognise it as new.
   service.queryAll();
   service.editAddressComplete(null);
   expect(selected).toEqual([expected]);

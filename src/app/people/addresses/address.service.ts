@@ -46,8 +46,8 @@ export class AddressService {
   }
 
   /**
-   * Emits true if the address was saved. `update`, `delete` and `setDefaulted` emit the same for their
-   * change.
+   * Adds an address to the address book, and emits whether that succeeded. `update`, `delete` and
+   * `setDefaulted` emit the same for their own request.
    */
   create(address: DeliveryAddress): Observable<boolean> {
     return defer(() => {
@@ -57,8 +57,8 @@ export class AddressService {
   }
 
   /**
-   * Creates the address unless the gateway already has it. `unsure` are addresses whose create response was
-   * lost.
+   * Adds the address, unless an earlier attempt has already saved it. `unsure` are the addresses of earlier
+   * attempts whose response was lost.
    */
   createUnlessSaved(address: DeliveryAddress, unsure: readonly DeliveryAddress[]): Observable<boolean> {
     if (!unsure.length) return this.create(address);
@@ -66,8 +66,8 @@ export class AddressService {
       switchMap(book => {
         if (book.some(known => isSameAddress(known, address))) return of(true);
         const { knownIds } = this.created ?? {};
-        // The gateway saved an earlier attempt, and the user has corrected the address since: update the
-        // saved one.
+        // The address as an earlier attempt has saved it. The user has corrected the form since then, so this
+        // address is updated instead of adding a second one.
         const saved = book.find(
           known => !knownIds?.has(known.id) && unsure.some(sent => isSameAddress(known, sent)),
         );

@@ -10,13 +10,16 @@ const englishNameOf = (person: PersonName): string =>
   [person.surnameEn, person.givenNameEn].map(part => part?.trim().toUpperCase() ?? '').join('/');
 
 /**
- * Whether person and request have the same name. The request has only a Chinese or an English name, the
- * person may have both.
+ * Whether the person has the name in the request. The request has only a Chinese or only an English name, and
+ * the missing one isn't compared.
  */
 const hasNameOf = (person: PersonName, request: PersonName): boolean =>
   [chineseNameOf, englishNameOf].every(nameOf => [nameOf({}), nameOf(person)].includes(nameOf(request)));
 
-/** Compares department and document. Names are not enough, since two colleagues can have the same name. */
+/**
+ * Whether the request would create a colleague who already exists. Compares department and document, since
+ * two colleagues can have the same name.
+ */
 function isSameColleague(known: TravelEmployee, request: AddEmployeeRequest): boolean {
   const [doc] = request.employeeDocs ?? [];
   return (
@@ -39,7 +42,10 @@ export class ColleagueCreator {
   /** The id of the created colleague, or an empty text before that. */
   readonly id = this.added.asReadonly();
 
-  /** Emits the new colleague's id. `send` replaces the usual create request. */
+  /**
+   * Creates the colleague, unless an earlier call has done so, and emits their id. A page can pass its own
+   * create request as `send`.
+   */
   add(
     request: AddEmployeeRequest,
     send: (request: AddEmployeeRequest) => Observable<string> = this.employees.addEmployeeWithoutCheck,

@@ -29,8 +29,8 @@ export function injectColleagueList(
           map(answer => {
             const received = answer?.content ?? [];
             const hasMore = received.length > 0 && pageNumber * pageSize < (answer.totalElements ?? 0);
-            // If a colleague was created since the last page loaded, some rows move to this page. Don't show
-            // them twice.
+            // Leaves out colleagues whom the list already shows. If a colleague was created after the last
+            // page had loaded, some rows of that page come again with this one.
             const shown = pageNumber > 1 ? list.rows().map(({ employeeId }) => employeeId) : [];
             return {
               rows: received.filter(({ employeeId }) => !isHidden(employeeId) && !shown.includes(employeeId)),

@@ -23,8 +23,8 @@ export class DepartmentPresence {
   readonly hasNoDepartments = toSignal(this.none, { requireSync: true });
 
   /**
-   * Reloads the departments. Called by each form with a department field, since departments may have been
-   * added.
+   * Asks the gateway again whether the organisation has departments, since it may have added some. Each form
+   * with a department field calls this.
    */
   look(): void {
     if (!this.request.closed) return;

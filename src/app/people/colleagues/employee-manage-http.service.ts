@@ -8,8 +8,8 @@ import { withNormalizedResponse } from '../normalize-record';
 const base = '/front/v1/employee/';
 
 /**
- * Creates a service for employee requests. Corporate and government pages send the same requests, but with
- * different HTTP clients.
+ * Returns a class with the requests about employees. Corporate and government pages send the same requests,
+ * but each through an HTTP client of its own.
  */
 function employeeManagement(client: Type<ApiHttpClient>) {
   const post = <Answer, Body = unknown>(name: string) => endpoint<Answer, Body>(base + name, { client });

@@ -7,8 +7,8 @@ import type { TravelEmployee } from '../records';
 export type EmployeePickerConfig = object;
 
 /**
- * Returns the selected colleagues to the page that opened the colleague list. A booking and a travel approval
- * can be open at the same time in two tabs of the app, so each has its own streams.
+ * Passes the selected colleagues to the page that opened the colleague list. A booking and a travel approval
+ * can be open at the same time, so each has its own observables and gets only its own colleagues.
  */
 @Injectable({ providedIn: 'root' })
 export class EmployeePickerService {
@@ -72,7 +72,8 @@ export class EmployeePickerService {
 
   selectEmployees(employees: TravelEmployee[]): void {
     const target = this.isFromCreateApproval ? this.applicationSelections : this.bookingSelections;
-    // Reset before `next`: a subscriber may call `setup` for the next selection immediately.
+    // Must come before `next`: the page that receives the colleagues may call `setup` for the next selection
+    // at once, and a later reset would undo that.
     this.resetCreateApprovalStatus();
     target.next(employees);
   }

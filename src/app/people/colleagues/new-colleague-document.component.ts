@@ -52,7 +52,7 @@ import { DocumentDetailsComponent } from '../fields/document-details/document-de
 })
 export class NewColleagueDocumentComponent {
   readonly form = input.required<FormGroup>();
-  /** Shows these fields for every kind of document. By default the fields depend on the kind. */
+  /** The fields to show, whatever the kind of document. Without this input, the kind decides. */
   readonly fields = input<readonly DocField[]>();
   readonly expiryPlaceholder = input('请选择日期');
   readonly numberError = input('');

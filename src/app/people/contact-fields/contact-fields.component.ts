@@ -16,8 +16,9 @@ export interface ContactRow {
 const keyboards = { name: 'text', mobile: 'tel', email: 'email' } as const;
 
 /**
- * The form fields for the contact of a booking. `rows` sets their order and texts for each product. Projected
- * content is shown below the fields, or at the end of the last field if it is marked `rowEnd`.
+ * The form fields for the contact of a booking. `rows` sets their order and texts for each product. The
+ * content between the component's tags is shown below the fields, or at the end of the last one if it is
+ * marked `rowEnd`.
  */
 @Component({
   selector: 'app-contact-fields',

@@ -14,7 +14,8 @@ export abstract class CustomField {
   confirmedText = '';
   private readonly texts = new Subject<string>();
   /**
-   * The field's name and text in the last booking. The text is suggested again if the name is still the same.
+   * The name of the field and its text in the last booking. If the field still has this name, the editor page
+   * opens with this text in the next booking.
    */
   private last = { name: '', text: '' };
 

@@ -24,8 +24,8 @@ export function injectTravellerList(
     ({ keyword, after }) =>
       travellers.search({ pageNumber: after ?? 1, pageSize, ...(keyword && { nameLike: keyword }) }).pipe(
         map(answer => {
-          // If a traveller was added since the last page loaded, some rows move to this page. Don't show them
-          // twice.
+          // Leaves out travellers whom the list already shows. If a traveller was added after the last page
+          // had loaded, some rows of that page come again with this one.
           const shown = after ? list.rows().map(({ id }) => id) : [];
           return {
             rows: (answer?.content ?? []).filter(({ id }) => !isHidden(id) && !shown.includes(id)),
@@ -60,7 +60,8 @@ export function injectDeleteTraveller(
         void toast.showToast('删除常用旅客成功');
         for (const list of lists) {
           list.update(rows => rows.filter(row => row.id !== id));
-          // The deletion moves all later travellers up by one row. Reload, or the next page would skip one.
+          // Loads the list again. The deletion has moved all later travellers up by one, so the next page
+          // would leave one out.
           if (list.rows().length && list.hasMore()) list.refresh();
         }
       },

@@ -6,7 +6,10 @@ import { onUserChange, userState } from '@app/core/session/user-state';
 import { FrequentTravellerHttpService } from './frequent-traveller-http.service';
 import type { FrequentTraveller, PersonName, TravellerPage, TravellerSearch } from '../records';
 
-/** Compares two travellers by their first document, or by name if the second one has no documents. */
+/**
+ * Whether the saved traveller `known` is the person in the second record. Compares the first document of that
+ * record, or the name if it has no documents.
+ */
 export function isSameTraveller(known: FrequentTraveller, { docs, ...names }: FrequentTraveller): boolean {
   const [doc] = docs ?? [];
   if (doc) return !!known.docs?.some(({ docType, docNo }) => docType === doc.docType && docNo === doc.docNo);
@@ -55,8 +58,8 @@ export class TravellerService {
     return allRows(page => this.search(page)).pipe(
       switchMap(all => {
         const same = all.find(known => isSameTraveller(known, traveller));
-        // An earlier attempt was saved, and the user has corrected the data since. A form with only a name
-        // must not overwrite a traveller who has documents.
+        // Whether an earlier attempt has saved this traveller, whose data the user may have corrected since
+        // then. A form that asks only for a name must not overwrite a traveller with documents.
         const wasSent = (known: FrequentTraveller) =>
           (isWhole || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
         const id = (same ?? all.find(wasSent))?.id;

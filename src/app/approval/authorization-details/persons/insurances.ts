@@ -15,7 +15,8 @@ export interface InsuranceDetailItem {
 }
 
 /**
- * Lists the insurances of all tickets. The first ticket of a passenger belongs to the first route, and so on.
+ * Lists the insurances of all tickets, each with its passenger and route. A passenger's first ticket is for
+ * the first route of the order, the second ticket for the second route.
  */
 export function setupInsuranceInfo({
   passengers,

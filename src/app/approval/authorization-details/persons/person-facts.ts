@@ -117,7 +117,8 @@ export function flightPassengerFacts(passenger: FlightOrderPassenger): FactGroup
 }
 
 export function trainPassengerFacts(passenger: TrainOrderPassenger): FactGroup[] {
-  // Without their ciphertexts, the document and phone numbers stay masked: the approver needs only these.
+  // Leaves out the ciphertexts, with which the page could reveal the full document and phone numbers. The
+  // masked numbers are enough for the approver.
   const { docNo, mobile } = passenger;
   return groups(
     {

@@ -2,7 +2,10 @@ import { Component, input } from '@angular/core';
 import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** An order in three lines. The projected content is shown beside the amount. */
+/**
+ * The main facts of an order in three lines, such as its amount and number. The content between the
+ * component's tags stands beside the amount.
+ */
 @Component({
   selector: 'app-order-summary',
   imports: [YuanPipe, FormatDatePipe],

@@ -90,7 +90,8 @@ export class ChangeMobilePage {
     );
     if (!checked) return;
     this.mobileChecked.set(true);
-    // The button itself sends the code, since it counts down only after its own requests.
+    // Sends the first code through the button, as if the user had tapped it. Only then does the button count
+    // down until the user can request another code.
     afterNextRender(() => void this.smsButton()?.send(), { injector: this.injector });
   }
 

@@ -49,7 +49,8 @@ export class DeleteConfirmComponent implements LeaveConfirming {
   protected readonly useDefaultBack = computed(() => this.step() !== 'done');
 
   constructor() {
-    // Swiping back would show the settings of a deleted account.
+    // After the account was deleted, the user can't swipe back: the page before shows the settings of that
+    // account.
     this.service.currentStep
       .pipe(takeUntilDestroyed())
       .subscribe(step => this.gesture.setSwipeGestureEnabled(step !== 'done'));
@@ -57,8 +58,8 @@ export class DeleteConfirmComponent implements LeaveConfirming {
   }
 
   /**
-   * Called by `LeaveConfirmGuard`. Once the account is deleted, leaving the page always opens the sign-in
-   * page.
+   * Returns whether the user may leave the page; `LeaveConfirmGuard` calls it. After the account was deleted,
+   * it opens the sign-in page instead of the page before.
    */
   leaveConfirm(): boolean {
     if (this.useDefaultBack() || this.hasLeft) return true;

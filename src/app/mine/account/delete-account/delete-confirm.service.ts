@@ -56,7 +56,8 @@ export class DeleteConfirmService {
     );
     if (!deleted) return;
     this.logger.error('账户注销');
-    // The session ends now: the user may close the app on this page and open it again later.
+    // Ends the session now, not when the user leaves the page: the user may close the app here, and must not
+    // be signed in when it opens again.
     this.auth.endSession();
     void this.storage.removeRecentPicks();
     this.step.next('done');
@@ -67,8 +68,8 @@ export class DeleteConfirmService {
   }
 
   /**
-   * Emits true if the account has been deleted. The session was valid a moment ago, so if the gateway now
-   * calls it expired, the account is gone.
+   * Emits true if the account has been deleted. Asks the gateway for the account's data: the session was
+   * valid a moment ago, so if the gateway calls it expired now, the account no longer exists.
    */
   private isAccountGone(): Observable<true | undefined> {
     return this.accountHttp.getAccountBasicInfo(undefined, skipSignInRedirect()).pipe(

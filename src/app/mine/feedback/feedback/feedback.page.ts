@@ -69,8 +69,8 @@ export class FeedbackPage {
   private readonly leavePage = injectLeavePage();
   private hasSent = false;
   /**
-   * The user's latest feedback before this one. Without an id if there was none; undefined until it has
-   * loaded.
+   * The latest feedback that the user had sent before opening this page. An object without `id` if there was
+   * none, and undefined until the gateway has responded.
    */
   private before?: { id?: string };
 
@@ -85,8 +85,8 @@ export class FeedbackPage {
   );
 
   constructor() {
-    // `user$` emits the stored user first and the current one later: a mobile number that the user has typed
-    // meanwhile stays.
+    // `user$` emits twice: first the stored user, later the current one from the gateway. If the user has
+    // typed another mobile number meanwhile, it stays.
     this.user$.pipe(takeUntilDestroyed()).subscribe(({ mobile = '' }) => {
       const { contactTel } = this.form.controls;
       if (contactTel.pristine) contactTel.setValue(mobile);
@@ -142,8 +142,8 @@ export class FeedbackPage {
   }
 
   /**
-   * Loads the user's latest feedback before new feedback is sent, so that `hasArrived` can tell them apart:
-   * users may send the same text twice.
+   * Loads the user's latest feedback into `before`, just before new feedback is sent. If the response to the
+   * new one is lost, `hasArrived` needs it for comparison, since users may send the same text twice.
    */
   private askBefore(): Observable<unknown> {
     if (this.before) return of(this.before);

@@ -1,10 +1,13 @@
-/** The largest number of pixels that every phone can draw. A long screenshot stays readable at this size. */
+/**
+ * Pictures with more pixels are made smaller, since some phones can't draw them. The text in a long
+ * screenshot stays readable.
+ */
 const mostPixels = 16_000_000;
 
 /**
- * Draws the picture again, upright but without the place, time and device that cameras write into their
- * files, and without the file name, which often has the time, too. Returns `undefined` for a file that can't
- * be shown.
+ * Returns a copy of the picture without the place, time and device that cameras write into their files. The
+ * copy has another file name, because the old one often contains the time. Returns `undefined` for a file
+ * that can't be shown.
  */
 export async function plainPicture(file: File): Promise<File | undefined> {
   const image = new Image();

@@ -6,8 +6,8 @@ import { OrderCardComponent } from '../order-card/order-card.component';
 import type { OrderListItem } from '../records';
 
 /**
- * The card of an order whose product has no pages of its own. It handles taps itself; the other cards leave
- * them to their parent component.
+ * The card of an order whose product has no pages of its own, such as a visa. A tap opens the order; for the
+ * cards of other products, the parent component handles the tap.
  */
 @Component({
   selector: 'app-common-order-item',

@@ -61,7 +61,8 @@ export class CommonOrderDetailPage {
   private readonly orderId = inject(ActivatedRoute).snapshot.paramMap.get('orderId') ?? '';
 
   /**
-   * Where the back button leads: to the order list, or one page back if the itinerary has opened the order.
+   * The page that the back button opens: the order list. Empty if the itinerary has opened the order, and the
+   * button then goes one page back.
    */
   protected readonly listBehind = this.router.getCurrentUrl().includes('orders') ? 'orders' : '';
   /**

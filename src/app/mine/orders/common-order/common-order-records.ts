@@ -26,14 +26,17 @@ export interface CommonOrderTraveller {
 
 export interface CommonOrderDetail {
   bigOrderNo?: string;
-  /** Codes of the dictionaries "CommonOrderStatus", "OrderPaymentStatus" and "PaymentMode". */
+  /**
+   * `status`, `paymentStatus` and `payMode` are codes of the dictionaries "CommonOrderStatus",
+   * "OrderPaymentStatus" and "PaymentMode".
+   */
   status?: OrderStatus;
   paymentStatus?: string;
   payMode?: string;
   /** In yuan. */
   paymentAmount?: number;
   payments?: CommonOrderPayment[];
-  /** The dates are texts that the page shows unchanged. */
+  /** The booked product, such as a visa. The page shows its dates exactly as the gateway sends them. */
   productInfo?: {
     productName?: string;
     travelCityName?: string;

@@ -54,7 +54,10 @@ export class FlightOperationListPage {
 
   protected readonly mode: Mode = inject(ActivatedRoute).snapshot.queryParams['mode'] ?? 'change';
   protected readonly title = titles[this.mode];
-  /** The gateway returns the orders of all products, so further pages load until flights fill the screen. */
+  /**
+   * The user's flight orders. The gateway returns the orders of all products, so the list loads page after
+   * page until flights fill the screen.
+   */
   protected readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
     onError: error => BusinessErrorHandler.handleError(error, 'getOrders', this.logger),
     enough: 3,
@@ -65,14 +68,17 @@ export class FlightOperationListPage {
 
   constructor() {
     onUserChange(() => this.list.clear());
-    // Emits after a ticket was changed or refunded on a page that covers this list.
+    // Loads the list again after a ticket was changed or refunded on a page that covers it.
     inject(RefreshService)
       .getRefresh()
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.list.refresh());
   }
 
-  /** When the user comes back from an order, the list keeps its position. */
+  /**
+   * Loads the list on the first visit only. When the user comes back from an order, the list is as they left
+   * it.
+   */
   ionViewWillEnter(): void {
     this.list.search();
   }

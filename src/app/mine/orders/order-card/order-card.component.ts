@@ -5,7 +5,10 @@ import { DictValuePipe } from '@app/shared/format/pipes/dict-value.pipe';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { OrderListItem, OrderTraveller } from '../records';
 
-/** What the cards of all orders have in common; the lines about the product are projected. */
+/**
+ * The parts that the cards of all orders share. The card of each product puts its own lines between the
+ * component's tags.
+ */
 @Component({
   selector: 'app-order-card',
   imports: [AsyncPipe, DictValuePipe, YuanPipe],
@@ -37,8 +40,8 @@ export class OrderCardComponent {
 
   protected readonly phase = computed(() => orderStateOf(this.order().bizType, this.order().status).phase);
   /**
-   * Whether the colour of the status shows that a cancellation or refund is running. Only for products
-   * without pages of their own.
+   * Whether the status has the colour for a running cancellation or refund. Only orders for products without
+   * pages of their own use that colour.
    */
   protected readonly isLeaving = computed(
     () => this.order().bizType === 'CommonOrder' && this.phase() === 'leaving',

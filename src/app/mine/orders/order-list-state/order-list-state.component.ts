@@ -8,7 +8,8 @@ import { SkeletonCardsComponent } from '@app/shared/ui/skeleton-cards/skeleton-c
 import type { OrderListItem } from '../records';
 
 /**
- * The last row of an order list, which loads more orders. Without orders, the empty, loading or error state.
+ * The end of an order list, which loads more orders when the user reaches it. If the list has no orders,
+ * shows why: they are loading, there are none, or the request has failed.
  */
 @Component({
   selector: 'app-order-list-state',

@@ -29,8 +29,8 @@ function groupByBookingDay(orders: readonly OrderListItem[]): BookingDay[] {
 }
 
 /**
- * How long the list waits before it loads a chosen tab, in milliseconds: if the user taps through the tabs,
- * only the last one loads.
+ * How long the order list waits before it loads the tab that the user has chosen, in milliseconds. If the
+ * user taps through several tabs, only the last one is loaded.
  */
 const pause = 500;
 
@@ -49,7 +49,7 @@ export class OrderPageService {
 
   readonly list = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
     onError: error => this.logger.warn('getOrders', error),
-    // Three order cards fill a screen.
+    // The list loads more pages until it has three orders, which fill a screen.
     enough: 3,
   });
   readonly days = computed(() => groupByBookingDay(this.list.rows()));
@@ -61,7 +61,7 @@ export class OrderPageService {
 
   constructor() {
     onUserChange(() => this.list.clear());
-    // Emits after an order was paid, cancelled or refunded on a page that covers the list.
+    // Loads the list again after an order was paid, cancelled or refunded on a page that covers it.
     inject(RefreshService)
       .getRefresh()
       .pipe(takeUntilDestroyed())
@@ -76,7 +76,10 @@ export class OrderPageService {
     this.refresh();
   }
 
-  /** Loads the list from its top. The reload after a payment or cancellation keeps the position instead. */
+  /**
+   * Loads the list again from its top. After a payment or cancellation, `list.refresh()` is called instead:
+   * the list then keeps its position.
+   */
   refresh(): void {
     this.pages.startAnew();
     this.list.refresh();

@@ -30,7 +30,8 @@ it.each([
   ];
   for (const name of ['广东省', city]) {
     await fixture.whenStable();
-    // The next list reuses the buttons, which ignore a second tap for 350 ms.
+    // Waits before the next tap: the list of cities reuses the buttons of the provinces, and a button ignores
+    // a second tap for 350 ms.
     await new Promise(done => setTimeout(done, 400));
     rows()
       .find(row => row.textContent!.trim() === name)!

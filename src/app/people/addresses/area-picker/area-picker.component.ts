@@ -15,8 +15,8 @@ export interface ChosenArea {
 }
 
 /**
- * Returns the areas below a province or city. In the area file, a city without districts, such as 东莞市, has
- * one district of the same name: then returns the towns of that district.
+ * Returns the areas below a province or city. For a city without districts, such as 东莞市, these are its towns:
+ * the area file lists them below a single district with the name of the city.
  */
 function childrenOf({ name, children = [] }: AreaNode): AreaNode[] {
   const [only, ...others] = children;

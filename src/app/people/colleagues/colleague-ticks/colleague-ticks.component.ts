@@ -42,8 +42,8 @@ export class ColleagueTicksComponent {
   readonly list = input.required<PagedList<EmployeeSimpleInfo>>();
   readonly selectedIds = input.required<readonly string[]>();
   /**
-   * Called when the user taps a checkbox. The page may refuse the change, so it returns whether the box is
-   * checked now.
+   * Called when the user taps the checkbox of a colleague. Returns whether the colleague is selected now,
+   * since the page may refuse the change.
    */
   readonly tick = input.required<(row: EmployeeSimpleInfo) => boolean>();
   readonly title = input('员工列表');

@@ -83,11 +83,14 @@ export class EmployeeBasicsComponent {
 
   readonly form = input.required<EmployeeForm>();
   readonly isChinese = input.required<boolean>();
-  /** Set after the colleague was created, when changes can no longer be saved. */
+  /** Whether the colleague has already been created: changes to these fields can't be saved any more. */
   readonly isLocked = input(false, { transform: booleanAttribute });
   /** Emits true if the user switches to a Chinese name, false for an English one. */
   readonly changeLanguage = output<boolean>();
-  /** True while this form waits for a department. Departments selected for other forms are ignored. */
+  /**
+   * Whether the user is selecting a department for this form. Otherwise a selected department belongs to
+   * another open form, and this one ignores it.
+   */
   private isAsking = false;
 
   constructor() {
@@ -115,8 +118,8 @@ export class EmployeeBasicsComponent {
     if (this.isLocked()) return;
     this.isAsking = true;
     const { departmentId } = this.form().value;
-    // While the form has no department, the list preselects the one selected last, since users often add
-    // several colleagues of the same department.
+    // The department list preselects the form's department. If the form has none, it preselects the one
+    // selected last, since users often add several colleagues of the same department.
     if (departmentId) this.departments.resetSelectDepartmentId();
     this.departments.setDefaultDepartmentId(departmentId || undefined);
     void this.router.navigateForward('department-list', true);

@@ -66,7 +66,8 @@ export class EmployeeInfoEditorPage {
   private readonly creator = new ColleagueCreator();
   protected readonly addedId = this.creator.id;
   /**
-   * Stays true after the colleague was saved: a second tap while the page closes must not select them twice.
+   * Whether the colleague is being saved. Stays true afterwards: a second tap while the page closes must not
+   * select the colleague twice.
    */
   private isSaving = false;
 
@@ -127,7 +128,8 @@ export class EmployeeInfoEditorPage {
   private async returnSelection(employee: TravelEmployee): Promise<void> {
     const isApplication = this.picker.isFromCreateApproval;
     this.picker.addEmployee(employee);
-    // The path of the booking form: "fill-order" for corporate users, "fill-order-gp" for government users.
+    // The booking form to which the page returns. Its path is "fill-order" for corporate users, and
+    // "fill-order-gp" for government users.
     const order = segmentsOf(this.router.getCurrentUrl())
       .filter(part => part.includes('fill-order'))
       .at(-1);

@@ -64,8 +64,8 @@ export class EmployeesPickerPage {
   }
 
   protected add(): void {
-    // A colleague was selected, and this page closes once their data has loaded: don't open the editor any
-    // more.
+    // Does nothing once the user has selected a colleague: this page closes when the colleague's data has
+    // loaded, and the page to add another one must not open meanwhile.
     if (this.pickedId()) return;
     void this.router.navigateForward('employee-editor', true, { queryParams: { mode: 'add' } });
   }

@@ -25,7 +25,10 @@ export class PickHistory {
   private picks: readonly EmployeeSimpleInfo[] = [];
   private key = '';
 
-  /** The recent colleagues as they were when the page opened. Later selections must not move the buttons. */
+  /**
+   * The colleagues whom the user selected before the page opened. Later selections appear on the next visit
+   * only, so that the buttons don't move under the user's finger.
+   */
   readonly rows = this.loaded.asReadonly();
 
   constructor(private readonly name: (typeof pickHistoryKeys)[number]) {}

@@ -1,2 +1,2 @@
-/** The key under which the bank list returns the selected bank, as the `bin` of its record. */
+/** The bank list stores the selected bank's `bin` under this key, for the page that opened the list. */
 export const selected_bank_key = 'selected_bank_key';

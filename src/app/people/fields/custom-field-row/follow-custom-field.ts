@@ -6,8 +6,9 @@ import { required } from '@app/shared/format/forms/blanks';
 import type { CustomField } from '../custom-field';
 
 /**
- * Connects a form control to the field added by the corporation: makes it required if the corporation says
- * so, and copies the text from the field's editor.
+ * Connects a form control to the field added by the corporation, and returns the control's text as a signal.
+ * The control is required if the corporation says so, and takes over the text that the user saves on the
+ * editor page.
  */
 export function followCustomField(
   control: FormControl<string>,

@@ -10,8 +10,8 @@ import { DictSelectComponent } from '@app/shared/ui/dict-select/dict-select.comp
 import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component';
 
 /**
- * The form fields that a kind of document needs besides its number, such as the expiry date. Projected rows
- * are shown above them, or below them if they are marked `last`.
+ * The form fields that a kind of document needs besides its number, such as the expiry date. Rows between the
+ * component's tags are shown above these fields, or below them if they are marked `last`.
  */
 @Component({
   selector: 'app-document-details',
@@ -22,7 +22,7 @@ import { FormItemComponent } from '@app/shared/ui/form-item/form-item.component'
 export class DocumentDetailsComponent {
   /** Must contain `docType` and the controls of all `DocField`s. */
   readonly form = input.required<FormGroup>();
-  /** Shows these fields for every kind of document. By default the fields depend on the kind. */
+  /** The fields to show, whatever the kind of document. Without this input, the kind decides. */
   readonly fields = input<readonly DocField[]>();
   readonly isRequired = input(false, { transform: booleanAttribute });
   readonly expiryPlaceholder = input.required<string>();

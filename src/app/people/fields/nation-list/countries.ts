@@ -8,7 +8,10 @@ export function findCountries(countries: readonly Country[], keyword: string): C
     .sort(byCode);
 }
 
-/** The letter shown above a country, if it is the first one with that letter. Otherwise an empty text. */
+/**
+ * Returns the letter to show as a heading above this country. Only the first country of each letter has one;
+ * for the others, the text is empty.
+ */
 export function headerOf(rows: readonly Country[], index: number): string {
   const letter = rows[index].code.charAt(0);
   return /[A-Z]/.test(letter) && letter !== rows[index - 1]?.code.charAt(0) ? letter : '';

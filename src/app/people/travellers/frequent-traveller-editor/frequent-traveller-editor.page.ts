@@ -92,7 +92,10 @@ export class FrequentTravellerEditorPage {
   protected readonly isAddMode = isTrue(this.params['isAdd']);
   protected readonly state = signal<'loading' | 'ready' | 'failed'>(this.isAddMode ? 'ready' : 'loading');
   protected readonly isGpSk = signal(false);
-  /** Set when the user tries to save a traveller with an incomplete name. The page then shows the error. */
+  /**
+   * Whether to show the error for an incomplete name. True after the user has tried to save the traveller
+   * without a complete name.
+   */
   protected readonly isNameAsked = signal(false);
   protected readonly hasName = hasName;
   protected readonly isShowTips = signal(false);
@@ -101,10 +104,11 @@ export class FrequentTravellerEditorPage {
   protected readonly firstBirthday = dayFromToday(0, -150);
   protected readonly lastBirthday = chineseToday();
   private stored?: FrequentTraveller;
-  /** The Chinese name to which the English name in the form belongs. */
+  /** The Chinese name that the English name in the form spells. */
   private spelledName = '';
   /**
-   * Stays true after the traveller was saved: a second tap while the page closes must not create them again.
+   * Whether the traveller is being saved. Stays true afterwards: a second tap while the page closes must not
+   * create the traveller twice.
    */
   private isSaving = false;
   /** Travellers whose create response was lost. The gateway may have saved them. */
@@ -114,8 +118,8 @@ export class FrequentTravellerEditorPage {
     addIcons({ helpCircleOutline });
     this.form.controls.nameCn.valueChanges
       .pipe(
-        // `valueChanges` also emits when error messages appear. The English name, which the user may have
-        // corrected, must change only if the Chinese name has changed.
+        // Only a changed Chinese name may change the English name, which the user may have corrected.
+        // `valueChanges` also emits when error messages appear.
         filter(name => name !== this.spelledName),
         takeUntilDestroyed(),
       )

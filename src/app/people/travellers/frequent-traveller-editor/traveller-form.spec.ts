@@ -39,7 +39,7 @@ it.each<[string, FrequentTraveller | undefined, string | undefined]>([
   ['孙晓岚', undefined, 'SUN XIAOLAN'],
   ['单和', undefined, 'SHAN HE'],
   ['孙晓岚', { ...sun, surnameEn: 'SOON' }, 'SOON XIAOLAN'],
-  // Only the part of the name whose Chinese characters changed gets a new English spelling.
+  // A surname or given name that the user hasn't changed keeps its stored spelling, even an unusual one.
   ['孙晓', { ...sun, surnameEn: 'SOON' }, 'SOON XIAO'],
   ['李晓岚', { ...sun, givenNameEn: 'HIULAM' }, 'LI HIULAM'],
   ['孙晓岚', { ...sun, surnameEn: '', givenNameEn: '' }, 'SUN XIAOLAN'],

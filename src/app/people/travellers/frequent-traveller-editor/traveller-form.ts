@@ -128,7 +128,8 @@ export function fillForm(form: TravellerForm, stored: FrequentTraveller): void {
       email: stored.email ?? '',
       verifyIdentityBankCode: stored.verifyIdentityBankCode ?? null,
     },
-    // No events: only a Chinese name that the user types may change the English name.
+    // Emits no events: they would make the page spell the English name anew, which must happen only when the
+    // user types a Chinese name.
     { emitEvent: false },
   );
   if (!stored.docs?.length) return;
@@ -156,7 +157,8 @@ export function travellerOf(form: TravellerForm, stored?: FrequentTraveller): Fr
       .filter(({ docType, docNo }) => docType && docNo)
       .map(doc => {
         const sameKind = stored?.docs?.filter(({ docType }) => docType === doc.docType) ?? [];
-        // If the user changed a document's number, update the stored document with the old number.
+        // The stored document to update. If the user has changed its number, that is the one whose number is
+        // no longer in the form.
         const before =
           sameKind.find(({ docNo }) => docNo === doc.docNo) ??
           sameKind.find(({ docNo }) => !docs.some(other => other.docNo === docNo));

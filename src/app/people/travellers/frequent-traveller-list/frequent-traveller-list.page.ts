@@ -98,8 +98,8 @@ export class FrequentTravellerListPage {
   }
 
   private isHidden(id = ''): boolean {
-    // Travellers who are already in the booking are hidden only if the page was opened to select travellers
-    // for it.
+    // Hides travellers who are already in the booking. If the user has opened the page to manage travellers,
+    // there is no booking, and the page shows all of them.
     return (
       this.isSelecting && (this.service.addedTravllerIds.includes(id) || includesId(this.ignoredIds, id))
     );

@@ -8,7 +8,7 @@ it.each([
   ['尉迟恭', 'YUCHI', 'GONG'],
   ['端木一鸣', 'DUANMU', 'YIMING'],
   ['万俟一', 'MOQI', 'YI'],
-  // Characters that are rare outside names.
+  // Characters that are rare outside names must be spelled, too, and so must traditional ones.
   ['王梓珺', 'WANG', 'ZIJUN'],
   ['禤祎喆', 'XUAN', 'YIZHE'],
   ['贠鋆䶮', 'YUN', 'YUNYAN'],

@@ -4,7 +4,10 @@ import { PinyinDictionary } from './pinyin-dictionary';
 
 const longestText = 20;
 
-/** Returns all pinyin syllables of a character. `PinyinDictionary` sets their order. */
+/**
+ * Returns the pinyin of a character: one syllable for each way to read it, in the order of
+ * `PinyinDictionary`.
+ */
 function translateCode(character: string): string[] {
   if (!character) return [];
   return PinyinDictionary.filter(([, listed]) => listed.includes(character)).map(([syllable]) => syllable);
@@ -20,15 +23,15 @@ const compoundReadings = new Map([
 ]);
 
 /**
- * Two-character surnames that `TextChecks` doesn't know, without those that could also be a one-character
- * surname and a given name.
+ * Surnames of two characters that `TextChecks` doesn't know. Those that could also be a surname of one
+ * character and a given name are left out.
  */
 const furtherSurnames =
   '司空 端木 呼延 万俟 澹台 淳于 申屠 濮阳 独孤 完颜 亓官 颛孙 漆雕 歐陽 司馬 諸葛 尉遲 長孫'.split(' ');
 
 /**
- * Whether the text is a surname, if the caller of `toPinyin` doesn't say so: a single character or a compound
- * surname.
+ * Whether `toPinyin` reads the text as a surname if its caller doesn't say so. True for a single character
+ * and for a compound surname.
  */
 const isSurnameAlone = (text: string): boolean => text.length === 1 || compoundReadings.has(text);
 
