@@ -10,7 +10,10 @@ const isForWholeApp = ({ decorators }) =>
     ),
   );
 
-/** True for fields that can hold data: streams, signals, collections, and fields without an initial value. */
+/**
+ * True if a class field can keep the data of a user: a stream, a signal or a collection, or a field that gets
+ * its value later.
+ */
 function keepsValue(member) {
   if (member.type !== 'PropertyDefinition') return false;
   const { value, readonly, typeAnnotation } = member;

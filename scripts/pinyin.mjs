@@ -7,8 +7,8 @@ import { pinyin, polyphonic } from 'pinyin-pro';
 const folder = 'src/app/people/travellers/pinyin';
 const target = `${folder}/pinyin-dictionary.ts`;
 
-// All syllables that the app knows. A character with several readings gets the one that comes first here,
-// unless a table below corrects it.
+// All syllables that the app knows. Their order matters: a character with several readings gets the one that
+// comes first here, unless `ordinary` or `surnames` below names another.
 const syllables = `
 a e ai ei xi yi an han ang ao wa yu niu o ba pa pi bi bai bo bei ban pan bin bang pang beng bao bu pu
 mian po fan fu ben feng bian pian zhen biao piao huo bie min fen bing geng fang xian fou ca cha cai can
@@ -31,7 +31,7 @@ yo yong za zai zao zei zen zeng zhei zou zhuai zun dia nou
   .trim()
   .split(/\s+/);
 
-// Readings of single characters, the main one first. They replace the readings from the package.
+// For these characters, use these readings and not those from the package `pinyin-pro`.
 const settled = new Map(
   `
 孙 xun sun; 曾 ceng zeng; 单 chan shan dan; 彭 bang peng; 丁 zheng ding; 强 jiang qiang; 红 gong hong; 和 huo he
@@ -54,7 +54,7 @@ const onlyMain = new Set(
 `.replace(/\s/g, ''),
 );
 
-// Interjections without a vowel: use the most similar syllable of the table.
+// These interjections have no vowel, so none of the syllables above fits. Use the most similar ones.
 const rare = new Map([
   ['呒', ['wu']],
   ['唔', ['wu']],
@@ -70,8 +70,8 @@ function readingsOf(character) {
 }
 
 /**
- * Yields the Chinese characters in the given rows and cells of an encoding. The two bytes of a character are
- * its row and its cell.
+ * Yields the Chinese characters of an encoding, such as "gb2312", that stand in the given rows and cells.
+ * Such an encoding is a set of tables: the first byte of a character is its row, the second its cell.
  */
 function* charactersOf(encoding, [firstRow, lastRow], cells) {
   const decoder = new TextDecoder(encoding);
@@ -116,11 +116,11 @@ console.log(
   `${target}: ${[...table.values()].join('').length} entries, ${severalReadings} with several readings`,
 );
 
-// The first syllable that lists a character may not be its usual reading. These tables correct it: one with
-// the usual readings, one with the readings in surnames.
+// The app reads a character by the first syllable that lists it, which can be a rare reading. These two
+// tables correct it: `ordinary` has the usual readings, `surnames` the readings in surnames.
 const ordinary = [];
 const surnames = [];
-// For these characters, the package names a rare reading first. Don't correct the table with it.
+// The package names a rare reading of these characters first, so they don't get into the two tables.
 const exceptions = '咀於啜';
 for (const character of new Set([...table.values()].join(''))) {
   const listed = [...table].filter(([, characters]) => characters.includes(character)).map(([key]) => key);
@@ -156,8 +156,8 @@ const names = [...new Set(chosenForNames.replace(/\s/g, ''))]
   .filter(character => !known.has(character))
   .map(character => character + nameReading(character));
 
-// The common traditional characters of Taiwan and Hong Kong, by reading. The encoding Big5 lists them before
-// the rare ones, which are left out here.
+// The traditional characters that are common in Taiwan and Hong Kong, by their reading. In the encoding Big5,
+// the common characters stand in the rows 0xa4 to 0xc6.
 const traditional = new Map();
 for (const character of charactersOf('big5', [0xa4, 0xc6], [[0x40, 0x7e], commonCells])) {
   if (known.has(character) || chosenForNames.includes(character)) continue;

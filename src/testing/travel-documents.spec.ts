@@ -37,9 +37,9 @@ import {
   passengerOfEmployee as trainPassengerOf,
 } from '@app/train/booking/passengers/train-passengers';
 
-/** The tested trip starts in three weeks and ends a week later. */
 const inDays = (days: number) => dayjs(chineseToday()).add(days, 'day').format('YYYY-MM-DD');
 const inMonths = (months: number) => dayjs(lastDay).add(months, 'month').format('YYYY-MM-DD');
+// The tested trip starts in three weeks and ends a week later.
 const [departureDate, lastDay] = [inDays(21), inDays(28)];
 const bornBefore = (years: number, days = 0) =>
   dayjs(departureDate).subtract(years, 'year').subtract(days, 'day').format('YYYY-MM-DD');
@@ -86,8 +86,8 @@ const nameOf = ({ docType, docNo }: { docType?: string; docNo?: string } = {}) =
   Object.keys(papers).find(name => papers[name].docNo === docNo && papers[name].docType === docType) ?? '无';
 
 /**
- * For each product, returns the document that a booking selects first. "?" at the end: the passenger card
- * asks for another document or for more details.
+ * For each product, a function that returns the name of the document that a booking selects first. A "?"
+ * after the name says that the passenger card asks for another document or for more details.
  */
 const products: Record<string, (traveller: Traveller, allowedAbroad: string[]) => string> = {
   flight(traveller) {
@@ -197,7 +197,8 @@ function* entriesOf(kinds: readonly string[]) {
 type Entry = ReturnType<typeof entriesOf> extends Generator<infer One> ? One : never;
 
 /**
- * The document form of a domestic flight after the user has typed `entry`. Only visible fields are filled in.
+ * Returns the document form of a domestic flight, filled in with `entry`. Fields that the form hides stay as
+ * they are, because the user can't type into them.
  */
 function filledForm({ person, docType, docNo, expiredDate, isPicked, ...entry }: Entry, canCorrect: boolean) {
   const form = newDocumentForm();
@@ -213,8 +214,9 @@ function filledForm({ person, docType, docNo, expiredDate, isPicked, ...entry }:
 }
 
 /**
- * Returns the error text on the passenger card, the number that was typed and the number in the order
- * request. Returns undefined if the editor rejects the entry.
+ * Types `entry` into the passenger editor of a product. Returns the error text on the passenger card, the
+ * number that was typed and the number in the order request. Returns undefined if the editor rejects the
+ * entry.
  */
 type Edit = (entry: Entry) => { text: string; typed?: string; ordered?: string } | undefined;
 const editors: [name: string, kinds: readonly string[], edit: Edit][] = [

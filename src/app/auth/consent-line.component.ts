@@ -68,7 +68,10 @@ export class ConsentLineComponent {
 
   protected readonly isAgree = signal(false);
 
-  /** Counts navigations. If the user has left the page while the agreement was loading, it must not open. */
+  /**
+   * Number of navigations since the page was opened. If it grows while the modal with an agreement is
+   * loading, the user has left the page, and the modal must not open.
+   */
   private departures = 0;
 
   constructor() {

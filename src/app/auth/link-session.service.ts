@@ -11,8 +11,8 @@ import type { LoginUser } from '@app/core/session/records';
 import { StorageService } from '@app/core/session/storage.service';
 
 /**
- * Starts a session for a user whom another system sends by a login link. Such a session has an employee token
- * but no account.
+ * Starts the session of a user who opens a login link. The link contains an employee token, but no account
+ * token, which users get when they sign in themselves.
  */
 @Injectable({ providedIn: 'root' })
 export class LinkSessionService {

@@ -20,7 +20,8 @@ export class LoginChangeService {
   private readonly alert = inject(AlertService);
 
   /**
-   * True if the login link may replace the current session. Throws if the link's employee can't be loaded.
+   * Returns true if the user of `employeeToken` may be signed in: nobody else is signed in, or the user
+   * agrees to the change. Throws if the employee of the token can't be loaded.
    */
   async mayTake(employeeToken: string): Promise<boolean> {
     const session = await this.storage.getAccountLoginCache();

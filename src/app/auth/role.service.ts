@@ -32,8 +32,9 @@ import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state'
 import { EmployeeRole, RoleHttpService } from './role-http.service';
 
 /**
- * Time limits in milliseconds: for the request that switches the identity, and for the reload after it fails.
- * Both together block the app for at most 15 seconds.
+ * Time limits for a switch to another identity, in milliseconds: `switchLimit` for the switch itself, and
+ * `reloadLimit` for loading the identities again after it failed. So the loading overlay covers the app for
+ * at most 15 seconds.
  */
 const switchLimit = 10_000;
 const reloadLimit = 5000;
@@ -60,8 +61,8 @@ export class RoleService {
 
   constructor() {
     onUserChange(() => {
-      // Another account has signed in. Open pages get an empty list at once; later subscribers wait for the
-      // new account's identities.
+      // Another account has signed in. Open pages get an empty list, so that they no longer show the old
+      // identities. After `undefined`, new subscribers wait until the new list has loaded.
       if (this.roles.value) this.roles.next([]);
       this.roles.next(undefined);
     }, 'account');
@@ -128,8 +129,8 @@ export class RoleService {
   }
 
   /**
-   * Called after a failed switch. If the response was lost, the gateway may have switched the identity all
-   * the same: reload the list, then throw the error.
+   * Called if the switch to another identity failed. The gateway may have switched all the same, if only its
+   * response was lost: loads the identities again. Then throws `error`.
    */
   private reloadAfter(error: unknown): Observable<never> {
     const reload = mayHaveSucceeded(error)
@@ -142,8 +143,8 @@ export class RoleService {
   }
 
   /**
-   * Marks the identity that the app uses. The gateway marks the one that the user chose last. The two differ
-   * if the response to that choice was lost.
+   * Returns the identities with a mark at the one that the app uses. The gateway may have marked another one:
+   * if its response to a switch was lost, the app still uses the old identity.
    */
   private markIdentityInUse(roles: EmployeeRole[]): Observable<EmployeeRole[]> {
     return merge(this.auth.loginUserInfo, of(undefined)).pipe(

@@ -7,7 +7,8 @@ import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { AfterSalesRequests } from './after-sales-requests';
 
 /**
- * Requests a refund from a page that shows a fee of ￥5. `fees`: the fee each time the order is loaded again.
+ * Prepares a refund request from a page that shows a fee of ￥5. `fees` has the fee for each time that the
+ * order is loaded again; after the last one it is ￥5.
  */
 function setUp(fees: number[] = []) {
   const overlays = new FakeOverlays();
@@ -72,7 +73,7 @@ it.each(['取消', undefined])('a refund request is not sent unless the user con
   await question();
   expect(message()).toContain('<张三>');
   expect(message()).toContain('￥5');
-  // The back button and a tap beside the alert close it, too. That means "no".
+  // Without a text, the user closes the alert by a tap beside it. That must count as 取消.
   if (text) await overlays.top('alert')!.tap(text);
   else await overlays.top('alert')!.dismiss(undefined, 'backdrop');
   await sent;
@@ -130,7 +131,7 @@ it.each([
   await sent;
   expect(showOutcome).toHaveBeenCalledTimes(times);
   expect(message()).toBe(told);
-  // The user may be filling in another form, so the alert can be closed without opening the order.
+  // The alert must also have a button that only closes it: the user may be filling in a form on another page.
   if (told) expect(overlays.top('alert')!.buttons).toEqual(['知道了', '查看订单']);
 });
 

@@ -28,7 +28,10 @@ export interface AfterSalesRequest<Order, Answer> {
   /** The fees or refunds that the user has to confirm. Undefined for requests that cost nothing. */
   agreement?: Agreement<Order>;
   request: (order: Order) => Observable<Answer>;
-  /** Deletes the data that the pages have stored for this request. Called when it must not be sent again. */
+  /**
+   * Deletes the data that the pages have stored for this refund or change. Called when it has been sent, or
+   * when the order no longer allows it.
+   */
   forget?: () => void;
   /** Opens the result page; returns false if it didn't open. */
   showOutcome: (answer: Answer) => Promise<boolean>;
@@ -56,7 +59,10 @@ export class AfterSalesRequests {
   private readonly watchPage = injectPageWatch();
   private readonly untilUserChange = takeUntilUserChange();
 
-  /** `navigate` opens the next page. A page with a leave guard passes a function that skips the guard. */
+  /**
+   * `navigate` opens the result page or the order. If the current page asks the user before they leave it, it
+   * must pass a function that skips this question.
+   */
   constructor(
     private readonly navigate: LoadingService['coverNavigation'] = (way, skipReloadOffer) =>
       this.loading.coverNavigation(way, skipReloadOffer),
@@ -79,7 +85,10 @@ export class AfterSalesRequests {
     await this.showNotSent(application, '您已离开申请页面');
   }
 
-  /** Loads the order again before the request is sent: its fees may have grown since the page was opened. */
+  /**
+   * Sends the refund or change if its fees are still those that the user has confirmed (`agreed`). To check
+   * this, loads the order again first.
+   */
   private sendAs<Order, Answer>(
     { orderId, message, loadOrder, isStillPossible, agreement, request }: AfterSalesRequest<Order, Answer>,
     agreed: AfterSalesTerms | undefined,
@@ -155,8 +164,8 @@ export class AfterSalesRequests {
   }
 
   /**
-   * Runs `step`. If another user takes over meanwhile, returns `otherwise`: that user must see no message
-   * about the request.
+   * Runs `step` and returns its value. If the user signs out or switches the identity meanwhile, returns
+   * `otherwise`: the next user must see no message about the request.
    */
   private forThisUser<T>(step: () => ObservableInput<T>, otherwise: T): Promise<T> {
     return firstValueFrom(defer(step).pipe(this.untilUserChange()), { defaultValue: otherwise });

@@ -34,7 +34,7 @@ export class FormFootDirective {
       this.foot.replaceWith(this.place);
       content.append(this.foot);
     } else this.place.replaceWith(this.foot);
-    // Moving an element in the document takes the focus from it.
+    // When the foot moves in the document, a button or field inside it loses the focus: give it back.
     if (focused !== focusedElement()) focused?.focus({ preventScroll: true });
   }
 }

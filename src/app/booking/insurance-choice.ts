@@ -20,7 +20,10 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
 
   /** True while the insurances on offer are loading: the total of the booking is still unknown. */
   readonly isLoading = computed(() => this.state() === 'loading');
-  /** False while the insurances on offer are loading, and if they could not be loaded. */
+  /**
+   * True if the app knows which insurances are on offer, even if there are none. False while they are
+   * loading, and if the gateway didn't respond.
+   */
   readonly isKnown = computed(() => this.state() === 'known');
   readonly offered = computed(() => this.offer()?.insurances ?? []);
   /** The chosen insurances, in the order of the offer. */
@@ -43,7 +46,9 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
     this.ask();
   }
 
-  /** Loads the offer again if the last request failed without a response. */
+  /**
+   * Loads the insurances on offer again if the gateway didn't respond the last time. Otherwise does nothing.
+   */
   readonly askAgain = (): void => {
     if (this.state() === 'lost') this.ask();
   };
@@ -62,7 +67,9 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
     });
   }
 
-  /** Sets the offer, and chooses its default insurance if it has one. */
+  /**
+   * Sets the insurances on offer, and chooses the one that the gateway names as the default, if there is one.
+   */
   setOffer(offer: InsuranceOffer<Product> | null | undefined): void {
     this.offer.set(offer);
     const preset = offer?.defaultInsuranceCode;

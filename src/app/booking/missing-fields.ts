@@ -8,8 +8,8 @@ export type MissingFieldTable<Item extends string, Place extends string> = Reado
 export type MissingItems<Item extends string> = Partial<Record<Item, boolean>>;
 
 /**
- * Returns the messages for the items that are missing in a booking form, and the form section to scroll to.
- * The messages have the order of `table`.
+ * Knows what can be missing in a booking form. `textsOf` returns the messages for the missing items, in the
+ * order of `table`, and `firstOf` the form section to scroll to.
  */
 export class MissingFields<Item extends string, Place extends string> {
   private readonly items: readonly Item[];
@@ -52,7 +52,8 @@ export function injectMissingFieldView<Place extends string>(): MissingFieldView
   const injector = inject(Injector);
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const gap = signal<Place | undefined>(undefined);
-  // Buttons stop the propagation of their clicks, so the page listens in the capture phase.
+  // A tap anywhere in the marked section removes the mark. The buttons in it stop their click events, so only
+  // a listener with `capture` gets them.
   const settle = ({ target }: Event) => {
     if ((target as Element).closest('.mvr-missing')) gap.set(undefined);
   };

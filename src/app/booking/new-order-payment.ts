@@ -37,7 +37,7 @@ export abstract class NewOrderPayment {
     while (!order && isPageActive() && (await this.askForRetry()) && isPageActive())
       order = await this.load(isPageActive);
     if (!order || !isPageActive()) return undefined;
-    // For example, the order may have to be authorised before it can be paid.
+    // The order can't be paid now, for example because somebody has to authorise it first.
     if (!order.canBePaid) return { kind: isSettled(order) ? 'settled' : 'closed' };
     const { payMode, paymentAmount: price } = order;
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });

@@ -15,8 +15,9 @@ export class OrderCentreService {
   readonly address$: Observable<string> = this.home$.pipe(map(home => `${home}/orders`));
 
   /**
-   * The address of an order's detail page; `detailPath` is a path part such as "hotel-detail". Never resolves
-   * after a sign-out or a change of identity, so that the next user doesn't get to this order.
+   * Returns the address of an order's detail page. `detailPath` is a path part such as "hotel-detail". If the
+   * user signs out or switches the identity first, the promise never resolves, so that the next user doesn't
+   * get to this order.
    */
   async urlOf(detailPath: string, orderId: string): Promise<string> {
     const address$ = concat(this.address$.pipe(this.untilUserChange()), NEVER);

@@ -6,7 +6,10 @@ import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { withoutDots } from '@app/shared/format/names/printed-text';
 
-/** The fields by which a new booking is compared with earlier orders. They are named as in the order list. */
+/**
+ * The trip of a new booking. If there is an earlier order for the same trip and travellers, the booking is a
+ * duplicate. The fields are named as in the order list.
+ */
 export interface WantedTrip {
   /** The room type isn't compared: one person can't stay in two rooms at the same time. */
   readonly hotel?: Partial<Pick<HotelStay, 'hotelNameCn' | 'checkInDate' | 'checkOutDate'>>;
@@ -38,8 +41,8 @@ export interface UnconfirmedOrder {
   /** When the order was sent, by the phone's clock. */
   readonly since: number;
   /**
-   * One hash for each name of each traveller, made of the trip and the name. The names themselves aren't
-   * stored.
+   * One hash for each name of each traveller, made of the trip and the name. Another booking of the same trip
+   * gives the same hashes, so the names themselves needn't be stored.
    */
   readonly marks: readonly string[];
 }
@@ -58,9 +61,9 @@ export type DuplicateCheck = 'free' | 'ask' | 'unsure' | { readonly placed: stri
  */
 const lifeMs = 60 * 60_000;
 /**
- * The phone's clock may be ahead of the gateway's, so the order list may show an unconfirmed order as booked
- * up to 5 minutes before it was sent. An order booked even earlier is a different one, such as an order that
- * the user cancelled shortly before.
+ * The order list may show an unconfirmed order as booked up to 5 minutes before it was sent, because the
+ * phone's clock may be ahead of the gateway's. An order that was booked even earlier is a different one. The
+ * user may have cancelled it, for example.
  */
 const clockRoomMs = 5 * 60_000;
 
@@ -117,7 +120,7 @@ export function checkDuplicate(
   if (!doubts.length) return 'free';
   if (!listed) return 'unsure';
   const start = Math.min(...doubts.map(({ since }) => since)) - clockRoomMs;
-  // An order without a booking time may be the unconfirmed one, so it isn't filtered out.
+  // Keep orders without a booking time as well: one of them may be the unconfirmed order.
   const found = listed.filter(
     order => !(timestampOf(order.bookingTime) < start) && isOrderOf(order, fingerprint),
   );

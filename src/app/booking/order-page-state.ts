@@ -48,7 +48,10 @@ export class OrderPageState<Order, Cancelled = unknown> {
   });
   private readonly steps = new OneAtATime();
   private readonly untilUserChange = takeUntilUserChange();
-  /** URL of this page. It differs between the tabs of the app, in which the same order may be open twice. */
+  /**
+   * URL of this page. The same order may be open in two tabs of the app, at different URLs. `isBelow`
+   * compares them to find out from which of the two pages the user opened the invoice page.
+   */
   private address = '';
   readonly isPageActive = injectIsPageActive();
   /** Number of payments and changes that are running under an overlay. */
@@ -77,8 +80,9 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   /**
-   * Called when this page has fully opened: sends the invoice that the user has just filled in. During the
-   * animation, "back" would close the loading overlay, and the user could fill in the invoice twice.
+   * Called when the animation that opens this page has ended. Sends the invoice that the user has just filled
+   * in. During the animation, "back" would close the loading overlay, and the user could fill in the invoice
+   * twice.
    */
   didEnter(): void {
     const { invoice } = this;
@@ -87,8 +91,8 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   willLeave(): void {
-    // Closes the overlay only if this page has opened it. Otherwise it may belong to the next page, which
-    // waits for the payment result.
+    // If `running` is 0, an open overlay belongs to the next page, which waits for the payment result. It
+    // must stay open.
     if (this.running) void this.loading.dismiss();
   }
 

@@ -21,8 +21,8 @@ function setup() {
   const submitLock = TestBed.inject(OrderSubmitLock);
   const left = new Subject<void>();
   /**
-   * Each function ends one order request, and returns `isPageActive` and `isSameUser` as they are at that
-   * moment.
+   * One function for each order request that was sent. Calling it ends the request, and returns what
+   * `isPageActive` and `isSameUser` say at that moment.
    */
   const ends: (() => [isPageActive: boolean, isSameUser: boolean])[] = [];
   const place = vi.fn(

@@ -32,7 +32,8 @@ export interface SubmitContext {
 
 /**
  * Allows one order submission at a time, from the tap on the submit button until its result has been handled.
- * Once the order has been placed, a further tap opens it instead of sending a second one.
+ * Once the order has been placed, a further tap on the button opens that order instead of sending another
+ * one.
  */
 @Injectable() // provided by the booking form's route: an order may still be running when the user returns
 export class OrderSubmitLock {
@@ -43,7 +44,10 @@ export class OrderSubmitLock {
   private readonly alert = inject(AlertService);
   private running?: object;
   private isPlacing = false;
-  /** The overlay that a second tap opens while the order is being sent. */
+  /**
+   * The loading overlay for a user who has left the booking form, returned and tapped the submit button again
+   * while the first order is still being sent.
+   */
   private waitingOverlay?: Promise<HTMLIonLoadingElement>;
   private pageSubscription = Subscription.EMPTY;
   private first?: () => Observable<boolean>;
@@ -89,8 +93,8 @@ export class OrderSubmitLock {
       if (!isSameUser()) return;
       this.running = undefined;
       this.isPlacing = false;
-      // If the user has left the form, close only the overlay that a second tap has opened: any other belongs
-      // to the next page.
+      // If the user has left the form, close only `waitingOverlay`: any other overlay belongs to the page
+      // that is open now.
       if (hasLeft || !isInPlace()) void this.waitingOverlay?.then(overlay => overlay.dismiss());
       else void this.loading.dismiss();
     };
@@ -109,8 +113,9 @@ export class OrderSubmitLock {
   }
 
   /**
-   * Sets a check that runs first on each further tap on the submit button, until it emits true. Cleared when
-   * the user leaves the booking form, since the next booking may be for another trip.
+   * Sets a check that runs before all others when the user taps the submit button again. No order is sent
+   * until it has emitted true. It is removed when the user leaves the booking form, since the next booking
+   * may be for another trip.
    */
   askFirst(question: () => Observable<boolean>): void {
     // A late response must not add a check after the user has left the booking form.

@@ -65,8 +65,8 @@ export class PayResultPageState {
   constructor(private readonly rules: PayResultRules) {}
 
   /**
-   * Called on the result page of a request that the gateway has already accepted, such as a refund. Shows
-   * success only if the app itself opened the page: a link proves nothing.
+   * Shows on a result page that the gateway has accepted a refund or another request. Does so only if the app
+   * itself opened the page: anybody can send a link to it, also without a request.
    */
   showRequestAccepted(): void {
     if (this.pageLeave.isOpenedByApp) this.show(SUCCESS);

@@ -41,7 +41,8 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     toObservable(this.record.value)
       .pipe(
         switchMap(order => (order && payRules.payableOf(order).canBePaidSoon ? this.askAgain() : EMPTY)),
-        // Cancels a reload that started earlier: its response would be older than this one.
+        // Ignore the order from `askAgain` while the page itself is reloading the order: `show` would cancel
+        // that request.
         filter(() => this.record.complete()),
         takeUntilDestroyed(),
       )

@@ -55,7 +55,8 @@ it('if the insurance offer fails to load, only the user can leave insurances out
   await vi.waitFor(() => (TestBed.tick(), expect(overlays.top('alert')).toBeDefined()));
   await overlays.top('alert')!.tap('取消');
   expect(await first).toBe(false);
-  // The offer brings a default insurance, so the total differs from the one that the user has seen.
+  // This tap loads the insurances, and one of them is chosen by default. So the total is no longer the one
+  // that the user has seen: a toast must appear, and no order may be sent.
   const second = tap();
   await vi.waitFor(() => (TestBed.tick(), expect(overlays.top('toast')).toBeDefined()));
   expect(await second).toBe(false);

@@ -13,8 +13,8 @@ export interface PendingData {
   /** Sends failed requests again, but none that is still running. Each request shows its own error. */
   readonly ask?: () => void;
   /**
-   * The question whether to order without the data, for the case that it didn't load. Undefined if the order
-   * needs the data.
+   * The question that the user is asked if the data couldn't be loaded: whether to order without it.
+   * Undefined if the order can't be sent without the data.
    */
   readonly goOnWithout?: string;
   /** The order request that the form would send now. If it changes during the wait, no order is sent. */
@@ -32,7 +32,10 @@ export class PendingDataService {
   private readonly toast = inject(ToastService);
   private readonly injector = inject(Injector);
 
-  /** Emits true if the order is unchanged after the wait, or if the user continues without the data. */
+  /**
+   * Waits until the data has loaded. Emits true if the order may be sent: the data hasn't changed it, or the
+   * user wants to order without the data.
+   */
   wait({ isKnown, isLoading, ask, goOnWithout, order }: PendingData): Observable<boolean> {
     return defer(() => {
       if (isKnown()) return of(true);

@@ -10,11 +10,10 @@ import { TravellerService } from '@app/people/travellers/traveller.service';
 
 /**
  * Opens the pages on which the user chooses colleagues or frequent travellers, and emits the chosen people.
- * Those pages emit to the whole app, and two bookings may be open in two tabs: only the booking that opened
- * the page gets the people.
+ * Two bookings may be open in two tabs of the app: only the booking that opened the page gets the people.
  *
- * Each method opens its page on subscription; the next call ends the subscription. Must be created in the
- * injection context of the component that lists the passengers.
+ * A page opens when the caller subscribes. The next call of a method ends the earlier subscription. Must be
+ * created in the injection context of the component that lists the passengers.
  */
 export class PeoplePicking {
   private readonly picker = inject(EmployeePickerService);
@@ -62,8 +61,8 @@ export class PeoplePicking {
   }
 
   /**
-   * Emits the people that the user chose in the picker. Emits nothing if another booking has opened the
-   * picker since then: the people are for that booking.
+   * Opens the page and emits the people that the user chooses there. Completes if another booking opens the
+   * same page later: the people are then for that booking.
    */
   private ask<Person>(
     heldIds: readonly string[],

@@ -83,7 +83,8 @@ it.each<[OrderPayResult, boolean, string]>([
     });
     await tap();
     if (!isPaying) left.next();
-    // The user returns to the form and taps again: this tap waits for the first order.
+    // The user has left the form, returns and taps again. The first order is still being sent, so this tap
+    // must not send a second one.
     if (!isPaying) await tap();
     answers[0].next('wanted');
     await settled();

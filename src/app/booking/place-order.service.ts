@@ -32,8 +32,8 @@ export interface PlaceOrderOptions {
 const notPayable = '订单已提交，暂不能支付，请查看订单状态';
 
 /**
- * Message with the payment result, for a user who has left the form. Undefined while the order can still be
- * paid: the default message then asks for the payment.
+ * Returns the message about the payment for a user who has left the booking form. Returns undefined while the
+ * order can still be paid: the default message of `showOrderPlaced` then asks the user to pay.
  */
 function endingText(result?: OrderPayResult): string | undefined {
   switch (result?.kind) {

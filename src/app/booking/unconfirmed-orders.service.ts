@@ -41,7 +41,10 @@ export class UnconfirmedOrdersService {
   /** Placed orders whose pay page the user hasn't left yet, by order id. */
   private readonly unseen = userState<Readonly<Record<string, OrderFingerprint>>>({});
 
-  /** Called before an order is sent. A second one for the same trip then needs a confirmation. */
+  /**
+   * Stores an order as unconfirmed just before it is sent. If its result stays unknown, `settle` looks for it
+   * before another order for the same trip is sent.
+   */
   keep(fingerprint: OrderFingerprint): Promise<void> {
     const now = Date.now();
     this.unsent.next(navigator.onLine ? undefined : { fingerprint, at: now });
@@ -127,7 +130,10 @@ export class UnconfirmedOrdersService {
     return isFree;
   }
 
-  /** The order isn't listed, but the gateway may still be creating it: the user decides. */
+  /**
+   * Asks the user whether to order again. The earlier order isn't in the order list, but the gateway may
+   * still be creating it.
+   */
   private askAgain(): Promise<boolean> {
     return new Promise<boolean>(answer => {
       let isConfirmed = false;

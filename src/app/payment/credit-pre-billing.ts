@@ -18,7 +18,7 @@ const paths: Partial<Record<ProductType, string>> = {
 export class CreditPreBilling {
   private readonly http = inject(ApiHttpClient);
 
-  /** Emits nothing for a product that can't be paid from the credit. */
+  /** Charges the order. Emits nothing if the organisation's credit can't pay for this product. */
   preBill({ bizType, orderId, price }: PayingOrder): Observable<unknown> {
     const path = paths[bizType];
     if (!path) return EMPTY;

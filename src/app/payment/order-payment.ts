@@ -39,7 +39,10 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   private readonly sheets = inject(PayModalService);
   private readonly destroyed = inject(DestroyRef);
   private readonly running = signal(false);
-  /** True if the last payment succeeded or its result is unknown. The next one then loads the order first. */
+  /**
+   * True if the order may be paid already, because the last payment succeeded or its result is unknown. The
+   * next call of `pay` then loads the order first.
+   */
   private isInDoubt = false;
 
   /** True from the tap on the pay button until the payment has ended. */
@@ -69,7 +72,10 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     }
   }
 
-  /** True if the order is paid, undefined if it didn't load. For users who may have paid in another app. */
+  /**
+   * Loads the order and returns true if it is paid. Returns undefined if it didn't load. For users who may
+   * have paid in another app.
+   */
   async isSettledNow(): Promise<boolean | undefined> {
     const state = await this.look();
     return state === 'unsure' ? undefined : state === 'settled';
@@ -85,8 +91,8 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     if (!order || this.destroyed.destroyed) return undefined;
     const result = payResultOf(order.payMode, await firstValueFrom(this.sheets.showPayModal(order)));
     if (result.kind !== 'refused') {
-      // The page stays open until the result page has loaded: a second tap on the pay button must not pay
-      // again.
+      // After a successful payment, this page stays open until the result page has loaded. If the user taps
+      // the pay button again meanwhile, the order must be checked first, so that it isn't paid twice.
       this.isInDoubt = result.kind === 'credit' || (result.kind === 'personal' && result.success);
       return result;
     }

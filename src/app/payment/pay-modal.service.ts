@@ -46,7 +46,10 @@ export class PayModalService {
     return (await sheet.onDidDismiss<PayModalResult>()).data;
   }
 
-  /** Closes the pay sheet that is still open. Returns false if a payment is running in it. */
+  /**
+   * Closes a pay sheet that is still open. Returns false if it can't be closed, because a payment is running
+   * in it.
+   */
   private async closeLast(): Promise<boolean> {
     return !this.sheet?.isConnected || (await this.sheet.dismiss()) || !this.sheet.isConnected;
   }

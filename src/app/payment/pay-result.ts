@@ -8,7 +8,10 @@ export type PayResult =
   | { kind: 'credit' }
   | { kind: 'refused'; error: unknown };
 
-/** Converts what the pay sheet returned. `payMode` is the mode that the sheet was opened with. */
+/**
+ * Returns the result of a payment, made from what the pay sheet returned. `payMode` is the mode that the
+ * sheet was opened with: personal payment or the organisation's credit.
+ */
 export function payResultOf(payMode: PayMode, result?: PayModalResult): PayResult {
   if (!result) return { kind: 'left' };
   const { status, success, transactionId, error } = result;

@@ -11,7 +11,10 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import type { PayModalProps, PayModalResult } from './sheet-records';
 
 interface Check extends Pick<PayModalProps, 'beforePrePayFn' | 'showLoading'> {
-  /** True: if `beforePrePayFn` fails with an error, the pay sheet stays open and the user may try again. */
+  /**
+   * Says what happens if `beforePrePayFn` fails with an error. True: the pay sheet stays open, and the user
+   * may try again. False: the pay sheet closes.
+   */
   staysOnFailure?: boolean;
 }
 

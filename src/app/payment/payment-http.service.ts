@@ -20,7 +20,10 @@ export class PaymentHttpService {
   private readonly http = inject(ApiHttpClient);
 
   readonly prePay = endpoint<PrePayAnswer | null, PrePayRequest>(`${path}prePay`);
-  /** The business error 8 means that the card is already saved. Its message is then the card's `cardId`. */
+  /**
+   * Returns the bank and the type of a card. If the user has already saved this card, the request fails with
+   * the business error 8, and the error's message is the `cardId` of the saved card.
+   */
   readonly queryCardInfo = endpoint<BankCardInfo, CardInfoQuery>(`${path}queryCardInfo`);
   readonly smsPay = endpoint<unknown, SmsPayRequest>(`${path}smsPay`);
   readonly getPaymentResult = endpoint<{ status: PaymentResultStatus }, PaymentResultQuery>(

@@ -37,7 +37,8 @@ it.each([
 const lost = new Error('offline');
 type Answer = PaymentResultStatus | Error;
 it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
-  // The order is paid, though the payment requests fail or still report a failure.
+  // In these two rows, the payment requests fail or report a failure, although the order is paid. The result
+  // must be a success.
   ['PAID_SUCCESS', 3, [lost, lost, lost], 'Paid'],
   ['PAID_SUCCESS', 1, ['PAID_FAIL'], 'PreBilled'],
   ['PAID_FAIL', 1, ['PAID_FAIL'], 'offline'],

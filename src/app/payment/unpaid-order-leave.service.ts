@@ -40,9 +40,9 @@ export class UnpaidOrderLeaveService {
   }
 
   /**
-   * Opens the page after the payment, without a confirmation by the user. An overlay blocks "back" meanwhile.
-   * If the page doesn't open, or the user returns from it, leaving needs a confirmation again. With
-   * `skipReloadOffer` the caller shows its own message if the page doesn't open.
+   * Opens another page by calling `way`, without asking the user whether to leave this one. An overlay blocks
+   * "back" meanwhile. If the page doesn't open, or the user comes back from it, leaving needs a confirmation
+   * again. With `skipReloadOffer` the caller shows its own message if the page doesn't open.
    */
   leaveWithoutConfirm(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
     return this.loading.coverNavigation(async () => {
@@ -56,7 +56,8 @@ export class UnpaidOrderLeaveService {
   }
 
   /**
-   * Opens the payment result. If that fails, shows `message`, since this page still shows an unpaid order.
+   * Opens the payment result by calling `way`. If it doesn't open, this page still shows the order as unpaid:
+   * shows `message` with a button that calls `showOrder`.
    */
   async showOutcome(way: () => Promise<boolean>, message: string, showOrder: () => void): Promise<void> {
     // The order is paid, so the user may leave this page without a confirmation.
@@ -86,7 +87,8 @@ export class UnpaidOrderLeaveService {
     if (target.startsWith('/auth')) return true;
     if (!this.isAsking && order !== 'paying') {
       this.isAsking = true;
-      // Each navigation closes open alerts, so the question opens after the navigation has been cancelled.
+      // The navigation is cancelled now, which closes open alerts. So the question whether to leave opens
+      // afterwards.
       this.router.events
         .pipe(first(event => event instanceof NavigationCancel))
         .subscribe(() => void this.lead(quit, order === 'closed'));

@@ -119,7 +119,10 @@ export class WechatSDK extends WechatJsSdkService {
     );
   }
 
-  /** Waits for WeChat's result while the user types the password, until 3 s after the return to our app. */
+  /**
+   * Opens the WeChat app and emits the result of the payment. If WeChat has returned none 3 s after the user
+   * came back to our app, emits a result with `isUnanswered`.
+   */
   private openWechatApp(
     request: WechatAppPayRequest,
     refused: (message: string) => WechatPayOutcome,

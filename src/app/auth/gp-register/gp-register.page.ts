@@ -27,8 +27,8 @@ import { codeField, mobileField } from '../sign-in-controls';
 import { SmsCodeFieldComponent } from '../sms-code-field/sms-code-field.component';
 
 /**
- * The page on which a private person or a civil servant registers a personal membership. It tells
- * organisations where to register.
+ * The page on which private persons and civil servants register a personal membership, with which they book
+ * trips for themselves. It also tells organisations where they can register.
  */
 @Component({
   selector: 'app-gp-register',

@@ -55,7 +55,8 @@ export class H5LoginPage {
     if (!(await this.mayEnter(token))) return;
     const isToBind = await this.storage.getValue(StorageKeys.wechatShouldBind);
     await this.storage.clearUserToken();
-    // `clearUserToken` also deletes the mark that the user still has to bind WeChat: store it again.
+    // Store `wechatShouldBind` again, which `clearUserToken` has deleted: the user still has to connect their
+    // WeChat account.
     if (isToBind) await this.storage.saveValue(StorageKeys.wechatShouldBind, true);
     await this.session.keep(token);
     this.policy.refreshCorpPolicy();

@@ -9,8 +9,9 @@ import type { Invitation } from '../invitation/records';
 import { RoleService } from '../role.service';
 
 /**
- * For an account that is neither an employee nor a member: shows its invitations to organisations. Once the
- * user has accepted one, signs in with the new identity. Provided by the page, so each visit starts anew.
+ * Shows invitations to join an organisation to users who belong to none and have no personal membership. Once
+ * the user has accepted one, signs them in as an employee of that organisation. Provided by the page, so each
+ * visit starts anew.
  */
 @Injectable()
 export class InvitationProcessService {
@@ -20,7 +21,10 @@ export class InvitationProcessService {
   private readonly loading = inject(LoadingService);
   private readonly router = inject(RouterService);
 
-  /** True if there is no invitation, or if a request failed: the page then offers to register or to retry. */
+  /**
+   * True if the page shows the buttons to register, because there is no invitation or a request failed. After
+   * a failed request, it also shows a retry button.
+   */
   readonly showGuide = signal(false);
   readonly failedStep = signal<(() => Promise<void>) | undefined>(undefined);
 
@@ -69,7 +73,8 @@ export class InvitationProcessService {
         return;
       }
     }
-    // Offer a retry, unless the account certainly has no identity: such a user has to register.
+    // `roles` is undefined if the identities couldn't be loaded, and empty if the account has none. Only an
+    // empty list needs no retry button: this user has to register.
     if (!roles || roles.length) this.failedStep.set(this.enterFirstRole);
     this.showGuide.set(true);
   };

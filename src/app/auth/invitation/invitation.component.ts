@@ -125,10 +125,14 @@ export class InvitationComponent {
     setTimeout(() => void this.closeWindow(true), 1000);
   }
 
-  /** If the current identity no longer exists, switches to the one that the user has just accepted. */
+  /**
+   * If the identity that the user is signed in with no longer exists, switches to the one in the organisation
+   * whose invitation they have just accepted.
+   */
   private checkShouldSwitch(): void {
     forkJoin([
-      // Emits nothing if the account had no identity before. `InvitationProcessService` then chooses one.
+      // `loginUserInfo` emits nothing if the account had no identity before this invitation. Then nothing is
+      // switched here: `InvitationProcessService` chooses the identity.
       this.auth.loginUserInfo.pipe(take(1), takeUntilDestroyed(this.destroyRef)),
       this.roles.queryAllRoles(),
     ])

@@ -70,7 +70,8 @@ export class MobileLoginService {
   }
 
   /**
-   * Takes the invitation from the link that opened the app. Without such a link, the form keeps its last one.
+   * If an invitation link has opened the app, writes its token into the sign-in form. Otherwise the form
+   * stays as it is.
    */
   readInvitation(): void {
     this.storage.getNativeItem<{ token?: string }>(inviteTokenKey).subscribe(invitation => {

@@ -17,7 +17,9 @@ export class PasswordLoginService {
   }
 
   /**
-   * With `checkStatus`, first asks whether a captcha is required. If so, throws the `PasswordLoginStatus`.
+   * Sends the sign-in request. If `checkStatus` is true, first asks the gateway whether the user must solve a
+   * captcha. If so, sends no sign-in request and throws the `PasswordLoginStatus`, which contains the
+   * captcha.
    */
   login(request: AccountLoginRequest, checkStatus: boolean): Observable<AccountLoginResult> {
     if (!checkStatus) return this.http.loginPassword(request);

@@ -43,8 +43,8 @@ export class RegisterLinksComponent {
   private readonly router = inject(RouterService);
 
   /**
-   * True if the user has opened an invitation. The organisation then gives them an identity, so they need no
-   * personal membership.
+   * True if an invitation link has opened the app. The links to register as a private person or a civil
+   * servant are then hidden, because the user joins the organisation that invited them.
    */
   readonly isInvited = input(false);
 

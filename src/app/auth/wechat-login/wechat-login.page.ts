@@ -26,7 +26,9 @@ import { SessionStartService } from '../session-start.service';
 import { codeField, mobileField } from '../sign-in-controls';
 
 const codeLength = 6;
-/** Error code: the user can't sign in here with this account, only on the ordinary sign-in page. */
+/**
+ * The gateway's error code for a user who can't sign in on this page. The ordinary sign-in page then opens.
+ */
 const useOrdinaryLogin = 1101;
 
 /** The page on which a user of WeChat signs in for the first time. It binds WeChat to the mobile number. */
@@ -80,8 +82,8 @@ export class WechatLoginPage {
   private readonly mobileInput = viewChild<OrvoInputComponent>('mobileInput');
   private readonly codeInput = viewChild<ElementRef<HTMLInputElement>>('codeInput');
   /**
-   * Identifies the running request for an SMS code. While it runs, the user can still sign in with an earlier
-   * code.
+   * The running request for an SMS code. If the user corrects the mobile number meanwhile, this field is
+   * cleared, and the response to the old request is ignored.
    */
   private sending?: object;
   private isLoggingIn = false;
@@ -163,7 +165,8 @@ export class WechatLoginPage {
   }
 
   private handle(error: unknown, tag: string): void {
-    // The user has already signed in with an earlier code: don't show that a new code couldn't be sent.
+    // The page is closed if the user has signed in with an earlier SMS code. Don't show them that the request
+    // for a new code failed.
     if (this.page.destroyed) return;
     if (isBusinessError(error)) {
       this.logger.warn(tag, error);

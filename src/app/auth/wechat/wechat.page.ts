@@ -27,7 +27,10 @@ import { WechatLoginHttpService } from './wechat-login-http.service';
 
 const requestFor = (code: string) => ({ appId: WechatAppId, code, operateSource: 'WechatH5' }) as const;
 
-/** Reads the user's WeChat id (`openId`) from the error that the gateway sends if WeChat isn't bound yet. */
+/**
+ * Returns the user's WeChat id (`openId`) from an error of the gateway. If no account is connected with this
+ * WeChat user yet, the gateway refuses the sign-in, and the error contains the id.
+ */
 const openIdOfRefusal = (error: unknown): string | undefined =>
   error instanceof AppError ? (error.data as { openId?: string } | undefined)?.openId : undefined;
 
@@ -121,8 +124,8 @@ export class WechatPage {
   }
 
   /**
-   * True if the WeChat account may replace the current session. Without an employee token there is nobody to
-   * sign in as.
+   * Returns true if the user of the WeChat account may replace the signed-in user. An account without an
+   * employee token has no identity yet, so the signed-in user stays.
    */
   private async mayReplace({ employeeToken }: AccountLoginResult): Promise<boolean> {
     return !!employeeToken && this.change.mayTake(employeeToken);

@@ -114,8 +114,8 @@ export class InsuranceSelectorComponent<Product extends InsuranceOption> {
   /** Number of travellers. Each gets one policy of each chosen insurance. */
   readonly count = input(0);
   /**
-   * True: the list shows the descriptions, and a tap emits `openPage`. False: a tap shows the description in
-   * an alert.
+   * True if the parent has a page with the details of an insurance: a tap on an insurance then emits
+   * `openPage`. Otherwise a tap shows the description in an alert.
    */
   readonly hasPages = input(false, { transform: booleanAttribute });
   readonly openPage = output<Product>();

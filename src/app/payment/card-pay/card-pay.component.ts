@@ -201,7 +201,8 @@ export class CardPayComponent implements OnInit {
 
   private get request() {
     const card = this.bankCard();
-    // `getRawValue` also returns disabled fields: their empty values would overwrite the saved card's data.
+    // For a saved card, send no fields of the form: they are empty, and would overwrite the data that is
+    // saved with the card.
     if (this.isUsedCard) return cardPrePay(this.order(), card, {});
     const { expiredDate, ...holder } = this.form.getRawValue();
     return cardPrePay(this.order(), card, holder, expiredDate);

@@ -47,7 +47,10 @@ export class CreditPayComponent {
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
   protected readonly sheet = inject(PaySheetService);
-  /** The last business error. An alert has shown it, so the next tap on a button closes the pay sheet. */
+  /**
+   * Set after a failed payment. An alert has shown the error, so the next tap on a button only closes the pay
+   * sheet, which returns this result.
+   */
   private refusal?: PayModalResult;
 
   protected cancel(): void {

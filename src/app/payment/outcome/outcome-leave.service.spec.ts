@@ -8,7 +8,8 @@ const home = '/tabs/tmc';
 it.each([
   ['/tabs/tmc/fill-order/pay', '/tabs/tmc/fill-order/pay', home],
   ['/tabs/tmc/fill-order/pay', '/tabs/orders', true],
-  // The user goes back, forward and back again. The home page must not redirect to itself forever.
+  // After "back" and "forward" in the browser, the page behind the result page is the home page itself.
+  // "Back" must then open it, not redirect to it forever.
   ['/tabs/tmc', '/tabs/tmc', true],
   ['/tabs/tmc?from=pay', '/tabs/tmc?from=pay', true],
 ])('a result page opened from %s: navigating to %s gives %s', (openedFrom, target, expected) => {

@@ -34,7 +34,8 @@ export class OutcomeLeaveService {
   leaveConfirm(home: string): boolean | UrlTree {
     const target = this.router.currentNavigation()?.extractedUrl.toString();
     if (this.isLeadingOn || target !== this.openedFrom) return true;
-    // After the browser's "forward" button, the page behind the result page can be `home` itself.
+    // After "back" and "forward" in the browser, the page behind the result page is `home` itself. Open it
+    // without a redirect, which would lead here again.
     return withoutQuery(target ?? '') === home || this.router.parseUrl(home);
   }
 }

@@ -7,7 +7,10 @@ export interface Outcome {
   img: 'success' | 'failure' | 'wait';
 }
 
-/** Shown while the payment is being checked: the status in a link proves nothing. */
+/**
+ * Shown while the app asks the gateway for the payment's result. The status in the URL of the result page
+ * isn't enough, because a link may contain any status.
+ */
 export const unconfirmed: Outcome = { message: '确认结果中', img: 'wait' };
 /** Shown if the payment's result could not be found out: neither success nor failure. */
 export const unknownOutcome: Outcome = { title: '订单结果', message: '结果请以订单为准', img: 'wait' };

@@ -18,8 +18,8 @@ export class PaymentOutcomeService {
 
   /**
    * Polls a payment until it has succeeded or failed, and emits the result. Emits "BUSY" if the payment is
-   * still running after `limitMs`, or if the gateway refuses the request. Unless the payment succeeded,
-   * `order$` is checked, too: the order may already be paid.
+   * still running after `limitMs`, or if the gateway refuses the request. Emits a result other than success
+   * only after a look at the order, which may be paid all the same.
    */
   follow(
     query: PaymentResultQuery,

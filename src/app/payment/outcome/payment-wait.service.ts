@@ -31,14 +31,18 @@ export interface AwaitedPayment extends Pick<PayingOrder, 'bizType' | 'orderId'>
   /** The status that the pay sheet returned. */
   status?: string;
   pollIntervalMs: number;
-  /** How long to poll if the pay sheet reported that the user has paid. */
+  /**
+   * Milliseconds after which polling ends. If WeChat returned no result to the pay sheet, `unreportedLimitMs`
+   * applies instead.
+   */
   limitMs: number;
   /** Text of the overlay while polling. By default "已支付，确认结果中". */
   message?: string;
   /** The order, which is checked before a failure is shown. */
   order$: Observable<{ paymentStatus?: string }>;
   /**
-   * Called if the result arrives after `wait` has ended, for example because the user paid in another app.
+   * Called if the payment succeeds or fails after `wait` has given up, for example because the user returned
+   * to WeChat and paid there.
    */
   endsLater: (result: AwaitedResult) => void;
 }
@@ -48,9 +52,12 @@ export interface AwaitedResult {
   transactionId?: string;
 }
 
-/** How long to poll if WeChat returned no result: the user may still be typing the password. */
+/**
+ * Milliseconds after which polling ends if WeChat returned no result to the pay sheet. The user may still be
+ * typing the password for the payment.
+ */
 const unreportedLimitMs = 60_000;
-/** How long to poll each time the user returns to the app. */
+/** Milliseconds after which polling ends each time the user returns to the app. */
 const returnLimitMs = 6000;
 
 /** Shows an overlay on the result page until the payment has succeeded or failed. */
@@ -121,7 +128,10 @@ export class PaymentWaitService {
         this.payments.confirm(PaymentResultStatus.BUSY, order$);
   }
 
-  /** Polls again at each return to the app, without an overlay: the page already shows a result. */
+  /**
+   * Called after `wait` has given up. Polls the payment each time the user returns to the app, until it has
+   * succeeded or failed. Opens no overlay, because the page already shows a result.
+   */
   private askAtReturns(payment: AwaitedPayment, transactionId?: string): void {
     this.app
       .onReturn()

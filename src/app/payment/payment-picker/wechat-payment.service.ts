@@ -36,8 +36,9 @@ const bridge = (): WechatBridge | undefined =>
   (globalThis as { WeixinJSBridge?: WechatBridge }).WeixinJSBridge;
 
 /**
- * Ends the wait for WeChat's response, since some versions never send one. The user needs time to type the
- * password: the wait ends 3 s after our page is visible again, or after 5 minutes if it was never hidden.
+ * Emits when the app stops waiting for WeChat's response to a payment, since some versions of WeChat never
+ * send one. That is 3 s after the user has typed the password and our page is visible again, or after 5
+ * minutes at the latest.
  */
 const silence$: Observable<undefined> = merge(
   timer(5 * 60_000),
@@ -60,7 +61,9 @@ export class WechatPaymentService {
   private readonly info = inject(CommonInfoService);
   private readonly loading = inject(LoadingService);
 
-  /** Returns undefined if nothing was paid: the sheet stays open, and the user may try again. */
+  /**
+   * Pays the order. Returns undefined if nothing was paid: the sheet stays open, and the user may try again.
+   */
   async payWithWechat(order: PayingOrder, merchantId: string): Promise<PayModalResult | undefined> {
     await this.loading.show({ message: '正在支付' });
     try {
@@ -119,8 +122,8 @@ export class WechatPaymentService {
   }
 
   /**
-   * Asks WeChat for the user's id, which the payment needs. WeChat reloads the app with a code for the id,
-   * and the order opens again. Until then, the pay sheet stays blocked.
+   * Asks WeChat for the user's id, which the payment needs. WeChat then loads the app again with a code for
+   * the id, and the app opens the order again. The wait of 10 s keeps the pay sheet blocked until then.
    */
   private async askWhoPays({ bizType, orderId }: PayingOrder): Promise<undefined> {
     await this.codes.ask({ kind: 'pay', bizType, orderId });

@@ -35,7 +35,10 @@ export class HomePageComponent {
   private hasEntered = false;
 
   protected readonly isSk = toSignal(this.auth.isSk$);
-  /** Emits when the cards of the home page have to reload. The first time, they load by themselves. */
+  /**
+   * Emits when the sections of the home page must load their data again. The first time, each section loads
+   * its data by itself.
+   */
   protected readonly homeRefresh = new Subject<boolean>();
 
   constructor() {

@@ -51,7 +51,8 @@ function destinationOf(legs: readonly ListedFlight[] = []): string {
   const start = legs[0]?.departureCityName;
   const stays = legs.map(({ arrivalCityName: city, departureDate, arrivalDate }, index) => {
     const next = legs.at(index + 1);
-    // A trip that ends where it started includes the way home, so its last city isn't the destination.
+    // Hours in the last city. If the trip ends where it started, that city is home and can't be the
+    // destination.
     const atTheEnd = city === start ? 0 : Infinity;
     return {
       city,

@@ -58,7 +58,8 @@ export class RouteListPageComponent {
 
   protected readonly orders = new PagedList<OrderListItem, unknown[]>(({ after }) => this.load(after), {
     onError: error => this.logger.warn('handleError', error),
-    // Three cards fill a screen. If fewer orders have loaded, the list loads its next page at once.
+    // Three cards fill a screen. If fewer orders have loaded, the user can't scroll to load more, so the list
+    // loads its next page at once.
     enough: 3,
   });
   protected readonly timeGroup = computed(() => groupRouteByDate(this.orders.rows()));

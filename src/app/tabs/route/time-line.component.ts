@@ -13,8 +13,8 @@ export class TimeLineComponent {
   readonly groups = input.required<readonly DateGroup[]>();
 
   /**
-   * True if the previous group ends with the same city on the same day. The city's heading isn't repeated
-   * then.
+   * Returns true if the heading of a city is left out, because the trip above it goes to the same city on the
+   * same day.
    */
   protected isRepeated(group: DateGroup, city: CityGroup): boolean {
     const groups = this.groups();

@@ -5,9 +5,9 @@ import { StorageService } from '@app/core/session/storage.service';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 
 /**
- * Emits whether the tab bar shows the approval tab. Until the travel policy has loaded, this is the value of
- * the last start: a tab that appears late would move the others just as the user taps them. Must be called in
- * an injection context.
+ * Emits whether the tab bar shows the approval tab. Until the travel policy has loaded, this is the answer
+ * that was stored at the last start of the app. Otherwise the tab would appear late, and move the others just
+ * as the user taps them. Must be called in an injection context.
  */
 export function injectHasApprovalTab(): Observable<boolean> {
   const storage = inject(StorageService);

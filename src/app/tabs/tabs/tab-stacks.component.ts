@@ -30,7 +30,8 @@ import { removeLogo } from '@app/core/start/first-moment';
       contain: layout size style;
     }
   `,
-  // The pages inside this component update only if it takes part in every change detection.
+  // `Eager`: Angular checks this component in every change detection. If it skipped this component, it would
+  // also skip the pages inside, and they wouldn't update.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
 export class TabStacksComponent {

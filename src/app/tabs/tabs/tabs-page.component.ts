@@ -63,7 +63,8 @@ import { TabStacksComponent } from './tab-stacks.component';
   imports: [IonBadge, IonButton, IonLabel, IonTabBar, IonTabButton, ErrorStatusComponent, TabStacksComponent],
   templateUrl: './tabs-page.component.html',
   styleUrl: './tabs-page.component.scss',
-  // The pages inside this component update only if it takes part in every change detection.
+  // `Eager`: Angular checks this component in every change detection. If it skipped this component, it would
+  // also skip the pages inside, and they wouldn't update.
   changeDetection: ChangeDetectionStrategy.Eager,
 })
 export class TabsPageComponent implements OnInit, AfterViewInit {
@@ -82,8 +83,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   private readonly departures = injectDepartures();
   private readonly hasApprovalTab$ = injectHasApprovalTab().pipe(shareReplay(1));
   /**
-   * Counts the sessions. Each new one loads the travel policy and the approval badge again, also if the same
-   * employee has signed in again.
+   * Number of the current session, which grows when the user signs in or switches the identity. The travel
+   * policy and the number of waiting approvals then load again, even for the same employee.
    */
   private session = 0;
 
@@ -95,8 +96,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   /** The gateway's message that explains why it didn't return the signed-in employee. */
   protected readonly refusal = signal<string | undefined>(undefined);
   /**
-   * True after 600 ms: the page then shows a loading indicator if it is still empty. Most starts are quicker.
-   * While the start logo is visible, no indicator is needed.
+   * True 600 ms after the start, unless the start logo is still visible. If the page is still empty then, it
+   * shows a loading indicator. Most starts are quicker.
    */
   protected readonly isLate = toSignal(timer(600).pipe(map(() => !isLogoThere())));
   protected readonly selected = signal<string | undefined>(undefined);
@@ -193,8 +194,9 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .pipe(
         take(1),
         switchMap(() => this.auth.corpType$),
-        // At the start, open the home tab at once. After a change of identity, the user may just be opening
-        // another page. That page stays, unless it isn't for the new identity or a guard refuses it.
+        // Returns true if the home tab must open. At the start, that is at once. After a change of identity,
+        // the user may just be opening another page: it stays open if the new identity has it and no guard
+        // refuses it.
         switchMap(async () => {
           const address = this.router.getCurrentUrl();
           if (segmentsOf(address).length < 2) return true;

@@ -13,7 +13,8 @@ it('a travel approval whose next step belongs to the same user comes back after 
   const answers = [of({ content: [{ id: '1' }, { id: '2' }] }), new Subject<{ content: { id: string }[] }>()];
   const audition = {
     watchRefresh: () => decided,
-    // The second request for the number of waiting approvals fails. The app then gets 0.
+    // After the decision, the number of waiting travel approvals can't be loaded, and the service emits 0.
+    // The cards must reload all the same.
     getApprovalAndAuthorizeToAuditNumber: vi
       .fn()
       .mockReturnValueOnce(of({ approvalToAuditNum: 2 }))

@@ -46,7 +46,8 @@ export class AuditTaskListComponent {
   readonly totalAuditNumber = computed(() => this.authorizeToAuditNum() + this.approvalList().length);
 
   /**
-   * Number of cards to render. There may be hundreds: each renders when the user comes close, and then stays.
+   * Number of cards in the page. Hundreds may wait for the user, so a card is added only when the user has
+   * swiped close to it. It then stays.
    */
   private readonly drawn = linkedSignal<number, number>({
     source: this.activeIndex,
@@ -59,7 +60,8 @@ export class AuditTaskListComponent {
 
   constructor() {
     const authorization = inject(AuthorizationAuditionService);
-    // Reload after each decision: the same user may also decide the next step of the travel approval.
+    // Reload the cards after each decision. A travel approval may have several steps, and the next one may
+    // wait for the same user.
     const changes$ = merge(this.audition.watchRefresh(), authorization.watchRefresh()).pipe(map(() => true));
     const refresh$ = merge(toObservable(this.refresh).pipe(switchMap(refresh => refresh)), changes$);
     inject(CorpPolicyService)
@@ -126,7 +128,8 @@ export class AuditTaskListComponent {
     shown: readonly T[],
     ask: (pageSize: number) => Observable<SheetPage<T>>,
   ): Observable<T[] | undefined> {
-    // `count` is also 0 if it failed to load. So request at least as many records as the page shows now.
+    // `count` is also 0 if the number of waiting records couldn't be loaded. So request at least as many
+    // records as the page shows now.
     const pageSize = Math.max(count, shown.length);
     return (pageSize ? ask(pageSize) : of<SheetPage<T>>({})).pipe(
       map(page => page?.content ?? []),

@@ -13,8 +13,8 @@ export class HomeBannerService {
   }
 
   /**
-   * Prepares banners that open a WeChat mini program. Only an element of WeChat itself can do that, so one is
-   * laid over the picture.
+   * Makes banners open a WeChat mini program. Only WeChat's own element `wx-open-launch-weapp` can do that,
+   * so it is laid over the picture of the banner.
    */
   setupWxConfig(banners: readonly Banner[]): void {
     banners.forEach((banner, index) => {
