@@ -133,7 +133,7 @@ describe('a booking from the room list', () => {
     expect([pushed, search.searchContext.ratePlan]).toEqual([['fill-order'], other]);
   });
 
-  it('uses the hotel and dates of the page, even if another app tab has changed the search', () => {
+  it('uses the hotel and dates of the page, even if the search has changed under another tab of the tab bar', () => {
     const { calls, search, rooms } = setUp();
     search.updateTravelType(true);
     rooms.open({});
