@@ -53,7 +53,7 @@ export async function openFlights(page: Page, employee: string): Promise<void> {
   await understood(page);
 }
 
-/** Opens the list of cabins of a flight. `place` is the flight's position in the list. */
+/** Opens the list of cabins of a flight. `place` is the flight's position in the list of flights. */
 export async function openCabins(page: Page, employee: string, place = 0): Promise<void> {
   await openFlights(page, employee);
   await front(page).locator('app-flight-list-item').nth(place).click();

@@ -50,7 +50,7 @@ test('place, price, stars, brand and agreed prices filter the list together', as
       },
     });
 
-  // Opening a filter without changing it sends no search.
+  // Opening and closing a filter sends no search. Only clearing the brands sends one.
   const searches = (await gateway.calls('searchHotels')).length;
   await tab(page, '春熙路').click();
   await expect(button(page, '春熙路').last()).toHaveAttribute('aria-pressed', 'true');

@@ -38,7 +38,7 @@ export interface HotelProduct extends Pick<
 }
 
 /**
- * A room as the gateway stores it, with complete document and phone numbers. Responses contain masked
+ * A room and its guest as the gateway stores them, with the guest's complete document and phone numbers. Responses contain masked
  * numbers, and also the current state of the room and what the user may do with it.
  */
 export interface StoredRoom extends HotelOrderGuest {

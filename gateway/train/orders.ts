@@ -89,7 +89,7 @@ function ticketFeeOf(
   { ticketFee, insurances = [], returnFee = 0 }: StoredPassenger,
 ): TrainOrderTicketFee {
   if (!isReturned(order)) return ticketFee;
-  // The refund of a ticket that comes from a change contains its full price, too. The user has paid this
+  // A ticket that replaced another one is also refunded at its full price. The user has paid this
   // price in two parts: with the old ticket, and as the price difference.
   const price = order.product.route.ticketPrice;
   const insuranceFee = insurances.reduce((sum, { unitPrice }) => sum + unitPrice, 0);

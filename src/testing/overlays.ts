@@ -67,8 +67,9 @@ export class FakeOverlay {
   }
 }
 
-/** All overlays that the tested code has created, in order. */
+/** Replaces the overlay controllers in tests, and records the overlays that the tested code creates. */
 export class FakeOverlays {
+  /** In the order of their creation. */
   readonly created: FakeOverlay[] = [];
 
   /** The latest overlay that is still open. */

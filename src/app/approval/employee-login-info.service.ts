@@ -138,7 +138,7 @@ export class EmployeeLoginInfoService {
   }
 
   /**
-   * Loads the travel approval once for each login. After a connection error (not a business error) the next
+   * Loads the travel approval of the link login, once for each login. After a connection error (not a business error) the next
    * caller retries.
    */
   private query(): Observable<EmployeeLoginInfo | null> {

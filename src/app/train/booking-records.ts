@@ -35,8 +35,8 @@ export interface TrainPassenger extends PersonName {
   /** The passenger's stored documents. `isAdd` marks a document that the user typed for this booking. */
   employeeDocs?: (TravellerDoc & { isAdd?: boolean })[];
   /**
-   * Which of the fields name, gender and birthday the user could edit. On business trips, the passenger
-   * editor locks the others, because the organisation's record contains them.
+   * Which of name, gender and birthday the user has typed, because the organisation's record lacks them. On
+   * business trips, the passenger editor locks the fields that the record contains.
    */
   typedFields?: readonly string[];
   departmentId?: string;

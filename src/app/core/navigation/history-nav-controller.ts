@@ -37,7 +37,7 @@ export class HistoryNavController extends NavController {
    */
   private departure?: Promise<boolean>;
 
-  /** The browser has already animated the last step, as after a swipe: the app must not animate it again. */
+  /** Whether the browser has animated the last step itself, as after a swipe: then the app must not animate it. */
   private hasSlid = false;
 
   constructor() {

@@ -66,7 +66,7 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
     const here = placeOf(this.browser.getState());
     const { answer, isOwnStep } = this;
     this.isOwnStep = false;
-    // A typed or linked address has no position yet.
+    // An address that the user typed or opened by a link has no position in the app's history yet.
     const stepsAway = here === undefined || this.place === undefined ? undefined : here - this.place;
     if (answer && stepsAway === 0) {
       this.answer = undefined;

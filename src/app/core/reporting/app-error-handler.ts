@@ -9,7 +9,7 @@ export class AppErrorHandler implements ErrorHandler {
   handleError(error: unknown): void {
     errorReport.captureException(error);
     console.error(error);
-    // A tap could not load the code of a window: show a message.
+    // Part of the app's code did not load, for example when the user opened a window: show a message.
     if (isChunkLoadError(error)) showLoadFailure(String(error));
   }
 }

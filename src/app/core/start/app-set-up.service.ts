@@ -21,7 +21,7 @@ import { WechatJsSdkService } from '../wechat/wechat-js-sdk.service';
 import { liftFocusedField, setFootersShown } from './keyboard-room';
 import { loadUpgradeService } from './load-upgrade-service';
 
-/** Sets up the page, the device and the log at the start. */
+/** Sets up the HTML document, the device features and the logging when the app starts. */
 @Injectable({ providedIn: 'root' })
 export class AppSetUpService {
   private readonly logger = getLogger('AppSetUpService');

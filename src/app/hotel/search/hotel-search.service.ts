@@ -210,7 +210,7 @@ export class HotelSearchService {
     return this.updateSearchParams(params);
   }
 
-  /** Clears the conditions that belong to one city: keyword, place, brands and stars. */
+  /** Clears the search conditions that a change of the city resets: keyword, place, brands and stars. */
   async clearKeyWords(): Promise<void> {
     if (!this.searchParams) return;
     const params = change.withoutWords(this.searchParams);

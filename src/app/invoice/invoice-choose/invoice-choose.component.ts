@@ -83,7 +83,7 @@ export class InvoiceChoose {
       next: answer => void this.toast.showToast(isEmptyAnswer(answer) ? '删除成功' : '删除失败!'),
       error: (error: unknown) => {
         BusinessErrorHandler.handleError(error, 'delete', this.logger);
-        // Reloads the titles: the gateway may have deleted this one, and only the response was lost.
+        // Reloads the invoice titles: the gateway may have deleted this one, and only its response was lost.
         this.invoices.getAll().subscribe({ error: () => undefined });
       },
     });

@@ -1,6 +1,6 @@
 import type { TravelType } from '@app/core/constants';
 
-/** Tells the user what changes when a hotel booking is switched to this trip type. */
+/** For each trip type: what changes for the user when a hotel booking is switched to it. */
 export const travelTypeNotices: Readonly<Record<TravelType, readonly string[]>> = {
   OnBusiness: [
     '入住人为企业员工，不会加入我的常用旅客',

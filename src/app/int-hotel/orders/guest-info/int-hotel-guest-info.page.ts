@@ -26,7 +26,7 @@ function factsOf(guest: IntHotelOrderGuest): FactGroup[] {
     .filter(({ facts }) => facts.length);
 }
 
-/** The page of one guest. The guest is passed with the navigation, so after a reload the page is empty. */
+/** The page of one guest. The guest is a record that the URL can't hold, so after a reload the page is empty. */
 @Component({
   selector: 'app-int-hotel-guest-info',
   imports: [IonContent, PersonFactsComponent, TitleBarComponent],

@@ -24,7 +24,7 @@ const validSeconds = 1800;
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /**
- * Shows which passengers must send a text message before our agents can book them. Closes with `verified`
+ * Shows which passengers must send a text message to the railways before our agents can book them. Closes with `verified`
  * when all phone numbers are verified.
  */
 @Component({
