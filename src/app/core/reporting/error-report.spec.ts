@@ -4,6 +4,10 @@ import { ReportEvent, errorReport } from './error-report';
 import { ErrorReportSetupService } from './error-report-setup.service';
 
 it('sends reports from before it was ready, without the secrets in sign-in URLs', () => {
+  // Another test may have started to send reports.
+  Object.assign(errorReport, { send: undefined, waiting: [] });
+  // Don't load the code that really sends.
+  vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
   setConsent(true);
   const init = vi.spyOn(errorReport, 'init');
   new ErrorReportSetupService().setup();

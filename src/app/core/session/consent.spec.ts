@@ -15,8 +15,6 @@ it('device ids and error reports need an accepted privacy policy, and end when i
   errorReport.init({ release: 'v1', dsn: '', tracesSampleRate: 0 });
   errorReport.init({ release: 'v1', dsn: 'https://key@reports.example/4', tracesSampleRate: 0 });
   errorReport.startSending((_dsn, events) => sent.push(...events));
-  // An earlier test may still be loading that code.
-  vi.spyOn(errorReport, 'startSending').mockReturnValue();
   const texts = () => sent.map(({ text }) => text);
 
   errorReport.captureMessage('at the sign-in');
