@@ -16,13 +16,30 @@ test('a first start opens the sign-in page, whatever page the URL names', async 
 });
 
 test('a first start loads at most 200 kB of code before the sign-in page can be used', async ({ page }) => {
-  const bodies: Promise<Buffer>[] = [];
+  const bodies = new Map<string, Promise<Buffer>>();
   page.on('response', response => {
-    if (/\.(js|css)$/.test(response.url())) bodies.push(response.body());
+    if (/\.(js|css)$/.test(response.url())) bodies.set(response.url(), response.body());
+  });
+  // The code of windows loads right after the button appears, and the privacy policy soon covers the button.
+  await page.addInitScript(() => {
+    const isShown = () =>
+      [...document.querySelectorAll('ion-button')].some(button => button.textContent?.trim() === '登录');
+    new MutationObserver((_, observer) => {
+      if (!isShown()) return;
+      observer.disconnect();
+      Object.assign(window, { shownAt: performance.now() });
+    }).observe(document, { childList: true, subtree: true, characterData: true });
   });
   await page.goto('/');
-  await expect(front(page).getByRole('button', { name: '登录', exact: true })).toBeVisible();
-  const sizes = (await Promise.all([...bodies])).map(body => brotliCompressSync(body).length);
+  await page.waitForFunction(() => 'shownAt' in window);
+  const urls = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter(({ startTime }) => startTime < (window as unknown as { shownAt: number }).shownAt)
+      .map(({ name }) => name),
+  );
+  const loaded = await Promise.all(urls.flatMap(url => bodies.get(url) ?? []));
+  const sizes = loaded.map(body => brotliCompressSync(body).length);
   expect(sizes.length).toBeGreaterThan(1);
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(200_000);
 });
