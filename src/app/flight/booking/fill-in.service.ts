@@ -34,8 +34,7 @@ export class FillInService {
 
   /**
    * Sends the order, then emits whether its seats were booked. `ifRefused` runs if the gateway has created no
-   * order; after an expired login, it runs before the user's data is cleared. The caller shows the error if a
-   * response is lost.
+   * order. If the response is lost, the caller has to show the error.
    */
   placeOrder(
     request: FlightBookingRequest,
@@ -45,6 +44,7 @@ export class FillInService {
       tap({
         error: error => {
           this.mark(error, 'placeOrder');
+          // After an expired login, the HTTP interceptors have already run `ifRefused`.
           if (!mayHaveSucceeded(error) && !isExpiredLogin(error)) void ifRefused?.();
         },
       }),
@@ -59,8 +59,8 @@ export class FillInService {
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
-      // All polling requests share one options object: the error popup then opens only once, however often
-      // the polling fails. It never opens for a lost response.
+      // All polling requests share these options, so that only the first failure opens an error window. A
+      // lost response opens none: the polling simply continues.
       const options = skipErrorPopup();
       let silentSince: number | undefined;
       return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, options)).pipe(

@@ -9,7 +9,7 @@ export interface ChildInfantFares {
   list: BunkPrice[];
 }
 
-/** Returns undefined if the cabin has no child tickets, for which the gateway may return a fare of 0. */
+/** Returns undefined for a fare of 0, which means that the cabin has no tickets for children or infants. */
 const soldFare = (fare?: BunkPrice | null): BunkPrice | undefined => (fare?.factBunkPrice ? fare : undefined);
 
 @Injectable({ providedIn: 'root' })

@@ -98,8 +98,8 @@ export const gpPassengerRequirements: PassengerRequirements = {
   isApprovalExempt: passenger => passenger.inApprovalWhiteList !== false,
   missingProof: ({ budgetUnitCode, verifyIdentityBankCode }, { isPersonallyPay }) => {
     if (budgetUnitCode || verifyIdentityBankCode) return '';
-    // For trips that are paid personally, the only proof is the bank of the official card. For others, the
-    // user chooses between the bank and a paying unit.
+    // If the traveller pays, only the bank of the official card can prove that they are a civil servant.
+    // Otherwise, the user chooses between the bank and a paying unit.
     return isPersonallyPay ? '发卡行' : '验证方式';
   },
 };

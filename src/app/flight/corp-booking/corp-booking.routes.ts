@@ -46,7 +46,7 @@ const bookingRoutes: Routes = [
 @NgModule({ imports: [RouterModule.forChild(bookingRoutes)], providers: fillOrderProviders })
 export class TmcFlightFillOrderPageModule {}
 
-/** The page that confirms a change of a corporate order. */
+/** The page that confirms a ticket change of a corporate order, and all pages that it opens. */
 @NgModule({
   imports: [
     RouterModule.forChild([

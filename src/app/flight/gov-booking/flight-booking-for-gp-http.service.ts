@@ -5,7 +5,6 @@ import type { GpIdentityVerifyItem } from '../shared/booking-records';
 
 @Injectable({ providedIn: 'root' })
 export class FlightBookingForGpHttpService {
-  /** Loads the paying units that are related to the user's own one. */
   readonly findRelatedBudgetUnits = endpoint<BudgetUnitRecord[]>('/front/v1/flight/findRelatedBudgetUnits');
 
   /** Checks with the passengers' official cards whether they are civil servants. */

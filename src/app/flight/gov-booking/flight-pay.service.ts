@@ -28,8 +28,8 @@ export class FlightPayService {
   }
 
   /**
-   * Emits how the order has to be paid now. Orders with a paying unit can't be paid personally: if the
-   * settings now require that, shows an alert and completes without a value.
+   * Emits how the order has to be paid now. If the organisation has switched to personal payment since the
+   * booking, an order with a paying unit can't be paid here: shows an alert and completes without a value.
    */
   getCurrentPayMode(order: FlightOrderDetail): Observable<PayMode> {
     if (order.travelType !== TravelType.OnBusiness) return of(order.payMode);

@@ -166,7 +166,8 @@ export class FlightChangeOrderService {
       }),
       map(change => {
         const { order } = change.context.changeOrderParams;
-        // Tickets with an insurance keep it on the new flight, so only uninsured passengers can choose one.
+        // Insured passengers keep their insurance on the new flight. Only uninsured passengers can choose an
+        // insurance.
         const isUninsured = order.passengers[0].flightOrderTicketBos[0].insurance?.length === 0;
         if (isUninsured && !this.change()) this.insurance.setup(order.travelType);
         return change;

@@ -26,9 +26,8 @@ export function withAttempt<Passenger>(
 }
 
 /**
- * Returns the passengers of a failed or earlier order as the user entered them in its booking form. Only
- * attempts to book the same flights count: for other flights, the same people may have had another project or
- * travel approval.
+ * Returns the passengers of an earlier booking with all data that the user entered for them. Takes them only
+ * from stored bookings of the same flights: for other flights, they may have had another travel approval.
  */
 export function peopleOf<Passenger extends { id?: string; passengerName: string }>(
   { routes, passengers }: ReplacedBooking,

@@ -10,8 +10,8 @@ export interface FillOrderEntry {
   readonly trips: readonly FlightRouteInfo[];
   readonly isOnBusiness: boolean;
   /**
-   * The earlier order that this booking replaces, because its fare was no longer available. Its passengers
-   * are filled in again.
+   * An earlier booking whose fare was no longer available: the user now books other flights for the same
+   * passengers.
    */
   readonly replaced?: ReplacedBooking;
   /**
@@ -27,14 +27,15 @@ export interface FillOrderEntry {
 }
 
 /**
- * How long after a failed booking the next booking form still selects the same passengers, in milliseconds.
+ * How much time the user has to find other flights after a failed booking, in milliseconds. Later, the
+ * booking form no longer selects the same passengers.
  */
 const searchLimit = 3_600_000;
 
 /**
- * Whether the user has chosen these flights in place of `order`, whose fare was no longer available. They
- * must be between the same cities, and either on the same day or from the search that was repeated for that
- * order.
+ * Whether the user has chosen these flights in place of `order`, whose fare was no longer available. The
+ * cities must be the same. Flights on another day count only if they come from the search that the app then
+ * opened for the user.
  */
 function isFoundFor(
   { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,
@@ -58,8 +59,7 @@ export function entryOf(
   research: ResearchPageData | undefined,
 ): FillOrderEntry | undefined {
   if (research && !research.isResearch) {
-    // An order page has stored the flight in `research`. The stored search may be for another trip, so it is
-    // ignored.
+    // The user has chosen this flight on an order page. `search` may be about another trip: it is ignored.
     const { order, ...trip } = research;
     return {
       trips: [trip],
@@ -81,9 +81,9 @@ export function entryOf(
 }
 
 /**
- * Returns the flights and settings for the booking form, which the flight list or an order page has stored.
- * If they replace an earlier order, its stored record is removed, so that no later booking form selects its
- * passengers.
+ * Returns the flights and settings that the flight list or an order page has stored for the booking form. The
+ * record `research` says which passengers to select again after a failed booking. It is removed, so that it
+ * applies to one booking form only.
  */
 export const readEntry = (
   pageData: PageDataService,

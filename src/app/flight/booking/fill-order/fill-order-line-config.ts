@@ -6,7 +6,7 @@ import type { FlightBookingRequest } from '../../shared/booking-records';
 import type { FlightSearchDataService } from '../../shared/flight-search-data.service';
 import { staffWorkingFields } from './booking-request';
 
-/** What differs between corporate and government booking forms, and where their flights come from. */
+/** What differs between corporate and government booking forms. Also returns the user to the flight list. */
 @Injectable()
 export abstract class FillOrderLineConfig {
   private readonly router = inject(RouterService);
@@ -22,10 +22,7 @@ export abstract class FillOrderLineConfig {
    * for them. DingTalk's links contain no approval.
    */
   readonly enforcesApprovalInDingTalk: boolean = false;
-  /**
-   * Whether private trips get the voucher for reimbursement by post unless the user declines it, as business
-   * trips do.
-   */
+  /** Whether the voucher is preselected on private trips, too. On business trips it always is. */
   readonly offersVoucher: boolean = false;
   /**
    * Whether the fee list shows the fares printed on the tickets, and the government discount in a separate

@@ -23,7 +23,10 @@ export interface FillOrderContext extends PassengerContext {
    * names.
    */
   readonly optionalApproval?: OptionalApproval;
-  /** The earlier order that this booking replaces. */
+  /**
+   * An earlier booking whose fare was no longer available: the user now books other flights for the same
+   * passengers.
+   */
   readonly replaced?: ReplacedBooking;
 }
 
@@ -71,18 +74,18 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
    * approval.
    */
   protected readonly approvalAllowsAllUsers: boolean = false;
-  /** Storage key of the latest booking attempts. */
+  /** Storage key of the passengers in the latest orders, including failed orders. */
   protected abstract readonly cacheKey: string;
   /**
-   * Converts a passenger whom an earlier booking form has stored to the record that this form uses. The
-   * earlier form may have been for another kind of trip, with other fields.
+   * Converts a passenger whom the user entered in an earlier booking form. That form may have been for
+   * another kind of trip, with other fields.
    */
   protected abstract adopt(kept: CachedPassenger): Passenger;
   /** Returns the passenger with the fare type and the error texts that apply to this trip. */
   protected abstract check(passenger: Passenger): Passenger;
   abstract isAllPassengerOk(): boolean;
 
-  /** Adds the passengers who are selected from the start, such as the user. */
+  /** Does nothing here. `OrganisationPassengers` overrides it to select the user as the first passenger. */
   addFirst(_userId: string): Observable<unknown> {
     return EMPTY;
   }
@@ -104,7 +107,10 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
     this.selection.set(this.selectedPassengers().filter(({ passengerType }) => passengerType !== type));
   }
 
-  /** Stores the passengers for a booking that replaces this one. */
+  /**
+   * Stores the passengers when the order is sent. If its fare is no longer available, the next booking form
+   * selects the same passengers again.
+   */
   async cacheTravellers(trips: readonly FlightRouteInfo[]): Promise<void> {
     const passengers = this.selectedPassengers();
     await this.storage.saveValue(
@@ -113,12 +119,10 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
     );
   }
 
-  /**
-   * Selects the passengers of the replaced order again, with the fare types and error texts of the new trip.
-   */
+  /** Selects the passengers of `order` again, an earlier booking whose fare was no longer available. */
   loadCacheTraveller(order: ReplacedBooking): Observable<void> {
-    // Both caches are read: a government user may book a private trip in one booking form, and replace it in
-    // another one, which has its own cache.
+    // Government users book private trips in a form with its own storage key. To replace such a booking, an
+    // order page opens the form for business trips, so both keys are read.
     return defer(() =>
       Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.keptIn(key))),
     ).pipe(

@@ -74,8 +74,8 @@ export class FlightFillOrderService {
   private readonly leaving = new Subject<void>();
   private stay = Subscription.EMPTY;
   /**
-   * The flights and settings with which the form was opened. A retry after an error needs them, since the
-   * stored record of a flight from an order page is removed when it is read.
+   * The flights and settings with which the form was opened. They are kept for a retry after an error: a
+   * flight that was chosen on an order page can be read from the page data only once.
    */
   private readonly entry = signal<FillOrderEntry | undefined>(undefined);
 
@@ -133,7 +133,8 @@ export class FlightFillOrderService {
       defaultValue: undefined,
     });
     await overlay.dismiss();
-    // The user has to check the added passenger before the order is sent.
+    // The tap on the pay button has only loaded the passenger. The toast asks the user to check the data,
+    // then pay.
     if (this.passengers.selectedPassengers().length) void this.toast.showToast('已加载乘机人，请核对后付款');
   }
 
@@ -153,7 +154,7 @@ export class FlightFillOrderService {
       switchMap(entry => {
         this.entry.set(entry);
         if (!entry) return of(undefined);
-        // The insurances load together with the rest, so they are there when the form shows.
+        // The insurances load at the same time as the data below, so that the form is complete sooner.
         this.insurance.setup(entry.isOnBusiness ? 'OnBusiness' : 'OnPrivate');
         return forkJoin({
           user: this.auth.currentUser(),

@@ -25,7 +25,10 @@ export interface FilledForm {
   isContactValid: boolean;
   customizeData: string;
   isRuleAccepted: boolean;
-  /** The address and the invoice title for the voucher. Only if the traveller pays for the trip. */
+  /**
+   * The postal address for the voucher, and the data for the invoice. Undefined if the organisation pays for
+   * the trip.
+   */
   delivery?: DeliveryRecord;
 }
 
@@ -48,7 +51,8 @@ export class FlightSubmitService {
 
   done(form: FilledForm): void {
     if (this.passengers.isSelfBookingOnly() && !this.passengers.selectedPassengers().length) {
-      // The user's own passenger record has failed to load, and they can't add other passengers.
+      // The user may book only for themselves, but their passenger record failed to load with the form. This
+      // tap loads the record again and sends no order.
       void this.order.addUser();
       return;
     }
@@ -67,7 +71,7 @@ export class FlightSubmitService {
       isComplete,
       () => this.pendingData.waitForInsurances(this.insurance.choice, () => this.prepareBookingRequest(form)),
       () => this.knowsTotal(form),
-      // The form is checked again: the total may now include a fee that needs an invoice.
+      // Checks the form again: now that the service fee is known, an invoice may be required.
       isComplete,
       ...this.checks.questions(placement),
     ).pipe(

@@ -17,7 +17,7 @@ import { OrganisationPassengers } from './organisation-passengers';
 class Passengers extends OrganisationPassengers {
   protected readonly requirements = tmcPassengerRequirements;
 }
-/** The passengers of a corporate booking. */
+/** The passengers of a booking with `approvalAllowsAllUsers`, such as a corporate booking. */
 @Injectable()
 class OpenPassengers extends Passengers {
   protected override readonly approvalAllowsAllUsers = true;

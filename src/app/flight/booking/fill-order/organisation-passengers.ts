@@ -22,7 +22,7 @@ import {
 import { WhitelistService } from '../whitelist.service';
 import { FillOrderPassengers, type CachedPassenger } from './fill-order-passengers';
 
-/** Marks passengers whom the airline agreements don't cover. */
+/** Marks passengers who may not use the fares that their organisation has agreed with an airline. */
 function markRefused(
   passengers: readonly OrganisationPassenger[],
   answer: ProtocolWhitelistResult,
@@ -38,16 +38,16 @@ function markRefused(
 }
 
 /**
- * Returns the passenger with the travel approval of the replaced order. The user may have signed in with
- * another approval since.
+ * Gives the passenger the travel approval that they had in an earlier booking, whose fare was no longer
+ * available. The user may have signed in with another approval since.
  */
 function withLostApplication(
   passenger: OrganisationPassenger,
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // Two colleagues may have the same name, and the replaced order is searched by name. So a passenger without
-  // a travel approval doesn't get one from that order: the user has to choose it.
+  // `replaced` contains only the names of the passengers, and two colleagues may have the same name. So the
+  // user has to choose a missing travel approval, except if the only possible passenger is the user.
   if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
@@ -85,9 +85,8 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Selects the user as the first passenger in three cases: they may book only for themselves; the travel
-   * approval in their sign-in link names them and lets every user book (`approvalAllowsAllUsers`); or an
-   * optional travel approval for this trip names them.
+   * Selects the user as the first passenger if they may book only for themselves, or if a travel approval for
+   * this trip names them. An approval from the sign-in link counts only with `approvalAllowsAllUsers`.
    */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
@@ -108,7 +107,7 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
 
   /**
    * Whether the user becomes the first passenger because an optional travel approval names them. False if
-   * passengers are selected already, as in a booking that replaces an earlier order.
+   * passengers are selected already, as they are after a failed booking.
    */
   private isFirstOf(optionalApproval: OptionalApproval | undefined, userId: string): boolean {
     return isOfferedTo(optionalApproval, userId) && !this.selectedPassengers().length;
@@ -128,8 +127,8 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Replaces a passenger after editing. If the airline agreement doesn't cover the passenger
-   * (`isNotInWhiteList`), they stay marked until they use another document.
+   * Replaces a passenger after editing. A passenger who may not use the agreed fares (`isNotInWhiteList`)
+   * stays marked until they use another document.
    */
   updatePassengerInfo(edited: OrganisationPassenger): void {
     const stored = this.selectedPassengers().find(({ id }) => !!id && id === edited.id);
@@ -146,7 +145,10 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
     );
   }
 
-  /** Whether the airline agreements of these trips cover all passengers. Marks those who aren't covered. */
+  /**
+   * Whether all passengers may use the fares that their organisation has agreed with airlines. Marks those
+   * who may not.
+   */
   checkTravellersInWhiteList(protocols: ProtocolOfRoute[]): Observable<boolean> {
     if (!protocols.length) return of(true);
     return this.whitelist.checkTravellersInWhiteList(this.selectedPassengers(), protocols).pipe(

@@ -18,7 +18,8 @@ export class TravelTypeSwitchService {
   async researchFlight(): Promise<void> {
     const isOnBusiness = !this.order.isOnBusiness();
     const search = this.order.search();
-    // A booking form that an order page has opened has no search to repeat, so the search form opens.
+    // The flight list repeats the search with the other travel type. If an order page has opened this booking
+    // form, there is no flight list: `backToList` then opens the search form.
     if (this.lineConfig.hasList && search) {
       const afresh: FlightListPageData = { ...search, isOnBusiness, tripIndex: 0, flightRoutesInfo: [] };
       await firstValueFrom(this.pageData.set(this.line.outboundListKey, afresh));

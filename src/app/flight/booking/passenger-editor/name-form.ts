@@ -15,7 +15,7 @@ export const newNameForm = () =>
     english: new FormGroup({ surnameEn: text(isEnglishName), givenNameEn: text(isEnglishName) }),
   });
 
-/** The name fields for a traveller on file: surname and given name in each language. */
+/** Creates the fields for a traveller's name: surname and given name, in Chinese and in English. */
 export const newTravellerNameForm = () =>
   new FormGroup({
     chinese: new FormGroup({

@@ -97,8 +97,8 @@ export class FlightPayOrderService {
   }
 
   /**
-   * Starts the payment after a tap on the pay button. Inside WeChat, WeChat first asks whether it may send
-   * messages.
+   * Starts the payment after a tap on the pay button. On test systems that issue real tickets, the user has
+   * to confirm first.
    */
   async confirmAskOrder(): Promise<void> {
     if (this.payment.isPaying() || !this.order.value()) return;
@@ -129,8 +129,8 @@ export class FlightPayOrderService {
   }
 
   /**
-   * Whether the stored record is about the order in the URL. Only the URL of a pay page that an order page
-   * has opened contains an order; after a booking, every stored record is accepted.
+   * Whether the stored record belongs to this pay page. If an order page has opened the pay page, the URL
+   * contains the order's id, and the record must have the same id. After a booking, the URL contains no id.
    */
   private isForAddress(entry: FlightPayPageData): boolean {
     const [orderId, segment] = segmentsOf(this.router.getRelativePath('')).reverse();
@@ -268,8 +268,8 @@ export class FlightPayOrderService {
     const showOutcome = () => this.router.pushBeside('success');
     const { message } = paymentOutcome(status);
     await this.pageLeave.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());
-    // A paid order counts as seen as soon as the result page opens. If the user closed the app there, the
-    // next booking would otherwise open this order again.
+    // The order is paid, so it is no longer stored as unconfirmed. Otherwise, if the user closed the app now
+    // and later booked the same trip again, the app would open this order instead.
     if (success) this.unconfirmedOrders.endSeen(orderId);
   }
 

@@ -51,7 +51,8 @@ export class CustomWxOpenSubscribeComponent {
       combineLatest([this.config.drawsElements(), scenes$])
         .pipe(takeUntilDestroyed(this.destroyRef))
         .subscribe(([isDrawn, scenes]) => {
-          // If there is no type of message to ask about, WeChat's element must not cover the button.
+          // WeChat's element catches taps on the button, to ask which types of messages the user accepts. If
+          // there are no types to ask about, the button stays uncovered.
           if (isDrawn && scenes.length) this.cover(scenes);
           else this.collapse();
         });

@@ -10,7 +10,7 @@ export class SaveSubscribedScenesService {
   private readonly http = inject(FlightWechatNotificationHttpService);
   private readonly storage = inject(StorageService);
 
-  /** Stores which messages the user has accepted. Sends nothing for users without a WeChat id. */
+  /** Saves which types of WeChat messages the user has accepted. Without a WeChat id, no request is sent. */
   saveSubscribedScenesForBooking(
     request: Pick<SubscribedScenesRequest, 'orderId' | 'scenes'>,
   ): Observable<unknown> {

@@ -29,7 +29,10 @@ import { type OperationOutcome, lapsedChange, operationOutcome } from './operati
 
 const askEvery = 3000;
 
-/** State of one opened result page: the result of an operation, and of a payment that is still running. */
+/**
+ * State of one opened result page, which shows how a payment, refund, ticket change or check-in request went.
+ * Polls while the result of a payment is still unknown.
+ */
 @Injectable() // provided by the page
 export class OperationSuccessService {
   private readonly logger = getLogger('OperationSuccessPage');

@@ -20,8 +20,8 @@ import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.servi
 import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.service';
 
 /**
- * Checks airline agreements, the travel policy and other bookings of the passengers before a corporate order
- * is sent.
+ * Before a corporate order is sent, checks the travel policy, other bookings of the passengers, and whether
+ * they may use the fares that their company has agreed with an airline.
  */
 @Injectable()
 export class TmcFillOrderChecks extends FillOrderChecks {

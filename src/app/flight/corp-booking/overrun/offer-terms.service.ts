@@ -36,8 +36,9 @@ export class OfferTermsService {
   }
 
   /**
-   * Whether an airline agreement covers all passengers. The booking form marks those who aren't covered; here
-   * they stay unmarked, since the flight isn't taken yet.
+   * Whether all passengers may use the flight's fare. A fare that their company has agreed with the airline
+   * may exclude some of them. These passengers aren't marked in the booking form, since the user hasn't
+   * changed to this flight yet.
    */
   private async isCovered(trip: FlightRouteInfo): Promise<boolean> {
     const protocols = protocolsOf([trip]);

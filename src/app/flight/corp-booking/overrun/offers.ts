@@ -24,8 +24,8 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
 }
 
 /**
- * Whether the user needs no reason for the higher price: every trip had an offer of a cheaper flight, and the
- * user took it or it was sold out.
+ * Whether the user has accepted a cheaper flight for every route, even if that flight was sold out by then.
+ * The user then needs no reason for a high price.
  */
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
 

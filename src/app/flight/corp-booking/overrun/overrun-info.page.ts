@@ -204,8 +204,8 @@ export class OverrunInfoPage {
   }
 
   /**
-   * Loads the violations of the travel policy that remain if the trip uses the accepted offers. For
-   * violations of the flights that they replace, the user needs no reasons.
+   * Loads the policy violations that remain with the cheaper flights that the user has taken. Only these
+   * violations need a reason.
    */
   private judge(offers: Offers): Observable<FlightTravellerPolicyCheck[]> {
     const { routes } = requestWith(this.params.bookingParams, offers, {});

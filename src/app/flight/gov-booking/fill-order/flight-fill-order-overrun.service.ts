@@ -23,7 +23,7 @@ import { withGreenChannel } from './green-channel';
 interface Check {
   /** The request of the policy check as text. While it stays the same, the check isn't repeated. */
   readonly question: string;
-  /** Emits whether the policy check has returned a result. */
+  /** Emits true when the result of the policy check has arrived, or false if the request failed. */
   readonly isDone$: AsyncSubject<boolean>;
 }
 
@@ -68,8 +68,8 @@ export class FlightFillOrderOverrunService {
   }
 
   /**
-   * Emits true when the current passengers have been checked against the travel policy, or false if the check
-   * failed. If an earlier check of these passengers failed, it runs again.
+   * Emits true when the policy check of the current passengers has finished, even if it found violations.
+   * Emits false if the request failed; the next call then repeats the request.
    */
   waitForCheck(): Observable<boolean> {
     const check = this.check();

@@ -16,8 +16,8 @@ import { IdentityQuestionService } from './identity-question.service';
 import { UnusedTicketService } from './unused-ticket.service';
 
 /**
- * The checks before a government user's business trip is ordered: travel policy, airline agreements, official
- * cards and unused tickets.
+ * The checks before a government user's business trip is ordered: travel policy, fares agreed with airlines,
+ * official cards and unused tickets.
  */
 @Injectable()
 export class GpFillOrderChecks extends FillOrderChecks {
@@ -35,7 +35,7 @@ export class GpFillOrderChecks extends FillOrderChecks {
   questions(submission: OrderSubmission): (() => Observable<boolean>)[] {
     return [
       () => this.askWhitelist(submission),
-      // Passengers with a paying unit need no official card.
+      // Only the official cards of passengers without a paying unit are checked.
       () => this.identity.ask(this.passengers, ({ budgetUnitCode }) => !budgetUnitCode),
     ];
   }

@@ -4,8 +4,8 @@ import type { PolicyViolations } from '../../shared/policy-violations';
 const greenChannel = '绿色通道';
 
 /**
- * Returns the reasons for exceeding the travel policy, for employees with `wasGreenChannel`. They must give a
- * reason only for a discount above the limit; for other violations, "绿色通道" is filled in.
+ * Employees with `wasGreenChannel` needn't explain most policy violations: "绿色通道" is filled in as the reason.
+ * Only if the fare is above the allowed percentage of the full price, they must give a reason themselves.
  */
 export const withGreenChannel = (
   given: OverrunReasonTexts,

@@ -30,8 +30,8 @@ interface EditorParams {
 }
 
 /**
- * The stored result for an official card that hasn't passed a check yet. With it, the next save checks the
- * card again.
+ * This result is stored before the official card is checked. Unless the card passes, the result stays, and
+ * the next save checks the card again.
  */
 const checkDue = { verifyStatus: IdentityVerifyStatus.Failure };
 
@@ -62,8 +62,8 @@ export class TravellerEditingService {
   /** The traveller as the gateway has them. A new traveller gets an id when first saved. */
   private stored: GpSkTraveller = this.params.passenger ?? {};
   /**
-   * The number of the stored document that the user is changing. If the number in the form isn't stored yet,
-   * it replaces this one in the traveller's record.
+   * The document's old number, as the traveller's record has it. It shows in which document the new number
+   * from the form must be saved.
    */
   private changedNo = this.params.passenger?.docNo;
 
@@ -90,8 +90,8 @@ export class TravellerEditingService {
     this.document.form.controls.docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(docNo => {
       if (this.stored.docs?.some(doc => doc.docNo === docNo)) this.changedNo = docNo;
     });
-    // If the official card was refused, the user may leave the editor without saving again. The traveller is
-    // on file by then, so the list of the booking form is loaded again.
+    // The traveller is saved before the official card is checked. If the card doesn't pass and the user
+    // leaves the editor, the booking form has to load its list of travellers again.
     inject(DestroyRef).onDestroy(() => {
       if (this.isOnlySaved) this.travellers.getData().subscribe();
     });

@@ -16,8 +16,8 @@ function docsWith(
 }
 
 /**
- * Returns the traveller's record for the gateway, with the names and the document from the form. A document
- * number that isn't stored yet replaces the number `changedNo`.
+ * Returns the traveller's record for the gateway, with the names and the document from the form. `changedNo`
+ * is the document's number before the user changed it.
  */
 export function travellerWith(
   stored: FrequentTraveller,

@@ -6,7 +6,7 @@ export type CheckedPerson = Omit<GpIdentityVerifyItem, 'verifyStatus'> &
 
 export const checkLimitMs = 30_000;
 
-/** Returns the passenger data that the request for a card check contains. */
+/** Returns the data with which the gateway checks a passenger's official card. */
 export const checkOf = ({
   docNo,
   docType,

@@ -79,7 +79,7 @@ export class PassengerRecognitionComponent implements OnInit {
         items => items?.find(item => item.docNo === person.docNo && item.docType === person.docType) ?? null,
       ),
       catchError(error => {
-        // A lost response says nothing about the passenger's card, so the result stays unknown.
+        // A lost response says nothing about the passenger's official card, so the result stays unknown.
         const verifyStatus = isBusinessError(error) ? 'Failure' : 'None';
         return of({ ...question, verifyStatus } as const);
       }),

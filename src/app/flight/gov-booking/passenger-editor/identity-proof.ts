@@ -34,7 +34,10 @@ export function changeMethod(proof: IdentityProof, isByBank: boolean): void {
 export const hasOfficialCard = (docType: string): boolean =>
   docType === DocType.idCard || docType === DocType.passport;
 
-/** Selects the paying unit as the proof if official cards can't be checked with this document. */
+/**
+ * Selects the paying unit as the proof that the passenger is a civil servant, if official cards can't be
+ * checked with this document.
+ */
 export function fitToDocument(proof: IdentityProof, docType: string): void {
   if (proof.controls.isByBank.value && !hasOfficialCard(docType)) changeMethod(proof, false);
 }

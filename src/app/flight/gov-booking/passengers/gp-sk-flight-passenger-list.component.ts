@@ -22,8 +22,8 @@ class GpSkPassengerPicking extends PassengerBlock {
   }
 
   /**
-   * Returns the Chinese name of the passenger, which is also on the buttons that add the travellers. The name
-   * on the ticket may be the English one.
+   * Returns the name for the question "确定删除…？". The user has chosen the passenger by the Chinese name; the
+   * ticket may have the English one.
    */
   protected override nameOf(passenger: GpSkFlightPassenger): string {
     return NameUtils.getName(passenger);

@@ -9,10 +9,10 @@ import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import { GpSkFlightFillOrderPassengerService } from './gp-sk-flight-fill-order-passenger.service';
 import type { GpSkTraveller } from './gp-sk-passenger';
 
-/** Requests all travellers at once, since the list has no paging. */
+/** The booking form offers the first 100 travellers and loads no further ones. */
 const everybody = { pageNumber: 1, pageSize: 100 };
 
-/** The travellers on file, from whom the user chooses the passengers of a private government trip. */
+/** The travellers whom a civil servant can choose as passengers of a private trip. */
 @Injectable()
 export class GpSkFrequentTravellerService {
   private readonly http = inject(FrequentTravellerHttpService);
