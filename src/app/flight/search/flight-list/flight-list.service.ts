@@ -29,7 +29,7 @@ import { PriceAlertService } from './price-alert.service';
 
 type ListStatus = 'loading' | 'network' | 'system_error' | 'flight_empty';
 
-/** The flights of one trip on one day, for one opened flight list. */
+/** Searches and holds the flights that a flight list shows. Each open list has its own service. */
 @Injectable()
 export class FlightListService {
   private readonly keys = inject(FlightLineConfig);
