@@ -69,9 +69,8 @@ export class FlightPage {
         .getLinkLoginParams('Flight')
         .pipe(
           take(1),
-          // Government users with a travel approval can never change to a private trip. `params` would let
-          // them do so if the link with which they signed in didn't contain the approval, so the value is
-          // replaced.
+          // Government users with a travel approval can never change to a private trip. In `params`, this
+          // value is false if the approval wasn't part of the link with which they signed in.
           map(params => params && { ...params, staysOnBusiness: true }),
           catchError((error: unknown) => {
             this.logger.warn('load', error);

@@ -237,7 +237,7 @@ export class FlightSearchFormService {
 
   switchAirports(): void {
     this.logger.info('switchAirports');
-    // If a travel approval is still loading, its places will replace the switched ones. Otherwise, the
+    // If a travel approval is still loading, its places may replace the switched ones. Otherwise, the
     // switched places stay.
     this.isTouched ||= !this.awaitsApplication();
     this.setPlaces(this.arrivalAirport(), this.departureAirport());

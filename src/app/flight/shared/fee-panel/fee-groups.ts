@@ -158,9 +158,8 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   );
   if (orderFlag === 'Change' || !sumOfYuan(...reductions)) return 0;
   if (orderFlag === 'Return') {
-    // After a refund, `paymentAmount` is the refunded amount, so it doesn't show the discount. Instead, the
-    // discounts of all tickets that are listed at their printed fare are added up. Only adults have a
-    // discount.
+    // After a refund, `paymentAmount` is the refunded amount. So the discount is added up from the tickets
+    // that are listed with their printed fare. Only adults have a discount.
     const adults = passengers.filter(({ passengerType }) => passengerType.toLowerCase() === 'adult');
     const isPrinted = ({ feeInfo }: FlightOrderTicket, route: number) =>
       feeInfo.ticketFee > Number(routes[route].segments[0].bunkPrice?.factBunkPrice);
