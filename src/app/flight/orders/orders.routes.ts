@@ -36,8 +36,8 @@ const invoiceRoutes: Routes = [
   },
 ];
 
-// The route "list" for the flights of a ticket change has to stand before `tmcFlightPayRoutes`. These contain
-// another "list", for hotels, and the router takes the first one.
+// The route "list" opens the flights for a ticket change. It must stand before `tmcFlightPayRoutes`, which
+// contains another "list": the page after a payment offers hotels. The router takes the first match.
 const tmcDetailRoutes: Routes = [
   ...recordRoutes,
   {
@@ -78,7 +78,7 @@ const govDetailRoutes: Routes = [
   { path: '', pathMatch: 'full', component: OrderDetailsPageComponent },
 ];
 
-/** A corporate order and all pages that it opens, below its address. */
+/** The routes of the corporate order page and of all pages that open from there. */
 @NgModule({
   imports: [
     RouterModule.forChild([{ path: '', providers: [tmcOrderDetailLineConfig], children: tmcDetailRoutes }]),
@@ -86,7 +86,7 @@ const govDetailRoutes: Routes = [
 })
 export class OrderDetailPageModule {}
 
-/** A government order and all pages that it opens, below its address. */
+/** The routes of the government order page and of all pages that open from there. */
 @NgModule({
   imports: [
     RouterModule.forChild([{ path: '', providers: [govOrderDetailLineConfig], children: govDetailRoutes }]),

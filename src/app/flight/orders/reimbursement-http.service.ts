@@ -4,7 +4,7 @@ import type { ReimbursementApplyRequest } from '../shared/order-records';
 
 @Injectable({ providedIn: 'root' })
 export class ReimbursementHttpService {
-  /** Returns whether the gateway has accepted the voucher request. */
+  /** Requests the voucher (报销凭证) for an order. Returns whether the gateway has accepted the request. */
   readonly applyReimbursement = endpoint<boolean, ReimbursementApplyRequest>(
     '/front/v1/reimbursement/applyReimbursement',
   );

@@ -31,8 +31,7 @@ const isFrom =
 const cabinsOf = (flights: readonly FlightInfo[]): BunkInfo[] => flights.flatMap(({ bunks }) => bunks ?? []);
 
 /**
- * Leaves out the fares of the other agency if our own agency sells any of these flights: a ticket can't be
- * changed from one agency to the other.
+ * Leaves out the fares of the outside agency "QUNAR" if our own agency ("IBEPLUS") sells any of the flights.
  */
 function withoutOtherAgency(flights: readonly FlightInfo[]): FlightInfo[] {
   const cabins = cabinsOf(flights);
@@ -44,16 +43,17 @@ function withoutOtherAgency(flights: readonly FlightInfo[]): FlightInfo[] {
 }
 
 /**
- * The flights and cabins to which a ticket may be changed: the same airline, cabins that cost no less, and
- * never the ticket's own cabin.
+ * Returns the flights and cabins to which a ticket may be changed: those of the same airline that cost at
+ * least as much as the ticket. The flight and cabin that the passenger has already booked are left out,
+ * unless the price has risen.
  */
 export function filterForChange(
   flights: readonly FlightInfo[],
   ticket: FlightOrderSegment,
   searchedDay: string,
   /**
-   * If true, the other agency's fares are left out only on flights that our own agency sells, too. If false,
-   * they are left out on all flights as soon as our own agency sells one of them.
+   * Whether a flight keeps its fares from the outside agency "QUNAR" if our own agency doesn't sell that
+   * flight. If false, all flights lose these fares as soon as our own agency sells one of them.
    */
   checksFareSourcePerFlight: boolean,
 ): FlightInfo[] {

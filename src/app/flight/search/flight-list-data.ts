@@ -51,10 +51,7 @@ export function toPageData(record: FlightListRecord): FlightListPageData {
   };
 }
 
-/**
- * Returns the record with another date for one trip. Every list that starts with this record then searches
- * the new date.
- */
+/** Returns a copy of the stored search, with another date for the trip at `tripIndex`. */
 export function withFlightDate(record: FlightListRecord, tripIndex: number, day: string): FlightListRecord {
   const replace = <T>(list: readonly T[], change: (old: T) => T): T[] =>
     list.map((old, index) => (index === tripIndex ? change(old) : old));

@@ -12,11 +12,12 @@ export abstract class FlightSearchLineConfig {
   /** Search conditions that are added to every request, but not stored with the others. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
   /**
-   * For a ticket change. If true, the other agency's fares are left out only on flights that our own agency
-   * sells, too. If false, they are left out on all flights as soon as our own agency sells one of them.
+   * For ticket changes: whether a flight keeps its fares from the outside agency "QUNAR" if our own agency
+   * doesn't sell that flight. If false, all flights lose these fares as soon as our own agency sells one of
+   * them.
    */
   abstract readonly checksFareSourcePerFlight: boolean;
-  /** Whether the title of the list also says that a search is one-way. */
+  /** Whether the title of the flight list says 单程 for a one-way trip. Round trips always say 去程 or 返程. */
   abstract readonly labelsOneWay: boolean;
   /** Whether the cabin page leaves out premium economy if there are economy and business cabins. */
   abstract readonly hidesPremiumEconomy: boolean;
@@ -28,8 +29,8 @@ export abstract class FlightSearchLineConfig {
    */
   abstract readonly removesChangeDataOnLeave: boolean;
   /**
-   * How long a flight list waits before it starts again, in milliseconds. It starts again if the user has
-   * changed the travel type in the booking form.
+   * If the user changes the travel type in the booking form, the app returns to the flight list. The list
+   * searches again after this delay, in milliseconds.
    */
   abstract readonly resetDelay: number;
 }

@@ -105,7 +105,7 @@ it('does not change the flights of the response', () => {
 it.each<[SortType, string[]]>([
   [SortType.timeDescending, ['MU3', 'CA2', 'MU1', 'ZH0']],
   [SortType.priceAscending, ['MU3', 'MU1', 'ZH0', 'CA2']],
-  // Flights without a fitting cabin are sorted by time, like flights with the same price.
+  // ZH0 and CA2 have no economy cabin, so they count as the most expensive. The earlier one comes first.
   [SortType.priceDescending, ['ZH0', 'CA2', 'MU1', 'MU3']],
 ])('sorts by %i', (order, ids) => {
   const prepared = withMinPriceBunk([...flights, flight('ZH0', '05:00', [])], 'Y', -1);

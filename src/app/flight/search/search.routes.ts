@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
-/** The corporate search form, for domestic and international flights. */
+/** The routes of the corporate search form, its airport page and the lists of international flights. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -44,7 +44,7 @@ export interface FillOrderPassenger extends FlightPassenger {
   approvalNo?: string;
   inApprovalWhiteList?: boolean;
   wasGreenChannel?: boolean;
-  /** Whether the passenger isn't covered by the airline agreement. */
+  /** True if the chosen fare is an agreed price (协议价) that the airline doesn't sell to this passenger. */
   isNotInWhiteList?: boolean;
   /** The error text if the passenger has no name in the language of the document. */
   inValidDocMsg?: string;
@@ -53,8 +53,8 @@ export interface FillOrderPassenger extends FlightPassenger {
 }
 
 /**
- * A passenger of an organisation's booking. In government bookings they have an official card or a paying
- * unit.
+ * A passenger of an organisation's booking. On business trips of government users, the bank of the official
+ * card (公务卡) or the paying unit is set.
  */
 export interface OrganisationPassenger extends FillOrderPassenger {
   /** The Chinese name as typed for a private trip. */
@@ -84,7 +84,7 @@ export interface GpIdentityVerifyItem {
   verifyStatus?: IdentityVerifyStatus;
 }
 
-/** What the organisation's policy requires of a booking. A missing field means that it isn't required. */
+/** The organisation's settings for bookings. A missing setting counts as false. */
 export interface FlightFillOrderConfigStatus {
   isPersonallyPay?: boolean;
   canAddEmployee?: boolean;
@@ -100,7 +100,9 @@ export interface FlightFillOrderConfigStatus {
   customizeFieldRequired?: boolean;
 }
 
-/** The fares of the chosen trips; every list has one entry for each route. */
+/**
+ * The fares and taxes of the chosen flights. Each list has one entry for each flight, the outbound one first.
+ */
 export interface FlightBunkFares {
   adult: BunkPrice[];
   /** Child and infant fares are empty until they have loaded. */
@@ -108,8 +110,8 @@ export interface FlightBunkFares {
   infant: BunkPrice[];
   adultTax: FlightTax[];
   /**
-   * The taxes for a child and for an infant. An entry is undefined if the flight's record has no taxes. Those
-   * in the fare's record then count.
+   * The taxes of a child and of an infant on each flight. If an entry is undefined, the taxes in `child` or
+   * `infant` count.
    */
   childTax: (FlightTax | undefined)[];
   infantTax: (FlightTax | undefined)[];

@@ -73,7 +73,7 @@ const unsoldTexts: Partial<Record<string, string>> = {
   infant: '该舱位不支持购买婴儿票,请重新选择',
 };
 
-/** Returns why the user can't change the tickets to this cabin, or `undefined` if they can. */
+/** Returns a message if the new cabin isn't sold to one of the passenger types, such as children. */
 export function unsoldKindText(
   balances: ChangeBalances,
   counts: ReadonlyMap<string, number>,

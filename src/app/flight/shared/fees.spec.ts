@@ -59,7 +59,7 @@ it.each([
 
 it.each([
   ['the flight', { adultTax: tax(50, 40), childTax: tax(0, 20) }, 270],
-  // The flight's taxes for children are 0. They must count, although the child's fare names an oil fee.
+  // Children pay no taxes on this flight, so the oil fee of 30 yuan in the child's fare isn't added.
   ['the flight, though it is nothing', { adultTax: tax(50, 40), childTax: tax(0) }, 250],
   ['the fare, where the flight has none', {}, 280],
 ])('a child pays the taxes that %s names', (_who, flightInfo, total) => {

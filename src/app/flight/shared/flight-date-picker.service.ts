@@ -5,7 +5,7 @@ import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { DatePickerService } from '@app/shared/ui/orvo-calendar/date-picker.service';
 
 interface FlightCalendar {
-  /** The day that counts as today, by default the current day in China. */
+  /** The current day at the place of departure. If it is missing, the current day in China counts. */
   today?: string;
   /** The first day that can be chosen, by default today. */
   from?: string;

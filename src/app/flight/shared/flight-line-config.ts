@@ -12,8 +12,8 @@ import {
 type KeysOf<Keys> = { readonly [Name in keyof Keys]: string };
 
 /**
- * The URLs and storage keys that differ between the flight pages of corporate and government users. The
- * routes of each provide their own.
+ * The URLs and storage keys of the flight pages. Corporate and government users have different pages, with a
+ * subclass for each.
  */
 export abstract class FlightLineConfig {
   /** The address of the home tab. */
@@ -25,10 +25,10 @@ export abstract class FlightLineConfig {
   /** The address of the order list. */
   abstract readonly orderRoot: string;
   abstract readonly searchKeys: KeysOf<typeof TmcFlightSearchKey>;
-  /** The storage key of the record with which the list of outbound flights starts. */
+  /** The storage key of the search that the list of outbound flights reads when it opens. */
   abstract readonly outboundListKey: string;
   abstract readonly operationKeys: KeysOf<typeof TmcFlightOperationKey>;
-  /** The page data key of the record that names the order to pay. */
+  /** The storage key under which the pay page finds the id of its order. */
   abstract readonly payKey: string;
 
   orderUrl(id: string): string {

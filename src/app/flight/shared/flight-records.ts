@@ -32,7 +32,8 @@ export interface BunkPrice extends Partial<FlightTax> {
   /** The price that the passenger pays. */
   factBunkPrice: number;
   /**
-   * The difference between the printed and the paid price. The response doesn't contain it: the lists add it.
+   * How much the passenger saves: `bunkPrice` minus `factBunkPrice`. The gateway doesn't send this field: the
+   * app sets it.
    */
   salePrice?: number;
   points?: number;
@@ -78,7 +79,7 @@ export interface BunkInfo {
   purchasingFee?: number;
   /** The number of seats left. Missing if there are none. */
   remainNum?: number;
-  /** Whether this is a government fare. The response doesn't contain it: the lists add it. */
+  /** Whether this is a government fare. The gateway doesn't send this field: the app sets it. */
   isGpPrice?: boolean;
   /**
    * Whether this is the lowest price of the day. The gateway sends it only for replacement flights, which are
@@ -113,16 +114,16 @@ export interface FlightInfo {
   childTax?: FlightTax;
   infantTax?: FlightTax;
   bunks?: BunkInfo[];
-  /** The cabin that the flight's row shows. The response doesn't contain it: the lists add it. */
+  /** The cabin that the flight's row shows. The gateway doesn't send this field: the app sets it. */
   minPriceBunk?: BunkInfo;
   /**
-   * Whether the page with the flight's cabins leaves out `minPriceBunk`. The list then doesn't mark its price
-   * as the lowest.
+   * Whether `minPriceBunk` is a premium economy cabin that the flight's cabin page doesn't offer. The flight
+   * list then doesn't mark its price as the lowest.
    */
   isMinPriceLeftOut?: boolean;
   /**
-   * Whether the flight leaves before the outbound flight has landed. The response doesn't contain it: the
-   * lists add it.
+   * Whether this return flight leaves before the outbound flight has landed. The gateway doesn't send this
+   * field: the app sets it.
    */
   isTooEarly?: boolean;
 }
@@ -237,7 +238,9 @@ export interface FlightSearchContext {
   params: {
     departure: CityItem;
     arrival: CityItem;
-    /** "YYYY-MM-DD"; the second counts only for a round trip. */
+    /**
+     * The dates of the outbound and the return flight, "YYYY-MM-DD". One-way trips ignore the return date.
+     */
     departureDates: string[];
     adults?: number;
     children?: number;

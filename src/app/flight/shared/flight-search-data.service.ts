@@ -61,7 +61,10 @@ export abstract class FlightSearchDataService<Research = void> {
     return this.researches.asObservable();
   }
 
-  /** Passes changes made in a list to the search form. */
+  /**
+   * Sends a cabin or dates that the user has changed in a flight list to other open pages, such as the search
+   * form.
+   */
   refreshHome(changes?: Partial<FlightHomeNotice>): void {
     this.homeRefreshes.next(changes);
   }
@@ -87,11 +90,11 @@ export interface FlightHomeNotice {
   pickedDays: string[];
 }
 
-/** Connects the corporate flight lists and the pages after them. */
+/** Passes the search and events between the corporate pages, from the flight list to the booking form. */
 @Injectable({ providedIn: 'root' })
 export class TmcFlightSearchService extends FlightSearchDataService {}
 
-/** Connects the government flight lists and the pages after them, on business and private trips. */
+/** Passes the search and events between the government pages, from the search form to the booking form. */
 @Injectable({ providedIn: 'root' })
 export class GpSkFlightSearchService extends FlightSearchDataService {}
 
@@ -99,10 +102,10 @@ export class GpSkFlightSearchService extends FlightSearchDataService {}
 @Injectable({ providedIn: 'root' })
 export class GpFlightSearchService extends FlightSearchDataService {}
 
-/** How long a search waits for the current records of its places, in milliseconds. */
+/** How long a search waits for the lists of cities and airports to load, in milliseconds. */
 const lookUpLimit = 3000;
 
-/** Connects the corporate search form and the international lists that start from it. */
+/** Passes the search and events between the corporate search form and the pages for international flights. */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightSearchService extends FlightSearchDataService<{ adults?: number } | void> {
   private readonly innerFlights = inject(InnerFlightHttpService);
@@ -110,7 +113,10 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
   private readonly domesticAirports = inject(FlightAirportResourceService);
   private readonly internationalAirports = inject(IntAirportResourceService);
 
-  /** Stores dates that were changed in a list, and makes the search form read its record again. */
+  /**
+   * Stores the dates that the user has changed in a list of international flights, and shows them in the
+   * search form.
+   */
   refreshHomeDays(pickedDays: readonly string[]): void {
     this.getData<object>(flightHomeFormKey)
       .pipe(

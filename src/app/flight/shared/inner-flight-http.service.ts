@@ -18,7 +18,10 @@ const call = <Answer = unknown, Body = unknown>(name: string): Endpoint<Answer, 
 const callWith = <Answer = unknown>(name: string) =>
   endpointWith<Answer>(`/front/v1/flight/${name}=`, '', { client });
 
-/** All requests about domestic flights in one service; pages use the smaller services of their own task. */
+/**
+ * All requests about domestic flights. The app's pages use smaller services; this one stays because other
+ * code may import it.
+ */
 @Injectable({ providedIn: 'root' })
 export class InnerFlightHttpService {
   private readonly http = inject(client);

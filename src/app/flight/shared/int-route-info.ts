@@ -1,6 +1,4 @@
-/**
- * The fields of an international route in a search response from which `checkRouteInfo` makes the summary.
- */
+/** The fields of an international route that `checkRouteInfo` reads. */
 export interface IntRouteSource {
   ticketingAirlineCode: string;
   ticketingAirlineName: string;

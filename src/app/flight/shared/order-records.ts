@@ -13,7 +13,7 @@ import type {
   FlightStop,
 } from './flight-records';
 
-/** Domestic flight orders; fields that are not listed here are passed on unchanged. */
+/** The records of domestic flight orders. The gateway sends more fields than those declared here. */
 
 /** The fees of one ticket, in yuan. */
 export interface FlightFeeInfo {
@@ -90,12 +90,12 @@ export interface FlightOrderPassenger {
   projectName?: string;
   approvalNo?: string;
   approvalStatus?: string;
-  /** The bank of the official card. */
+  /** The code of the bank that has issued the passenger's official card (公务卡). */
   verifyIdentityBankCode?: string;
   budgetUnitCode?: string;
   /**
-   * The passenger's tickets: one for each route of the order, in the same order. Don't filter this list
-   * before you take a ticket by the index of its route.
+   * One ticket for each route: `flightOrderTicketBos[1]` is the ticket for `routes[1]` of the order. Don't
+   * filter this list before you take a ticket by its index.
    */
   flightOrderTicketBos: FlightOrderTicket[];
 }
@@ -121,7 +121,7 @@ export interface FlightOrderSegment {
   departureTerminal?: string;
   arrivalTerminal?: string;
   stopInfo?: FlightStop[];
-  /** The cabin as the booking named it. */
+  /** The name and the code of the cabin, as the pages show them. */
   displayBunkPrice?: { bunkName?: string; bunkCode?: string };
   bunkPrice?: BunkPrice & { bunkName?: string; bunkCode?: string };
   /** The fare rules as they were when the ticket was booked. */
@@ -191,7 +191,10 @@ export interface FlightOrderDetail {
   passengers: FlightOrderPassenger[];
   invoice?: OrderInvoice;
   distributionSummary?: {
-    /** The delivery address. Set once the user has requested a delivery. */
+    /**
+     * The address to which the voucher (报销凭证) and the invoice are sent. Missing until the user has requested
+     * them.
+     */
     distribution?: DeliveryAddress & { mobileCiphertext?: string };
     distributionTracking?: DistributionTracking;
   };
@@ -240,8 +243,9 @@ export interface ReplacedBooking {
 }
 
 /**
- * The record with which a booking form replaces an earlier booking whose fare is no longer available. Either
- * the user has chosen another flight on the order page, or the flights are searched again (`isResearch`).
+ * If the fare of a booking is no longer available, this record is stored for the next booking form, which
+ * then selects the same passengers. The user has either chosen a replacement flight on the order page, or has
+ * to search again (`isResearch`).
  */
 export type ResearchPageData =
   | (FlightRouteInfo & { order: FlightOrderDetail; isResearch?: undefined })
@@ -251,19 +255,20 @@ export type ResearchPageData =
       /** When the user started to search again, in milliseconds. */
       since: number;
       /**
-       * When the search that the flight list now repeats was first started, in milliseconds. Missing if the
-       * search form has opened in place of the list.
+       * When the search that had found the earlier fare was started, in milliseconds. The flight list keeps
+       * this time when it searches again, so the next booking form recognises flights from that search.
+       * Missing if the user has to fill in the search form again.
        */
       searchedAt?: number;
     };
 
-/** The order that the pay page opens. */
+/** The order to pay, and whether the pay page was opened by the booking form or by the order page. */
 export interface FlightPayPageData {
   orderId: string;
   from: 'fill' | 'detail';
 }
 
-/** The result that the result page shows. */
+/** What the result page shows after a payment, a change, a refund or a check-in. */
 export interface FlightOperationResult {
   /** After a change, the id of the new order. */
   orderId: string;

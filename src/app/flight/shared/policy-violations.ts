@@ -20,7 +20,7 @@ export interface PolicyViolations {
 export function violationsOf(
   checks: readonly FlightTravellerPolicyCheck[] | null | undefined,
 ): PolicyViolations {
-  // Only the first segment counts, since each route has one flight.
+  // A domestic route is a single flight, so `segmentOverruns` has only one entry.
   const flights = (checks ?? [])
     .flatMap(check => check.routeOverruns ?? [])
     .map(route => route.segmentOverruns?.[0]);

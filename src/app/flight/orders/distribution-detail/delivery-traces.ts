@@ -17,7 +17,10 @@ export interface TraceStep extends DistributionTrace {
   isLastByState: boolean;
 }
 
-/** Sorts the courier's traces from new to old; the gateway sends them from old to new. */
+/**
+ * Returns the steps of a delivery, the latest first. If several steps in a row have the same state, such as
+ * "InTransport", `isLastByState` marks the latest of them.
+ */
 export const groupByState = (traces: readonly DistributionTrace[]): TraceStep[] =>
   [...traces].reverse().map((trace, index, all) => ({
     ...trace,

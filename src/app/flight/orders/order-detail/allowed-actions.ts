@@ -15,8 +15,8 @@ export interface OrderFlags {
 }
 
 /**
- * Returns which notice the order page shows about the check of the passengers' official cards. Orders that
- * have ended show none.
+ * Returns the notice about the check of the passengers' official cards (公务卡): "waiting" until the order can
+ * be paid, "refused" if the check has failed.
  */
 export function identityCheckOf({
   status,

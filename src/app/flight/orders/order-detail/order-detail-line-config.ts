@@ -10,9 +10,12 @@ import type { FlightOrderDetail } from '../../shared/order-records';
 export abstract class OrderDetailLineConfig {
   protected readonly router = inject(RouterService);
 
-  /** Whether the page shows official cards, paying units and identity checks of civil servants. */
+  /**
+   * Whether the page shows the passengers' official cards (公务卡) and paying units, and the result of their
+   * check.
+   */
   abstract readonly isOfficial: boolean;
-  /** Whether the user has to give an invoice title when they request the voucher on the order page. */
+  /** Whether the request for the voucher (报销凭证) also needs the user's invoice title. */
   abstract needInvoiceInfo(order: FlightOrderDetail): boolean;
   /** Returns the message that the user sees if the gateway refuses the request for a voucher. */
   voucherRefusal({ message }: AppError): string {

@@ -10,8 +10,9 @@ import { FlightOrderQueryHttpService } from '../flight-order-query-http.service'
 type Order = Pick<FlightOrderDetail, 'routes' | 'passengers'>;
 
 /**
- * Whether the first order, from the order list, may be a ticket change of the second one. It must have one of
- * the second order's routes, and all its passengers must have requested a change on that route.
+ * Whether an unpaid order, the first parameter, may contain the new tickets for a change of the second order.
+ * Both orders must have a route between the same cities. On that route, all passengers of the unpaid order
+ * must have requested a change.
  */
 export function mayReplace(
   { flight }: Pick<OrderListItem, 'flight'>,

@@ -43,8 +43,8 @@ const violationsOf = (info: FlightOverrunInfo): PolicyViolation[] => [
 const filled = (texts: (string | undefined)[]): string[] => texts.filter(text => !!text) as string[];
 
 /**
- * Returns the texts about policy violations in a corporate order. If at least one rule was broken, they
- * include the warnings and reasons of all rules.
+ * Returns the texts about policy violations in a corporate order. As soon as one rule was broken, these are
+ * all texts that the gateway has sent, even those about other rules.
  */
 export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const violations = violationsOf(info);
@@ -56,8 +56,8 @@ export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
 }
 
 /**
- * Returns the texts about policy violations in government orders: only for rules that were broken, and none
- * about discounts.
+ * Returns the texts about policy violations in a government order: only those about rules that were broken.
+ * `slice` leaves out the last rule, the one about discounts.
  */
 export function officialOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const broken = violationsOf(info)

@@ -15,7 +15,7 @@ import { prepareOperationParams } from '../after-sales/operation-params';
 import { OrderRouteComponent } from '../after-sales/order-route.component';
 import { eligibleRouteIndexes, ruleOf, toggleRoute } from '../after-sales/selection';
 
-/** Asks which trips of an order are refunded, or which one is changed. */
+/** Lets the user choose which routes of an order to refund, or which route to change. */
 @Component({
   selector: 'app-select-route',
   imports: [

@@ -40,7 +40,10 @@ export class SeatTripComponent {
   protected readonly shown = computed(() =>
     this.isOpen() ? this.tickets() : this.tickets().filter(ticket => ticket.netCheckInStatus !== 'NotApply'),
   );
-  /** Why passengers can't request a seat. Empty if all tickets are shown. */
+  /**
+   * The text why the user can't request seats for this trip. Empty if they can, or if seats were requested
+   * for all passengers earlier.
+   */
   protected readonly reason = computed(() =>
     this.shown().length && this.shown().length === this.tickets().length ? '' : validatedMessage(this.trip()),
   );

@@ -115,9 +115,9 @@ export class AirportsPage {
   }
 
   /**
-   * Emits two values: whether the user may choose domestic places, and whether international ones. The
-   * organisation's products and the employee's rank decide. Users with only international flights may also
-   * choose places in China, where their trips begin; the search form refuses their domestic trips.
+   * Emits an array with two entries: whether the user may choose domestic places, and whether international
+   * ones. Emits another array when the employee's rank has loaded. Users who may only book international
+   * flights can choose domestic places, too, since their trips begin there.
    */
   private availability(): Observable<boolean[]> {
     if (inject(ActivatedRoute).snapshot.data['domesticOnly']) return of([true, false]);

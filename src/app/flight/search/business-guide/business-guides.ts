@@ -12,7 +12,7 @@ export interface BusinessGuideGroup {
   list: BusinessGuideItem[];
 }
 
-/** Placeholder in the texts for the service number of government users. */
+/** The texts below contain this mark in place of the service number, which the page fills in. */
 export const hotline = '{hotline}';
 
 /** Indents paragraphs by four spaces that HTML doesn't collapse. */

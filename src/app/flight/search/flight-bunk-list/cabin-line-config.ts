@@ -23,7 +23,7 @@ export abstract class CabinLineConfig {
   abstract firstTab(data: FlightListPageData): number;
   /** How many cabins show until the user opens the whole list. */
   abstract readonly shownAtFirst: number;
-  /** Whether to show the ticket icon and the note on business cabins of government users. */
+  /** Whether to show the icon of government tickets, and a warning above business and first class. */
   abstract readonly isGovernment: boolean;
   abstract tags(bunk: BunkInfo, isOnBusiness: boolean): CabinTag[];
   abstract fillRoute(data: FlightListPageData): string;
@@ -42,7 +42,10 @@ const purchasingText =
 const noReceipt = ({ purchaseFromExternal }: BunkInfo): CabinTag[] =>
   purchaseFromExternal ? [{ tone: 'grey', text: '不提供行程单' }] : [];
 
-/** Returns the tag with the agency's fee, which the price already includes. */
+/**
+ * Returns the tag with the fee for tickets that we buy from another seller. The price already includes the
+ * fee.
+ */
 function purchasingFee({ priceSource, purchasingFee: fee }: BunkInfo, isOnBusiness: boolean): CabinTag[] {
   const isPurchased = priceSource === 'AirSpring' || priceSource?.toUpperCase() === 'QUNAR';
   return isPurchased && isOnBusiness && fee

@@ -11,8 +11,8 @@ const paid = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? 0;
 const printed = (bunk: BunkInfo): number => bunk.adultPrice?.bunkPrice ?? 0;
 
 /**
- * Returns the tabs of the corporate cabin list, with the cheapest cabin first. There are several tabs only if
- * there are both economy and business cabins.
+ * Returns the tabs of the corporate cabin list. Each tab lists its cheapest cabin first. A flight without
+ * economy cabins, or without business cabins, has a single tab.
  */
 export function corporateGroups(
   bunks: readonly BunkInfo[],
@@ -33,8 +33,8 @@ export function corporateGroups(
 }
 
 /**
- * Returns the tabs of the government cabin list, sorted by the fare that is printed on the ticket. Both tabs
- * always show.
+ * Returns the two tabs of the government cabin list, even if one of them is empty. The cabins of each tab are
+ * sorted by the fare that is printed on the ticket.
  */
 export function governmentGroups(bunks: readonly BunkInfo[]): CabinGroup[] {
   const cabins = [...bunks].sort((one, next) => printed(one) - printed(next));

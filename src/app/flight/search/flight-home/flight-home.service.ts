@@ -59,9 +59,8 @@ export class FlightHomeService {
       .checkTypes(organisationTypes)
       .pipe(take(1))
       .subscribe(isOfOrganisation => this.form.useType(isOfOrganisation));
-    // Selects the first cabin if the chosen one isn't offered: domestic and international flights have
-    // different cabins. This is an effect because the places also change without a choice of the user, for
-    // example when the last search is filled in.
+    // Domestic and international flights offer different cabins. If the chosen cabin isn't offered for the
+    // new departure or arrival, the first cabin is selected.
     effect(() => {
       const cabins = this.cabins();
       if (!cabins.some(({ value }) => value === this.form.cabin().value)) this.form.cabin.set(cabins[0]);

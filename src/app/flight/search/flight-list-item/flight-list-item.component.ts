@@ -14,8 +14,8 @@ import type { FlightInfo } from '../../shared/flight-records';
 import { nearDepartureText } from '../near-departure';
 
 /**
- * One flight of a list. All rows have the same height. Tags are hidden, not removed, since a row is reused
- * for other flights.
+ * One row of a flight list. While the user scrolls, the row is filled with other flights. Tags that a flight
+ * doesn't have are only hidden, since adding and removing elements would slow down the scrolling.
  */
 @Component({
   selector: 'app-flight-list-item',

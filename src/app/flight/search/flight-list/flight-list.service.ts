@@ -29,7 +29,7 @@ import { PriceAlertService } from './price-alert.service';
 
 type ListStatus = 'loading' | 'network' | 'system_error' | 'flight_empty';
 
-/** The flights of one trip on one day, for one opened flight list. */
+/** Searches and holds the flights that a flight list shows. Each open list has its own service. */
 @Injectable()
 export class FlightListService {
   private readonly keys = inject(FlightLineConfig);
@@ -143,7 +143,7 @@ export class FlightListService {
     this.isSearchDue = this.priceAlert.isCovered;
     if (this.isSearchDue) return this.showLoading();
     this.skipPastDays();
-    // The date is written into the page data itself, so that later pages know it.
+    // `trip` is a part of the page data, so later pages know the new date, too.
     trip.flightDate = this.selectedDate();
     trip.searchType = this.view.isChange ? FlightSearchType.Change : FlightSearchType.Booking;
     this.showLoading();
@@ -159,10 +159,7 @@ export class FlightListService {
     this.searchStatus.set('loading');
   }
 
-  /**
-   * Called when the user pulls the list down. Needs no loading overlay: the rows show that the search is
-   * running.
-   */
+  /** Called when the user pulls the list down. */
   onRefresh(): void {
     this.searchFlights();
   }
@@ -202,8 +199,8 @@ export class FlightListService {
   private setupData(record: FlightListRecord | undefined): void {
     const data = record && toPageData(record);
     if (!data || (this.route['isChange'] && !isForAddress(this.address, data))) {
-      // There is no data for this list, for example if its URL was opened directly. The parent page can open
-      // it with data.
+      // No stored search fits this list, for example if its URL was opened directly. If the list already
+      // shows an earlier search, it repeats that one. Otherwise, the parent page opens.
       if (this.pageData()) this.searchFlights();
       else void this.router.navigateBack('', '', true);
       return;
@@ -263,9 +260,7 @@ export class FlightListService {
     this.priceAlert.resetRefreshTimer();
   }
 
-  /**
-   * Stores the new date in the record with which the list started: the list may start from this record again.
-   */
+  /** Stores the new date with the search, so that the list still has this date after a reload of the page. */
   private keepDate(tripIndex: number, day: string): void {
     if (!this.record) return;
     this.record = withFlightDate(this.record, tripIndex, day);

@@ -9,7 +9,7 @@ import { FlightListService } from './flight-list.service';
 import { OutboundFlightComponent } from './outbound-flight.component';
 import { PriceAlertService } from './price-alert.service';
 
-/** The date bar, the outbound flight of a return list, and the travel notices. */
+/** The date bar and the travel notices. Above a list of return flights, also the chosen outbound flight. */
 @Component({
   selector: 'app-list-head',
   imports: [FlightAttentionComponent, OrvoDatePickBarComponent, OutboundFlightComponent],

@@ -69,8 +69,8 @@ export class FlightPage {
         .getLinkLoginParams('Flight')
         .pipe(
           take(1),
-          // Government users with a travel approval can't change to a private trip. `staysOnBusiness` alone
-          // would let those who came from DingTalk do so, since DingTalk's links contain no approval.
+          // Government users with a travel approval can never change to a private trip. In `params`, this
+          // value is false if the approval wasn't part of the link with which they signed in.
           map(params => params && { ...params, staysOnBusiness: true }),
           catchError((error: unknown) => {
             this.logger.warn('load', error);

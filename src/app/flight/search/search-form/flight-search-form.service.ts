@@ -69,8 +69,8 @@ export class FlightSearchFormService {
   /** Whether the travel approval fixes the travel type. */
   readonly isTypeFixed = signal(false);
   /**
-   * Whether the user has chosen the travel type in this form. A travel approval that loads after that can't
-   * fix the type any more.
+   * Whether the user has chosen the travel type in this form. If so, they can still change the type, even if
+   * a travel approval loads later that would forbid it.
    */
   readonly hasChosenType = signal(false);
   /**
@@ -80,8 +80,8 @@ export class FlightSearchFormService {
   readonly awaitsApplication = signal(false);
   private readonly isFilling = signal(true);
   /**
-   * Whether both places are domestic, so that the form searches domestic flights. A missing place counts as
-   * domestic while the form is loading, and as international after that.
+   * Whether the departure and the arrival are both domestic. While the form is still loading, a missing place
+   * counts as domestic, too.
    */
   readonly isDomestic = computed(() =>
     [this.departureAirport(), this.arrivalAirport()].every(place =>
@@ -125,8 +125,8 @@ export class FlightSearchFormService {
   }
 
   /**
-   * Returns the first error message, or an empty text if nothing is missing. After this call, late responses
-   * don't change the places any more.
+   * Returns the message about missing fields, or an empty text if none is missing. After this call, the form
+   * no longer fills in the city of the device or the places of a travel approval.
    */
   startSearch(): string {
     this.hasSearched = true;
@@ -139,8 +139,8 @@ export class FlightSearchFormService {
   }
 
   /**
-   * Called whenever the form shows. Takes over the travel type that the user has chosen in a booking form, if
-   * an order page had opened that form: it has no flight list that could search again.
+   * Called whenever the form shows. A booking form that was opened from an order has no flight list to go
+   * back to. If the user changes the travel type there, this search form opens and takes over the new type.
    */
   willEnter(): void {
     this.pageData
@@ -237,8 +237,8 @@ export class FlightSearchFormService {
 
   switchAirports(): void {
     this.logger.info('switchAirports');
-    // Switching the places counts as a change by the user, which a travel approval must not replace. While
-    // the approval is still loading, it doesn't count: the approved places are filled in.
+    // If a travel approval is still loading, its places may replace the switched ones. Otherwise, the
+    // switched places stay.
     this.isTouched ||= !this.awaitsApplication();
     this.setPlaces(this.arrivalAirport(), this.departureAirport());
   }

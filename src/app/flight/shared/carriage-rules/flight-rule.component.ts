@@ -28,8 +28,8 @@ import { type FlightProtocolsLimitInfo, type RuleDocument, documentsFor } from '
     :host {
       display: block;
       overflow-y: auto;
-      // The list of documents shows only a few lines, so that the form above it remains in view. The half
-      // line at its end shows that there are more.
+      // Shows only three and a half lines of links, so that the form above remains in view. The half line
+      // shows the user that the links can be scrolled.
       max-height: 106px;
       padding: 8px 16px 0;
       color: var(--mvr-text-2);

@@ -86,7 +86,7 @@ it('a refund subtracts the discount on its printed fares, whatever amount is ref
     })),
   };
   const text = textOf(orderFeeGroups(refund));
-  // The child's fare is above the reduced fare of an adult, but has no discount itself.
+  // The discount of two adults, 180.4 yuan each. The child has no discount.
   expect(text.at(-1)).toBe('优惠金额 -360.8');
   expect(text).toEqual(expect.arrayContaining(['退票费 252', '退票费 252 1人']));
 });

@@ -149,8 +149,8 @@ function ticketRows(fees: readonly FlightFeeInfo[], flag: FlightOrderDetail['ord
 }
 
 /**
- * Returns the discount in the last row of the fee list: by how much the listed fees exceed the payment. It is
- * 0 if the tickets already have the reduced fares.
+ * Returns the discount in the last row of the fee list. The rows above may list the fares that are printed on
+ * the tickets, although the passengers have paid less.
  */
 function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrderDetail): number {
   const reductions = routes.map(({ segments: [{ bunkPrice: fare }] }) =>
@@ -158,8 +158,8 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   );
   if (orderFlag === 'Change' || !sumOfYuan(...reductions)) return 0;
   if (orderFlag === 'Return') {
-    // After a refund, `paymentAmount` is the refunded amount, so the discount is calculated from the fares.
-    // Only adults have reduced fares.
+    // After a refund, `paymentAmount` is the refunded amount. So the discount is added up from the tickets
+    // that are listed with their printed fare. Only adults have a discount.
     const adults = passengers.filter(({ passengerType }) => passengerType.toLowerCase() === 'adult');
     const isPrinted = ({ feeInfo }: FlightOrderTicket, route: number) =>
       feeInfo.ticketFee > Number(routes[route].segments[0].bunkPrice?.factBunkPrice);
@@ -187,8 +187,8 @@ function countsInsurance(
   { feeInfo: { insuranceFee } }: FlightOrderTicket,
 ): boolean {
   if (flag !== 'Change' && flag !== 'Return') return true;
-  // The order of a refund may have no insurance fee although the insurance was refunded. Only a fee of 0
-  // means that it wasn't.
+  // After a refund, the fee may be missing although the insurance was refunded. Only a fee of 0 means that it
+  // wasn't refunded.
   return insuranceFee == null ? flag === 'Return' : !!Number(insuranceFee);
 }
 

@@ -20,8 +20,8 @@ export class FlightFeeDetailComponent {
   readonly serviceFees = input<readonly (number | string)[]>([]);
   readonly isRoundTrip = input(false);
   /**
-   * Whether to list the fares printed on the tickets, and the discount in a separate row: on private trips of
-   * government users.
+   * If true, the fee list shows the fares that are printed on the tickets, and subtracts the government
+   * discount at the end. If false, it shows the fares that the passengers pay.
    */
   readonly isGpDiscountShown = input(false);
 

@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { BizType } from '@app/core/constants';
 import { endpoint } from '@app/core/http/endpoint';
 
-/** A trip whose travel notices are requested. Other fields are sent to the gateway unchanged. */
+/** A trip whose travel notices are requested. */
 export interface AttentionTrip {
   /** "YYYY-MM-DD" */
   flightDate: string;

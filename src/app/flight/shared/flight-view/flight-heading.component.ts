@@ -45,6 +45,6 @@ export class FlightHeadingComponent {
   readonly isRoundTrip = input(false);
   /** Whether to show the year, as for orders, which may be from last year. */
   readonly hasYear = input(false, { transform: booleanAttribute });
-  /** A text in place of the trip's name. */
+  /** Replaces the text 单程, 去程 or 返程. */
   readonly title = input<string>();
 }

@@ -38,8 +38,8 @@ export class PreviewWindowComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
-    // `backdropDismiss` says whether a tap on the window closes it. The same applies to taps beside the
-    // window.
+    // `this.backdropDismiss` says whether a tap on the content closes the window. The window has its own
+    // `backdropDismiss`, for taps beside the content.
     if (this.window) this.window.backdropDismiss = this.backdropDismiss();
   }
 }

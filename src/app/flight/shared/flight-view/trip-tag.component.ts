@@ -20,6 +20,6 @@ import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 export class TripTagComponent {
   readonly index = input(0);
   readonly isRoundTrip = input(false);
-  /** A text in place of the trip's name. */
+  /** Replaces the text 单程, 去程 or 返程. */
   readonly title = input<string>();
 }

@@ -24,7 +24,7 @@ export interface OrderTraveller extends Pick<
   | 'verifyIdentityBankCode'
   | 'budgetUnitCode'
 > {
-  /** The name on the passenger's card, in place of the name in the booking. */
+  /** The name to show in place of `passengerName` while the section is unfolded. */
   cardName?: string;
   /** The passenger's tickets, one for each trip. */
   flightOrderTicketBos: readonly ShownTicket[];
@@ -50,7 +50,7 @@ export interface OrderTraveller extends Pick<
 export class OrderTravellersComponent<T extends OrderTraveller = OrderTraveller> {
   readonly passengers = input.required<readonly T[]>();
   readonly isRoundTrip = input(false);
-  /** Whether to show the official card and the paying unit. */
+  /** Whether to show the bank of the official card (公务卡) and the paying unit. True for government orders. */
   readonly isOfficial = input(false);
   /**
    * Whether each ticket shows its own state. This is needed if the states differ, since the order's status

@@ -34,7 +34,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
   host: { class: 'mvr-overlay' },
 })
 export class PurchaseExternalConfirmComponent {
-  /** Whether the page behind this window also offers fares that our own agency sells. */
+  /** Whether the user can choose a fare of our own agency instead, on the page behind this window. */
   readonly hasOthers = input(true);
   protected readonly close = injectCloseWindow();
 }
