@@ -1,8 +1,8 @@
 import { keepOnUserChange } from '../feedback/top-window';
 
 /**
- * Options for the windows about updates, which only the app itself can close. They open while the first pages
- * load, and opening a page would close any other window.
+ * Options for the windows about updates. These windows may open while the first pages still load. Without the
+ * options, opening a page would close them. Only `closeLasting` closes them.
  */
 export const persistentWindow = {
   backdropDismiss: false,
