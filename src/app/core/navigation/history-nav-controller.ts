@@ -37,7 +37,10 @@ export class HistoryNavController extends NavController {
    */
   private departure?: Promise<boolean>;
 
-  /** Whether the browser has animated the last step itself, as after a swipe: then the app must not animate it. */
+  /**
+   * Whether the browser has animated the last step itself, as after a swipe. The app must not animate it
+   * again.
+   */
   private hasSlid = false;
 
   constructor() {

@@ -6,8 +6,8 @@ import { placeOf } from './history-place';
 
 /**
  * Lets "back" and "forward" in the browser first close an open alert or modal, like the phone's back button.
- * The page below stays. Also hides the parameter `company` (see `CompanyService`) from the router, which would take it
- * for part of another page.
+ * The page below stays. Also hides the parameter `company` (see `CompanyService`) from the router, which
+ * would take it for part of another page.
  */
 @Injectable()
 export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
@@ -70,8 +70,8 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
     const stepsAway = here === undefined || this.place === undefined ? undefined : here - this.place;
     if (answer && stepsAway === 0) {
       this.answer = undefined;
-      // The browser has undone the user's step: now close the alert or modal. The router must not see that
-      // the step was undone, or it would cancel a navigation that `answer` starts.
+      // The user's step is undone: now close the alert or modal. The router must not see this event, or it
+      // would cancel a navigation that `answer` starts.
       answer();
       return true;
     }

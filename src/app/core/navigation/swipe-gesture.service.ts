@@ -13,7 +13,7 @@ type SwipeHandler = NonNullable<IonRouterOutlet['nativeEl']['swipeHandler']>;
 function closeRow(page?: HTMLElement): boolean {
   const row = page?.querySelector<HTMLIonItemSlidingElement>('.item-sliding-active-slide');
   // Close the row only after the current swipe. If the swipe started on this row, Ionic may open the row
-  // again at its end.
+  // again when the swipe ends.
   if (row) addEventListener('touchend', () => setTimeout(() => row.close()), { once: true });
   return !!row;
 }

@@ -43,10 +43,7 @@ const answer = async (name: string, data?: unknown, code = 0) => {
   take(name).flush({ code, message: '', data });
   await settle();
 };
-/**
- * Returns a list of the employees' ids that `loginUserInfo` emits from now on. A signed-in employee is the
- * first.
- */
+/** Returns a list that grows by the id of each employee whom `loginUserInfo` emits. */
 const published = () => {
   const ids: string[] = [];
   auth.loginUserInfo.subscribe(user => ids.push(user.id));

@@ -72,9 +72,7 @@ export class AuthService {
    */
   private restored?: string;
 
-  /**
-   * True after a link login. The app then knows the employee, but not the account with its other identities.
-   */
+  /** True after a link login. The app then knows the employee, but not the account's other identities. */
   isTokenLogin = false;
 
   /** The signed-in employee. After a sign-out, new subscribers wait for the next one. */
@@ -258,8 +256,7 @@ export class AuthService {
   }
 
   alertLogin(expired = true): Promise<void> {
-    // On this page, a link signs the user in. Say that the link has expired: the user has never typed a
-    // login.
+    // On this page, a link signs the user in. Say that the link has expired, not the login.
     const isByLink = this.router.getCurrentUrl() === '/auth/token-login';
     const isOver = isByLink ? '链接已失效' : '登录失效,请重新登录';
     return this.alert.showAlertWithSingleButton({

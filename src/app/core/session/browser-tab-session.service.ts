@@ -7,8 +7,9 @@ import { StorageService } from './storage.service';
  * previous user: a booking there would be for the wrong user. When such a tab notices it, it ignores
  * taps, sends nothing and reloads.
  *
- * If the same user signs in again on the sign-in page, the other tabs continue. After a link login they reload
- * even for the same user: the new session has a travel approval of its own, which their pages don't know.
+ * If the same user signs in again on the sign-in page, the other tabs continue. After a link login they
+ * reload even for the same user: the new session has a travel approval of its own, which their pages don't
+ * know.
  */
 @Injectable({ providedIn: 'root' })
 export class BrowserTabSessionService {

@@ -75,6 +75,6 @@ export interface LoginUser {
   /** The name in the DingTalk directory, and whether the employee has confirmed it. */
   externalName?: string;
   confirmed?: boolean;
-  /** Set by the app after a link login. The app then doesn't know the account with its other identities. */
+  /** Set by the app after a link login. The app then doesn't know the account's other identities. */
   isTokenLogin?: boolean;
 }

@@ -197,7 +197,8 @@ export class StorageService {
     // Wait until the database responds. Before that, all stored values seem to be missing.
     await this.store.whenAnswered();
     const known = await this.store.get<string[]>(StorageKeys.recentPicksOf);
-    // Older versions of the app didn't store the user's ids. Their data belong to the last user, `idBefore`.
+    // Older versions of the app didn't store these ids. The stored places and colleagues then belong to the
+    // last user, `idBefore`.
     const ids = known ?? [idBefore];
     if (known?.includes(id)) return;
     const areMine = isSamePerson || ids.includes(id);

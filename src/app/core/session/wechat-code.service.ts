@@ -16,9 +16,9 @@ export type WechatCodePurpose =
   | { kind: 'pay'; bizType: ProductType; orderId: string };
 
 /**
- * Requests a code that identifies the WeChat user. WeChat opens the app again with the code in the URL. A link
- * from a stranger could contain the stranger's code. So the app accepts a code only after its own request, and
- * only once.
+ * Requests a code that identifies the WeChat user. WeChat opens the app again with the code in the URL. A
+ * link from a stranger could contain the stranger's code. So the app accepts a code only after its own
+ * request, and only once.
  */
 @Injectable({ providedIn: 'root' })
 export class WechatCodeService {

@@ -41,8 +41,8 @@ export class AppSetUpService {
   private readonly consent = inject(PrivacyConsent);
 
   /**
-   * Time when the user pressed the back button on the first page of a tab. A second press soon after closes
-   * the app.
+   * Time when the user pressed the back button on the first page of a tab. A second press within two seconds
+   * closes the app.
    */
   private firstTapTime?: number;
 

@@ -1,8 +1,8 @@
 import { keepOnUserChange } from '../feedback/top-window';
 
 /**
- * Options for the windows about updates. These windows may open while the first pages still load. Without the
- * options, opening a page would close them. Only `closeLasting` closes them.
+ * Options for the windows about updates. These windows may open while the first pages still load. Opening a
+ * page must not close them, so only `closeLasting` can.
  */
 export const persistentWindow = {
   backdropDismiss: false,

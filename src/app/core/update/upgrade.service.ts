@@ -151,8 +151,8 @@ export class UpgradeService {
 
   /**
    * Whether the app may reload for a new version. A reload would disturb a user who is typing or paying. So
-   * it is forbidden below a tab's first page, on the registration page, and on the sign-in page with a number
-   * typed. The new version then waits until the user starts the app again.
+   * the app doesn't reload below a tab's first page, on the registration page, and on the sign-in page with a
+   * number typed. The new version then waits until the user starts the app again.
    */
   private mayReload(): boolean {
     const { url } = this.router;

@@ -29,8 +29,7 @@ export class WechatConfigService {
   private readonly lacksElements = new BehaviorSubject(false);
 
   constructor() {
-    // WeChat sends this event only once, if it can't show its HTML elements, such as
-    // `<wx-open-launch-weapp>`.
+    // If WeChat can't show its HTML elements, such as `<wx-open-launch-weapp>`, it sends this event once.
     document.addEventListener('WeixinOpenTagsError', () => this.lacksElements.next(true));
   }
 
