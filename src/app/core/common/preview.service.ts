@@ -4,7 +4,7 @@ import { Injectable } from '@angular/core';
 @Injectable({ providedIn: 'root' })
 export class PreviewService {
   photolist: string[] = [];
-  /** Position of the tapped picture, counted from one. */
+  /** Which picture of `photolist` the preview shows first. 1 is the first one, and so is 0. */
   selectIndex = 0;
   title = '图集';
 }

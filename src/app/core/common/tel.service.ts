@@ -24,8 +24,7 @@ export class TelService {
         switchMap(message =>
           info.getServiceNumber().pipe(
             take(1),
-            // Use the built-in number if the gateway's numbers haven't loaded after two seconds, as right
-            // after the start.
+            // Use the built-in number if the gateway's numbers haven't loaded after two seconds.
             timeout({ first: 2000, with: () => info.getServiceNumber(true) }),
             map(number => ({ number, message })),
           ),

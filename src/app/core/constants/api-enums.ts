@@ -18,8 +18,8 @@ export const BizType = values(
 export type BizType = ValueOf<typeof BizType>;
 
 /**
- * The products that the name of a page can contain. The first one that it contains counts: "IntHotelSearch"
- * belongs to "Hotel".
+ * The products that the name of a page can contain. Callers take the first product of this list that they
+ * find in the name. For "IntHotelSearch" this is "Hotel", which stands before "IntHotel".
  */
 export const pageBizTypes: readonly BizType[] = Object.values(BizType).filter(type => type !== 'Car');
 

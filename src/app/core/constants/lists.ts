@@ -16,7 +16,10 @@ export const AppConstants = {
   refreshingText: '努力加载中...',
   loadingMoreText: '加载更多...',
   loadingEndText: '没有更多了...',
-  /** Milliseconds before and after a flight's departure during which the departure counts as close. */
+  /**
+   * Two hours in milliseconds. From this time before a flight's departure until this time after it,
+   * `isDepartureTimeClose` returns true.
+   */
   flightDeparture: 7_200_000,
   defaultFirstPageNumber: 1,
   defaultReturnDays: 1,

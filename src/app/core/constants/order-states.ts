@@ -20,9 +20,10 @@ interface OrderState {
 }
 type OrderStates = Record<string, OrderState>;
 
-// One table per product; the keys are the status codes of the gateway's dictionary. Whether an order can be
-// paid or cancelled, and which of its tickets or nights can be returned, depends on the flags that the
-// gateway sends with the order.
+// One table per product. The keys are the status codes of the gateway's dictionary. `canBeReturned` and
+// `canBeChanged` only mean that an order with this status may have tickets or nights to return or to change.
+// Whether a single ticket or night can be returned or changed depends on the flags that the gateway sends
+// with it.
 
 const flight = {
   Submited: { phase: 'unpaid' },
@@ -95,8 +96,8 @@ const tables: Partial<Record<OrderProductType, OrderStates>> = {
 };
 
 /**
- * Returns the phase of an order with this status, and whether it may be returned or changed. The object is
- * empty if the app doesn't know the status.
+ * Returns the phase of an order with this status, and whether the order may have tickets or nights to refund
+ * or change. The object is empty if the app doesn't know the status.
  */
 export const orderStateOf = (product: OrderProductType, status = ''): OrderState =>
   tables[product]?.[status] ?? {};

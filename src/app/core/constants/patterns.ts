@@ -9,7 +9,7 @@ export const AppRegex = {
   email,
   /** An e-mail address or a mobile number. */
   indentifyRegx: new RegExp(`${email.source}|^1\\d{10}$`),
-  /** 8 to 16 characters of at least two kinds. A string, which form validators accept as a pattern. */
+  /** 8 to 16 characters of at least two kinds: letters, digits or other signs. */
   password: '(?!^(\\d+|[a-zA-Z]+|[~!@#$%^&*?_]+)$)^[\\w~!@#$%^&*?]{8,16}$',
   enName: /^[A-Za-z ]{1,50}$/,
   cnName: /^[\u4e00-\u9fa5]{1,}.{0,}/,

@@ -163,8 +163,8 @@ it.each(Object.keys(events) as (keyof typeof events)[])('%s removes its stored e
   const storage = TestBed.inject(StorageService);
   await storage.cacheAccountLoginResult({ accountToken: 'a', employeeToken: 'one' });
   await storage.saveUser(userOf('one'));
-  // `saveUser` stores a little later to whom the recent picks belong. Wait for that, or the loop below would
-  // store a wrong owner.
+  // `saveUser` stores this entry a little later. Wait for that, or the loop below would store another value
+  // first.
   await vi.waitFor(async () => expect(await storage.getValue('recent-picks-of')).toEqual(['one']));
   const names = entries.flatMap(([, group]) => group);
   for (const name of names) {
@@ -172,7 +172,7 @@ it.each(Object.keys(events) as (keyof typeof events)[])('%s removes its stored e
   }
 
   await events[event](storage);
-  // Some of these methods do not await their removals.
+  // Some methods of `StorageService` return before they have removed all entries.
   await new Promise(done => setTimeout(done, 50));
 
   const isStored = await Promise.all(names.map(async name => (await storage.getValue(name)) !== undefined));

@@ -11,7 +11,10 @@ export type Lifetime =
   | 'user'
   /** Until the user taps 清除缓存, which also removes the three kinds above. */
   | 'cache'
-  /** The login itself: signing out removes these entries by name, and 清除缓存 keeps them. */
+  /**
+   * The login itself, which 清除缓存 keeps. A new entry also needs a line in `StorageService.clearUserCache`, or
+   * it stays when the user signs out.
+   */
   | 'login'
   /** As long as the app is installed. */
   | 'device';
@@ -32,7 +35,8 @@ export const keysOf = (lifetime: Lifetime): string[] =>
  * perhaps a user id, a token or a version before or after it.
  */
 export function lifetimeOf(entry: string): Lifetime {
-  // A name may contain several keys: "test-login-user" also contains "login-user". The longest key counts.
+  // An entry's name may contain several of the keys: "test-login-user" also contains "login-user". The
+  // longest key counts.
   const [key] = [...lifetimes.keys()].filter(one => entry.includes(one)).sort((a, b) => b.length - a.length);
   return lifetimes.get(key) ?? 'cache';
 }
@@ -72,11 +76,11 @@ export const gpSkPayOrderKey = keep('identity', 'gp_sk_pay_order_key');
 /** Key for orders that the user has sent without getting a response. The gateway may have placed them. */
 export const unconfirmedOrdersKey = keep('device', 'orders-in-doubt');
 
-/** Data that train pages pass to each other in the key-value store. */
+/** Data that train pages store on the device for each other. */
 export const TrainDataKeys = keep('identity', {
-  /** Conditions of the current train search. */
+  /** Search conditions for a new booking. */
   search: 'search-train-cache',
-  /** Conditions of the search for a ticket change. They don't replace those of the current search. */
+  /** Search conditions for changing a ticket. `search`, for new bookings, stays unchanged. */
   operation: 'operation-train-cache',
   order: 'trainOrder',
   passenger: 'passenger',
@@ -91,7 +95,7 @@ export const IntFlightPageKeys = {
   fillOrder: keep('identity', 'flight-fill-order'),
 } as const;
 
-/** Data that the pages of an international flight order pass to each other in the key-value store. */
+/** Data that the pages of an international flight order store on the device for each other. */
 export const IntFlightDataKeys = keep('identity', {
   order: 'int-flight-order-detail',
   insurance: 'int-insurance-info',
@@ -106,7 +110,7 @@ export const FlightOrderDataKeys = keep('identity', {
   travelType: 'flight-travel-type',
 });
 
-/** Data that the pages for international hotels pass to each other in the key-value store. */
+/** Data that the pages for international hotels store on the device for each other. */
 export const INT_HOTEL_DETAIL_KEY = keep('session', 'int-hotel-detail');
 export const INT_HOTEL_ORDER_DATA_KEY = keep('identity', 'int-hotel-data-for-place-order');
 

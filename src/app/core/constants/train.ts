@@ -25,8 +25,8 @@ export const TrainSeatLayouts = {
 };
 
 /**
- * Times at which trains can be booked, changed and refunded, until the gateway's own have loaded. Deadlines
- * are in minutes before the departure.
+ * Rules for train tickets, until the gateway's own have loaded. `deadline`, `endorseDeadline` and `limitTime`
+ * are minutes before the train's departure.
  */
 export const DefaultTrainRule = {
   bookingRule: { deadline: 30, startTime: '06:00:00', endTime: '23:00:00' },

@@ -13,7 +13,10 @@ export class InstalledApps {
     return (await pluginAnswer(AppLauncher.canOpenUrl({ url: packageOrScheme }), { value: false })).value;
   }
 
-  /** Returns whether the phone has opened the address. In a browser this is unknown: undefined. */
+  /**
+   * Lets the phone open an address, for example a `tel:` link in its dialler. Returns whether that worked. In
+   * a browser, the method does nothing and returns undefined.
+   */
   async open(url: string): Promise<boolean | undefined> {
     if (!Capacitor.isNativePlatform()) return undefined;
     return (await (await load()).AppLauncher.openUrl({ url })).completed;

@@ -36,9 +36,9 @@ const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => I
   });
 
 /**
- * Runs a database operation, and repeats it if the phone has closed the connection to the database, as it
- * does while the app is in the background. A write isn't repeated if another page has stored a newer value in
- * the meantime.
+ * Runs a database operation. Repeats it if the phone has closed the connection to the database, as it does
+ * while the app is in the background. A write isn't repeated if a newer value has been stored in the
+ * meantime.
  */
 async function persist<T>(operation: () => Promise<T>, isOutdated?: OutdatedCheck): Promise<T | undefined> {
   const [usedStore, returnsBefore] = [store, returns];

@@ -32,7 +32,10 @@ export class LoadingService {
   private slow?: ReturnType<typeof setTimeout>;
   private way?: PendingNavigation;
 
-  /** True while the caller of `coverNavigation` shows its own message about a page that can't be loaded. */
+  /**
+   * True if the app must not offer a reload when the next page can't be loaded. The caller of
+   * `coverNavigation` then shows its own message.
+   */
   get skipsReloadOffer(): boolean {
     return !!this.way?.skipReloadOffer;
   }
@@ -71,7 +74,7 @@ export class LoadingService {
     let timeout: ReturnType<typeof setTimeout> | undefined;
     const tooLate = new Promise<false>(done => {
       timeout = setTimeout(() => {
-        // The caller now shows its own message instead, so the late page must not open any more.
+        // The caller now shows a message that the page couldn't open. So the page must not open later.
         if (skipReloadOffer) this.router.currentNavigation()?.abort();
         done(false);
       }, longestWayMs);
@@ -110,7 +113,8 @@ export class LoadingService {
           await overlay?.dismiss();
           return answer;
         }),
-        // Another request may have opened its own overlay by now: close only the overlay of this request.
+        // Close only the overlay of this request: another request may have opened its own by now. If this
+        // request's overlay is still being created, `this.dismiss` discards it.
         finalize(() => void (overlay ?? this).dismiss()),
       );
     });

@@ -12,6 +12,7 @@ export function unlockPageWithLastOverlay(): void {
     document.querySelector('ion-app ion-router-outlet')?.removeAttribute('aria-hidden');
     document.body.classList.remove('backdrop-no-scroll');
   };
-  // The overlay is removed from the page right after its event.
+  // Ionic removes the overlay from the page right after this event. Only then can `unlock` see that no
+  // overlay is open any more.
   for (const kind of kinds) document.addEventListener(`ion${kind}DidDismiss`, () => queueMicrotask(unlock));
 }

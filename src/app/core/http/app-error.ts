@@ -119,8 +119,8 @@ export const unshownErrorText = (error: Error): string =>
 
 /**
  * Whether the gateway may have processed a failed request. The caller then has to check before it sends the
- * request again. False only for a business error, an expired login, rejected parameters, and code that could
- * not be loaded to send the request.
+ * request again. False only if the gateway has refused the request, or if the app couldn't send it because a
+ * file of its own code didn't load.
  */
 export const mayHaveSucceeded = (error: unknown): boolean =>
   !isChunkLoadError(error) &&

@@ -11,7 +11,7 @@ export const errorPopupSkipped = new HttpContextToken<SkippedErrors | undefined>
 
 /**
  * Function of the caller that runs if the gateway refuses the request because the login has expired. It runs
- * before the session ends. For example, it forgets the order that was refused.
+ * before the app signs the user out. For example, it removes the refused order from the unconfirmed orders.
  */
 export const beforeExpiry = new HttpContextToken<(() => Promise<unknown>) | undefined>(() => undefined);
 

@@ -115,8 +115,8 @@ describe('invitations', () => {
     visit('/tabs', '/tabs/tmc', '/tabs/tmc');
     visit('/tabs/tmc/flight');
     visit('/tabs/tmc');
-    // After the switch to a government identity, the company's home tab is still open for a moment. It must
-    // not be checked: an invitation window would close with it.
+    // After the switch to a government identity, the company's home tab is still open for a moment. The app
+    // must not look for invitations there: their window would close together with the tab.
     corpType$.next('Government');
     visit('/tabs/gp-sk-route');
     corpType$.next('SK');

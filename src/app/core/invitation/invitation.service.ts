@@ -68,9 +68,9 @@ export class InvitationService {
     );
     combineLatest([address$, this.auth.corpType$.pipe(distinctUntilChanged())])
       .pipe(
-        // Let only the user's own home tab reach `throttleTime`, which drops every page within a second after
-        // the first. After a switch to another identity, the previous identity's home tab may open first, and
-        // a window there would close with that tab.
+        // After a switch to another identity, the home tab of the previous identity may open for a moment.
+        // Ignore it: an invitation window would close together with that tab. `throttleTime` must come after
+        // this filter, or it would let that tab pass and drop the right one.
         filter(([url, corpType]) => travelsForOrganisation(corpType) && this.isInHomePage(url, corpType)),
         throttleTime(1000),
         takeUntil(end$),
@@ -115,7 +115,8 @@ export class InvitationService {
     this.isWindowOpen = true;
     try {
       const component = await this.loadWindow();
-      // If the user has left the home tab, the next visit checks again.
+      // Don't show the window if the user has left the home tab. The next visit to the tab loads the
+      // invitations again.
       const isWanted = () => this.isInHomePage(this.router.url) && !this.router.currentNavigation();
       await this.popWindow.show({ component, componentProps: { invitations }, isWanted });
     } finally {

@@ -1,6 +1,6 @@
 /**
- * Returns the URL of the map script from the `<script>` tag that the gateway sends. The app never adds the
- * tag itself to the page. The URL becomes https, unless the script is on the app's own server.
+ * The gateway sends the map script as a `<script>` tag. Returns only the URL in this tag, so that no markup
+ * of the gateway gets into the page. The URL becomes https, unless the script is on the app's own server.
  */
 export function mapScriptAddress(markup: string | undefined): string | undefined {
   const address = /src="(.*)">/.exec(markup ?? '')?.[1];

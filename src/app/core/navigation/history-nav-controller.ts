@@ -37,7 +37,10 @@ export class HistoryNavController extends NavController {
    */
   private departure?: Promise<boolean>;
 
-  /** Whether the browser has animated the last step itself, as after a swipe: then the app must not animate it. */
+  /**
+   * Whether the browser has animated the last step itself, as after a swipe. The app must not animate it
+   * again.
+   */
   private hasSlid = false;
 
   constructor() {
@@ -92,7 +95,7 @@ export class HistoryNavController extends NavController {
     const replaceUrl =
       options.replaceUrl || !this.angularRouter.navigated || isSignIn(`${url}`) || isSignIn(first ?? '');
     const arrival = super.navigateRoot(url, { ...options, replaceUrl });
-    // Set the direction again, as in `navigateBack`.
+    // `goBack` has reset the direction. Without "root", the page stack would keep the old pages.
     this.setDirection('root', options.animated, options.animationDirection, options.animation);
     return arrival;
   }
@@ -197,8 +200,9 @@ export class HistoryNavController extends NavController {
   }
 
   /**
-   * Number of steps back to the first page of the tab. If the history doesn't contain that page, or if
-   * another user has signed in: number of steps to the first entry of the history.
+   * Number of steps back to the first page of a tab, such as the home tab. If the history doesn't contain
+   * such a page, or if the sign-in page opens for the next user: number of steps to the first entry of the
+   * history.
    */
   private stepsToFirst(isForNextUser: boolean): number {
     return (isForNextUser ? undefined : this.stepsTo(isTab)) ?? this.here - this.lowest;

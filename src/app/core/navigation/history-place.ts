@@ -14,7 +14,10 @@ export const currentPlace = (location: Location): number | undefined => placeOf(
 export const restoredPlace = ({ restoredState }: NavigationStart): number | undefined =>
   placeOf(restoredState);
 
-/** Adds the position to an entry that lacks it, because a link or the user changed the URL. */
+/**
+ * Stores the position with the current entry of the browser's history. The entry has no position yet if a
+ * link or the user has changed the URL.
+ */
 export const markPlace = (location: Location, place: number, navigationId: number): void =>
   location.replaceState(location.path(true), '', { navigationId, ɵrouterPageId: place });
 

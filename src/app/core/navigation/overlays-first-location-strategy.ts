@@ -5,21 +5,21 @@ import { findBackHandler } from '../feedback/top-window';
 import { placeOf } from './history-place';
 
 /**
- * Lets "back" and "forward" in the browser first close an open window, like the phone's back button. The page
- * below stays. Also hides the parameter `company` (see `CompanyService`) from the router, which would take it
- * for part of another page.
+ * Lets "back" and "forward" in the browser first close an open alert or modal, like the phone's back button.
+ * The page below stays. Also hides the parameter `company` (see `CompanyService`) from the router, which
+ * would take it for part of another page.
  */
 @Injectable()
 export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
   private readonly browser = inject(PlatformLocation);
   private readonly company = inject(CompanyService);
   /**
-   * Position of the shown page in the browser's history. Kept here because the browser reports a step only
-   * after making it.
+   * Position of the shown page in the browser's history. After a step back or forward, the difference to the
+   * new position is the number of steps.
    */
   private place = placeOf(this.browser.getState());
   private isOwnStep = false;
-  /** The handler that closes the window. Runs once the browser has returned to the page. */
+  /** Closes the open alert or modal. Runs when the browser has undone the user's step back or forward. */
   private answer?: () => unknown;
 
   constructor() {
@@ -58,8 +58,8 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
   }
 
   /**
-   * Whether an open window uses this step through the history, so that the router must not see it. The
-   * browser sends two events for each step. The first one, "popstate", decides for both.
+   * Whether this step through the browser's history only closes an alert or modal. The router must not see
+   * such a step. The browser sends two events for each step. The first one, "popstate", decides for both.
    */
   private isHeldByWindow(type: string): boolean {
     if (type !== 'popstate') return !!this.answer;
@@ -70,8 +70,8 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
     const stepsAway = here === undefined || this.place === undefined ? undefined : here - this.place;
     if (answer && stepsAway === 0) {
       this.answer = undefined;
-      // The browser has returned to the page: now close the window. The router must not see this step, or it
-      // would cancel a navigation that the handler starts.
+      // The user's step is undone: now close the alert or modal. The router must not see this event, or it
+      // would cancel a navigation that `answer` starts.
       answer();
       return true;
     }

@@ -24,7 +24,7 @@ export function moveFocusWithPages(): void {
   });
   listen('ionViewDidEnter', page => {
     const focused = document.activeElement;
-    // Keep the focus on a field that the page has chosen, in a window above the page, or on the tapped tab.
+    // Keep the focus if it is already on a field of the page, in an alert or modal, or on the tapped tab.
     const isElsewhere = !!focused && focused !== document.body && outletOf(focused) !== outletOf(page);
     if (isElsewhere || page.contains(focused)) return;
     const place = places.get(page);

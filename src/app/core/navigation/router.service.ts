@@ -22,7 +22,7 @@ export interface NavigationOptions {
   animated?: boolean;
   animationDirection?: 'forward' | 'back';
   animation?: AnimationBuilder;
-  /** Passed to the page unchanged, records included. The URL shows only the plain values. */
+  /** Parameters for the page. Records among them are passed in memory and don't appear in the URL. */
   queryParams?: Params | null;
   fragment?: string;
   replaceUrl?: boolean;
@@ -73,8 +73,8 @@ export class RouterService {
   }
 
   /**
-   * Opens the page of an order. If the user came from that page, which the current URL shows, goes back to
-   * it. Otherwise the page replaces all open pages.
+   * Opens the page of an order. If the current URL lies below this page, such as "…/hotel-detail/7/refund",
+   * goes back to it. Otherwise the order's page replaces all open pages.
    */
   backToOrder(address: string, options?: NavigationOptions): Promise<boolean> {
     const [id, segment] = segmentsOf(address).reverse();
@@ -114,8 +114,8 @@ export class RouterService {
   }
 
   /**
-   * Resolves when a page that fits `isWanted` is open and no navigation is running. A window can then open
-   * safely: each navigation closes the windows opened before it.
+   * Resolves when a page that fits `isWanted` is open and no navigation is running. Wait for this before you
+   * open an alert or modal: a navigation would close it.
    */
   async arrival(isWanted: (address: string) => boolean = () => true): Promise<void> {
     const steps$ = this.router.events.pipe(startWith(undefined), debounceTime(0));

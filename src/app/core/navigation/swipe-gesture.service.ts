@@ -7,12 +7,13 @@ import { RouterService } from './router.service';
 type SwipeHandler = NonNullable<IonRouterOutlet['nativeEl']['swipeHandler']>;
 
 /**
- * Hides the buttons that a row of a list shows after a swipe. Returns whether there was such a row: the swipe
+ * If a row of a list shows its buttons after an earlier swipe, hides them and returns true. The current swipe
  * then doesn't leave the page.
  */
 function closeRow(page?: HTMLElement): boolean {
   const row = page?.querySelector<HTMLIonItemSlidingElement>('.item-sliding-active-slide');
-  // Wait for the end of the swipe, which may have started on the row itself.
+  // Close the row only after the current swipe. If the swipe started on this row, Ionic may open the row
+  // again when the swipe ends.
   if (row) addEventListener('touchend', () => setTimeout(() => row.close()), { once: true });
   return !!row;
 }
@@ -34,8 +35,8 @@ export class SwipeGestureService {
     if (!outlet) return;
     outlet.animated = !isMotionReduced();
     outlet.swipeGesture = enabled;
-    // Wrap the handler that Ionic has just created for the swipe. Alone, it would go back below an open
-    // window, and confuse the pages after a cancelled swipe.
+    // Wrap the handler that Ionic has just created for the swipe. Ionic's handler would go back even while an
+    // alert or modal is open, and wouldn't tell the pages that a swipe was cancelled.
     const handler = outlet.nativeEl.swipeHandler;
     if (handler) outlet.nativeEl.swipeHandler = this.withSecondThoughts(outlet, handler);
   }

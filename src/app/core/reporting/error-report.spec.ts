@@ -6,7 +6,8 @@ import { ErrorReportSetupService } from './error-report-setup.service';
 it('sends reports from before it was ready, without the secrets in sign-in URLs', () => {
   // Another test may have started to send reports.
   Object.assign(errorReport, { send: undefined, waiting: [] });
-  // Don't load the code that really sends.
+  // `init` loads the code that sends reports to the server in the next animation frame. Here that frame never
+  // comes.
   vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
   setConsent(true);
   const init = vi.spyOn(errorReport, 'init');

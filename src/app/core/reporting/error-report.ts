@@ -6,7 +6,7 @@ export interface ReportOptions {
   release: string;
   /** "https://publicKey@host/projectNumber". Without it, no reports are sent. */
   dsn: string;
-  /** Share of page changes that are reported, 0 to 1. */
+  /** How many of the user's steps to another page are reported: from 0 for none to 1 for all. */
   tracesSampleRate: number;
 }
 

@@ -43,7 +43,7 @@ const answer = async (name: string, data?: unknown, code = 0) => {
   take(name).flush({ code, message: '', data });
   await settle();
 };
-/** Collects the ids of the published employees, starting with the latest one. */
+/** Returns a list that grows by the id of each employee whom `loginUserInfo` emits. */
 const published = () => {
   const ids: string[] = [];
   auth.loginUserInfo.subscribe(user => ids.push(user.id));
@@ -150,7 +150,7 @@ describe('the employee query', () => {
     await ask({ ...employee('one'), corpName: 'new' });
     expect(names).toEqual([undefined, 'new']);
 
-    // After a new sign-in, the employee must be published even if the record hasn't changed.
+    // After a new sign-in, `loginUserInfo` must emit the employee even if the record hasn't changed.
     void auth.restoreLoginUser();
     await signIn('one');
     await ask(employee('one'));

@@ -67,12 +67,12 @@ export class AuthService {
   private readonly employee = new ReplaySubject<LoginUser | undefined>(1);
   private readonly authInvalid = new Subject<boolean>();
   /**
-   * The stored employee that the app has published at its start, as JSON. If the gateway returns the same
-   * record, it isn't published again. Undefined after the gateway's response.
+   * JSON of the stored employee that `loginUserInfo` has emitted at the start of the app. If the gateway
+   * returns the same record, `loginUserInfo` doesn't emit it again. Undefined after the gateway's response.
    */
   private restored?: string;
 
-  /** True after a link login: such a session has no account. */
+  /** True after a link login. The app then knows the employee, but not the account's other identities. */
   isTokenLogin = false;
 
   /** The signed-in employee. After a sign-out, new subscribers wait for the next one. */
@@ -126,7 +126,10 @@ export class AuthService {
     );
   }
 
-  /** Loads the employee, or reads the stored one if the gateway can't be reached. Doesn't publish it. */
+  /**
+   * Loads the employee, or reads the stored one if the gateway can't be reached. `loginUserInfo` doesn't emit
+   * it.
+   */
   currentUser(): Observable<LoginUser | undefined> {
     return this.fetchEmployee().pipe(
       catchError((error: unknown) => {
@@ -253,7 +256,7 @@ export class AuthService {
   }
 
   alertLogin(expired = true): Promise<void> {
-    // A link login failed on this page: say that the link has expired, because the user knows of no login.
+    // On this page, a link signs the user in. Say that the link has expired, not the login.
     const isByLink = this.router.getCurrentUrl() === '/auth/token-login';
     const isOver = isByLink ? '链接已失效' : '登录失效,请重新登录';
     return this.alert.showAlertWithSingleButton({

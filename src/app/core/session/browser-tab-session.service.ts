@@ -7,13 +7,14 @@ import { StorageService } from './storage.service';
  * previous user: a booking there would be for the wrong user. When such a tab notices it, it ignores
  * taps, sends nothing and reloads.
  *
- * A tab continues if the same user has only signed in again with the account. After a link login it reloads,
- * because that session has a travel approval of its own, which the pages of the tab don't know.
+ * If the same user signs in again on the sign-in page, the other tabs continue. After a link login they
+ * reload even for the same user: the new session has a travel approval of its own, which their pages don't
+ * know.
  */
 @Injectable({ providedIn: 'root' })
 export class BrowserTabSessionService {
   private readonly storage = inject(StorageService);
-  /** The session whose pages this tab shows. Undefined if there can be no other tabs. */
+  /** The session whose pages this tab shows. Undefined in the phone app, which has no browser tabs. */
   private shown?: Promise<AccountLoginResult | undefined>;
   private shownEmployee?: string;
 
@@ -28,7 +29,10 @@ export class BrowserTabSessionService {
     document.addEventListener('visibilitychange', check);
   }
 
-  /** Call this when the pages of this tab belong to the stored session. */
+  /**
+   * Call this before the tab opens the first page for the stored session. Otherwise the tab would take the
+   * session for that of another user, and reload.
+   */
   showsStoredSession(): void {
     if (this.shown) this.shown = this.storage.getAccountLoginCache();
   }
@@ -37,11 +41,15 @@ export class BrowserTabSessionService {
     this.shownEmployee = id;
   }
 
-  /** The session for a request. Never resolves in a tab that shows another user. */
+  /**
+   * Returns the session for a request. If another user has signed in in another tab, reloads this tab and
+   * never resolves, so that the request isn't sent.
+   */
   async getSession(): Promise<AccountLoginResult | undefined> {
     const { shown } = this;
     const session = await this.storage.getAccountLoginCache();
-    // The session is also returned if this tab has changed it itself, and is about to show the new one.
+    // `shown` is outdated if this tab itself has signed the user in or out in the meantime. The tab then
+    // needn't reload.
     if (!shown || (await this.goesOn(await shown, session)) || shown !== this.shown) return session;
     this.reloadTab();
     return new Promise(() => undefined);

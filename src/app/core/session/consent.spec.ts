@@ -7,11 +7,12 @@ import { setConsent } from './consent';
 it('device ids and error reports need an accepted privacy policy, and end when it is refused', async () => {
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
   const device = TestBed.inject(DeviceInfo);
-  // Don't load the code that really sends.
+  // `init` loads the code that sends reports to the server in the next animation frame. Here that frame never
+  // comes.
   vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
   const sent: ReportEvent[] = [];
-  // Other tests may have left reports.
   setConsent(false);
+  // Without a `dsn`, `init` removes the reports that other tests have left.
   errorReport.init({ release: 'v1', dsn: '', tracesSampleRate: 0 });
   errorReport.init({ release: 'v1', dsn: 'https://key@reports.example/4', tracesSampleRate: 0 });
   errorReport.startSending((_dsn, events) => sent.push(...events));

@@ -12,14 +12,15 @@ interface Write {
 }
 
 /**
- * Stores values on the device, in the order of the calls. If the device's database is full, forbidden or
- * doesn't respond, the values stay in memory until the app closes. They are stored as soon as the database
- * responds.
+ * Stores values on the device, in the order of the calls. If the device's database is slow, the values stay
+ * in memory until it responds. If it is full or forbidden, they stay there until the app closes.
  */
 @Injectable({ providedIn: 'root' })
 export class KeyValueStore {
   private readonly logger = getLogger('KeyValueStore');
-  /** The values on the device when this page last read or wrote them. */
+  /**
+   * The stored values when the app last read or wrote them. Another browser tab may have changed them since.
+   */
   private readonly seen = new Map<string, unknown>();
   /** Latest writes that are not on the device yet, or don't fit there. `undefined` means a removed entry. */
   private readonly unsaved = new Map<string, Write>();
@@ -53,8 +54,9 @@ export class KeyValueStore {
   }
 
   /**
-   * Removes all entries whose keys fit `isLeft`. A slow database may list its keys only later: their entries
-   * are removed then, except those that were written after the call.
+   * Removes all leftover entries: those for whose keys `isLeft` returns true. A slow database may return its
+   * keys only after this method has ended. Their entries are removed then, except those written after the
+   * call.
    */
   async removeWhere(isLeft: (key: string) => boolean): Promise<void> {
     const removeAll = (keys: string[]) => Promise.all(keys.filter(isLeft).map(key => this.remove(key)));
@@ -72,7 +74,7 @@ export class KeyValueStore {
     this.isSilent = false;
   }
 
-  /** The latest value that this page knows. */
+  /** Returns the latest value that the app knows without asking the database. */
   private valueOf(key: string): unknown {
     const write = this.unsaved.get(key);
     return write ? write.value : this.seen.get(key);
@@ -103,15 +105,18 @@ export class KeyValueStore {
     }
   }
 
-  /** Whether another page has changed the value since this one last read or wrote it. */
+  /**
+   * Whether the stored value has changed since the app last read or wrote it, for example in another browser
+   * tab.
+   */
   private async hasChanged(key: string): Promise<boolean> {
     if (!this.seen.has(key)) return false;
     return JSON.stringify(await valueDatabase.get(key)) !== JSON.stringify(this.seen.get(key));
   }
 
   /**
-   * Keeps data for the next page in memory. After three seconds the stored value counts again, because
-   * another browser tab may have changed it.
+   * Keeps data for the next page in memory for three seconds, so that this page needn't wait for the
+   * database. After that, `get` reads the database again: another browser tab may have changed the data.
    */
   private keepFresh(key: string, write: Write): void {
     if (lifetimeOf(key) !== 'identity') return;

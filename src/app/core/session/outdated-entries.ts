@@ -2,7 +2,9 @@ import { shortHash } from './short-hash';
 
 const nameOf = (key: string): string => `outdated-${shortHash(key)}`;
 
-/** Returns undefined if the browser blocks all storage, and so rejects the call. */
+/**
+ * Returns undefined if `operation` throws an error, as `localStorage` does if the browser blocks all storage.
+ */
 function attempt<T>(operation: () => T): T | undefined {
   try {
     return operation();

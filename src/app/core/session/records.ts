@@ -70,11 +70,11 @@ export interface LoginUser {
   corpShortName?: string;
   corpConfig: CorpConfig;
   employeeBookingConfig?: EmployeeBookingConfig;
-  /** Customer-service number for this employee, if it differs from that of the kind of organisation. */
+  /** Number of the customer service for this employee. */
   serviceNumber?: string;
   /** The name in the DingTalk directory, and whether the employee has confirmed it. */
   externalName?: string;
   confirmed?: boolean;
-  /** Set by the app after a link login: such a session has no account. */
+  /** Set by the app after a link login. The app then doesn't know the account's other identities. */
   isTokenLogin?: boolean;
 }

@@ -23,8 +23,8 @@ export class StorageService {
   /** "account" after signing in or out, "identity" after switching to another identity of the account. */
   readonly sessionChange$ = this.sessionChanges.asObservable();
   /**
-   * True after a switch to another identity. The next employee that is saved is then the same person, who
-   * keeps the recent picks.
+   * True from a switch to another identity until the next `saveUser`. The saved employee is then the same
+   * person, and keeps the places, dates and colleagues that were picked recently.
    */
   private hasSwitched = false;
   private lastPicksCheck = Promise.resolve();
@@ -121,7 +121,7 @@ export class StorageService {
     return !!(await this.getAccountLoginCache().catch(() => undefined))?.employeeToken;
   }
 
-  /** Like `hasLogin`, but waits for the device's storage, which may never respond. */
+  /** Like `hasLogin`, but first waits until the device's storage responds, however long that takes. */
   async hasLoginAfterAll(): Promise<boolean> {
     await this.store.whenAnswered();
     return this.hasLogin();
@@ -153,8 +153,8 @@ export class StorageService {
     this.sessionChanges.next('account');
     await Promise.all([
       ...removed,
-      // Also remove these entries by their keys: `removeEntries` needs a list of all keys, which a database
-      // that doesn't respond can't give.
+      // Also remove these entries one by one. If the database doesn't respond, the app then ignores their
+      // stored values. `removeEntries` can't do that: it needs a list of all keys from the database.
       ...keysOf('session').map(key => this.store.remove(key)),
       this.removeEntries('identity', 'session'),
     ]);
@@ -190,14 +190,15 @@ export class StorageService {
   }
 
   /**
-   * Removes the recent picks if another person signs in. Logins expire daily, so the same user keeps the
-   * picks after signing in again.
+   * Removes the recently picked places, dates and colleagues if another person signs in. Logins expire daily,
+   * so the same user keeps them after signing in again.
    */
   private async keepPicksFor(id: string, isSamePerson: boolean, idBefore = id): Promise<void> {
-    // Wait until the database responds: before that, the app can't know whose picks are stored.
+    // Wait until the database responds. Before that, all stored values seem to be missing.
     await this.store.whenAnswered();
     const known = await this.store.get<string[]>(StorageKeys.recentPicksOf);
-    // Older versions stored no ids, because they removed the picks at each sign-in.
+    // Older versions of the app didn't store these ids. The stored places and colleagues then belong to the
+    // last user, `idBefore`.
     const ids = known ?? [idBefore];
     if (known?.includes(id)) return;
     const areMine = isSamePerson || ids.includes(id);
@@ -265,7 +266,7 @@ export class StorageService {
 }
 
 /**
- * Whether a request header can contain the token. It can't if the user has copied the link with other text
- * behind it, such as Chinese characters.
+ * Whether a request header can contain the token. Chinese characters are not allowed, for example. They get
+ * into the token if the user has copied a login link together with the text behind it.
  */
 export const isSendable = (token = ''): boolean => /^[\x20-\x7e]*$/.test(token);

@@ -21,9 +21,9 @@ const messages: Record<WechatBindingResult, string> = {
 };
 
 /**
- * Offers to connect the user's WeChat account with the account in this app, which later signs the user in
- * from WeChat. It accepts only a code that the app has requested itself: with a code from a link, the sender
- * of the link could get access to the account.
+ * Offers to connect the user's WeChat account with the account in this app. WeChat can then sign the user in.
+ * The connection needs a code from WeChat, which the app must have requested itself: with a code from a link,
+ * the sender of the link could get access to the account.
  */
 @Injectable({ providedIn: 'root' })
 export class WechatBinder {
@@ -40,7 +40,7 @@ export class WechatBinder {
   async checkWechatCode(home?: string): Promise<void> {
     if (!(await this.isToOffer())) return;
     if (home) await this.router.arrival(address => address === home);
-    // Check again: opening that page may take a while, and another user may have signed in meanwhile.
+    // Check again: until the page `home` is open, another user may have signed in.
     if (!(await this.isToOffer())) return;
     await this.alert.showCustomMessageAlert({
       title: '微信绑定',

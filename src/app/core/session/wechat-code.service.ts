@@ -7,8 +7,8 @@ import { StorageService } from './storage.service';
 import { WechatAppId } from './wechat-app-id';
 
 /**
- * What the app does with a code that it requests from WeChat. It is stored on the device, because the app
- * closes for the request, and WeChat opens it again with the code.
+ * Why the app requests a code from WeChat. The device stores this purpose, because the app closes for the
+ * request. WeChat then opens the app again with the code.
  */
 export type WechatCodePurpose =
   | { kind: 'bind' }
@@ -16,8 +16,9 @@ export type WechatCodePurpose =
   | { kind: 'pay'; bizType: ProductType; orderId: string };
 
 /**
- * Requests a code that identifies the WeChat user. The code in a link may belong to its sender, so only the
- * response to a request of this app counts, and only once.
+ * Requests a code that identifies the WeChat user. WeChat opens the app again with the code in the URL. A
+ * link from a stranger could contain the stranger's code. So the app accepts a code only after its own
+ * request, and only once.
  */
 @Injectable({ providedIn: 'root' })
 export class WechatCodeService {
@@ -43,7 +44,10 @@ export class WechatCodeService {
     location.replace(`${environment.wechatCodeUrl}?${request}#wechat_redirect`);
   }
 
-  /** Returns the purpose of a code, or undefined if the app has not requested it. */
+  /**
+   * Returns why the app has requested a code from WeChat. `state` is the text that came back with the code.
+   * Undefined if the app has not sent this text with a request.
+   */
   async takePurpose(state: string | null): Promise<WechatCodePurpose | undefined> {
     const asked = await this.storage.getValue<{ state: string; purpose: WechatCodePurpose }>(
       StorageKeys.wechatState,

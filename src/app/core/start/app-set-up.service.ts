@@ -40,7 +40,10 @@ export class AppSetUpService {
   private readonly tabs = inject(BrowserTabSessionService);
   private readonly consent = inject(PrivacyConsent);
 
-  /** Time of the first of two presses of the back button. */
+  /**
+   * Time when the user pressed the back button on the first page of a tab. A second press within two seconds
+   * closes the app.
+   */
   private firstTapTime?: number;
 
   async setup(): Promise<void> {

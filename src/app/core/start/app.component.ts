@@ -111,7 +111,7 @@ export class AppComponent implements OnInit, AfterViewInit {
     const [shownTab, addressTab] = [tabOf(this.router.url), tabOf(path)];
     const isInOtherTab = shownTab !== undefined && addressTab !== undefined && shownTab !== addressTab;
     if (isInOtherTab) await this.routerService.navigateRoot(this.router.url);
-    // The app has two page stacks. This one holds the pages outside the tabs, such as the registration.
+    // This outlet holds only the pages outside the tabs, such as the registration.
     else if (this.outlet().canGoBack()) await this.stack.pop();
     else if (this.platform.isMobile && this.platform.isAndroid()) await this.setUp.pressBack();
     else if (segmentsOf(path).length >= 2) await this.stack.pop();

@@ -27,8 +27,8 @@ export function handleNavigationError({ error, url }: NavigationError): void {
     return;
   }
   if (error instanceof AppError) {
-    // The page could have loaded, but a guard's request failed. The HTTP interceptors have shown the error,
-    // unless it is a business error.
+    // A guard of the page has sent a request that failed. The HTTP interceptors have shown the error, unless
+    // it is a business error.
     if (isBusinessError(error)) void alert.showMessageAlert(escapeHtml(error.message));
     if (!router.navigated) goHome.goToMainTab();
     return;

@@ -3,7 +3,7 @@ import { AngularDelegate, ConfigToken } from '@ionic/angular/common';
 import { initialize, iosTransitionAnimation } from '@ionic/core/components';
 import type { provideIonicAngular } from '@ionic/angular/provide';
 
-/** Like Ionic's own provider, but without the elements of its windows, which load later. */
+/** Like Ionic's own provider, but without the code of alerts, toasts and modals, which loads later. */
 export function provideIonic(config: Parameters<typeof provideIonicAngular>[0]): EnvironmentProviders {
   return makeEnvironmentProviders([
     { provide: ConfigToken, useValue: config },

@@ -1,8 +1,8 @@
 import { keepOnUserChange } from '../feedback/top-window';
 
 /**
- * Options for the windows about updates, which only the app itself can close. They open while the first pages
- * load, and opening a page would close any other window.
+ * Options for the windows about updates. These windows may open while the first pages still load. Opening a
+ * page must not close them, so only `closeLasting` can.
  */
 export const persistentWindow = {
   backdropDismiss: false,

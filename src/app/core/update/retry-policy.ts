@@ -14,7 +14,10 @@ export interface RetryPolicy {
   times: number;
   /** Milliseconds between a failure and the next attempt. */
   delayTime: number;
-  /** Milliseconds after which a retry without a response ends all attempts. */
+  /**
+   * Milliseconds to wait for the response to a retry. If none arrives, no further retry follows. The first
+   * attempt has no limit.
+   */
   timeout: number;
   /**
    * The error that the caller gets if all attempts have failed. If this is empty, the caller gets the error

@@ -101,8 +101,8 @@ describe('upgrade', () => {
 
     for (let failure = 0; failure < 4; failure++) {
       expect(await text()).not.toContain('更新安装失败');
-      // The plug-in reports each failure twice, because `UpgradeService` also starts the installation. The
-      // second report must not count.
+      // Both the progress window and `UpgradeService` start the installation, so each failure is reported
+      // twice. The second report must not count.
       installFailed$.next();
       await vi.advanceTimersByTimeAsync(500);
       installFailed$.next();

@@ -150,9 +150,9 @@ export class UpgradeService {
   }
 
   /**
-   * Whether the app may reload for a new version. It may not where the user may be typing or paying: below a
-   * tab's first page, on the registration page, and on the sign-in page with a number typed. The new version
-   * then waits until the user starts the app again.
+   * Whether the app may reload for a new version. A reload would disturb a user who is typing or paying. So
+   * the app doesn't reload below a tab's first page, on the registration page, and on the sign-in page with a
+   * number typed. The new version then waits until the user starts the app again.
    */
   private mayReload(): boolean {
     const { url } = this.router;

@@ -71,7 +71,8 @@ it.each([
   ['on Android the current one', false, '?later'],
 ])('signs the address that WeChat checks: %s', async (_phone, isIos, query) => {
   const { sign, listen } = setUp('MicroMessenger', true, isIos);
-  // The address changes after WeChat has opened the app, as when the sign-in page removes its code.
+  // The URL changes after WeChat has opened the app. For example, the sign-in page removes WeChat's code from
+  // it.
   history.replaceState(null, '', '?later');
   listen();
   await vi.waitFor(() => expect(sign).toHaveBeenCalled());

@@ -29,7 +29,7 @@ export class WechatConfigService {
   private readonly lacksElements = new BehaviorSubject(false);
 
   constructor() {
-    // WeChat reports only once that it can't draw its HTML elements. Its functions still work then.
+    // If WeChat can't show its HTML elements, such as `<wx-open-launch-weapp>`, it sends this event once.
     document.addEventListener('WeixinOpenTagsError', () => this.lacksElements.next(true));
   }
 
@@ -64,8 +64,8 @@ export class WechatConfigService {
     this.status.next(WechatConfigStatus.Signing);
     const url = this.signedAddress();
     this.signing.sign({ url, appId: WechatAppId }).subscribe({
-      // The sign-in may have removed its code from the address since the request. The signature is then
-      // invalid: request a new one.
+      // The signature is valid for one URL only. If the sign-in page has removed WeChat's code from the URL
+      // in the meantime, request a new signature.
       next: signature => (url === this.signedAddress() ? this.apply(sdk, signature) : this.sign(sdk)),
       // The HTTP interceptors have shown the error. The page works without WeChat's functions.
       error: (error: unknown) => {

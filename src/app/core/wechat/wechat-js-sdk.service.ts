@@ -2,7 +2,10 @@ import { Injectable, inject } from '@angular/core';
 import { WechatApp } from '../device/wechat-app';
 import { WechatConfigService } from './wechat-config.service';
 
-/** Enables WeChat's functions, and opens mini programs. Payments have their own service. */
+/**
+ * Enables the functions that WeChat offers to web pages, such as sharing, and opens mini programs. Payments
+ * have their own service.
+ */
 @Injectable({ providedIn: 'root' })
 export class WechatJsSdkService {
   private readonly page = inject(WechatConfigService);

@@ -42,7 +42,10 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
   }
 }
 
-/** The gateway always sends an envelope. An empty body, or an envelope without `code`, is a fault. */
+/**
+ * Whether a response without `code` is faulty. It is if the gateway has sent only `message` and `data`, or
+ * nothing at all.
+ */
 function isBroken(request: HttpRequest<unknown>, event: HttpEvent<unknown>): event is HttpResponse<unknown> {
   if (!(event instanceof HttpResponse) || event.status !== 200 || request.responseType !== 'json')
     return false;

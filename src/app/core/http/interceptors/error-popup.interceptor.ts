@@ -27,7 +27,7 @@ const exempt = [
   'getInvitationCodes',
   'getEmployeeRoles',
   'getBaiduMapInitScript',
-  // Sent at sign-out, when the device has already removed the session.
+  // Sent when the user signs out. The device has already removed the session, so a failure has no effect.
   'employee/logout',
 ];
 
@@ -41,7 +41,8 @@ const reactionTo = ({ errorType }: AppError): Reaction => {
 /** Shows the error of a failed request, or ends an expired session. */
 @Injectable()
 export class ErrorPopupInterceptor implements HttpInterceptor {
-  // Injected on demand, because these services send requests themselves.
+  // `AuthService` can't be injected here: it sends requests, and so needs this interceptor first. The
+  // injector finds it later.
   private readonly injector = inject(Injector);
   private readonly storage = inject(StorageService);
   private readonly emitError$ = new Subject<AppError>();
@@ -68,7 +69,8 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
         const failed$ = throwError(() => error);
         if (!(error instanceof AppError)) return failed$;
         const emitted = this.emit(request, error);
-        // The caller gets the error only after the session has ended: it must not continue for that user.
+        // If the login has expired, the app signs the user out before the caller gets the error. Otherwise
+        // the caller could continue as if the user were still signed in.
         return isExpiredLogin(error) ? from(emitted).pipe(switchMap(() => failed$)) : failed$;
       }),
     );

@@ -95,8 +95,8 @@ export class DownloadProgressComponent implements OnInit {
   }
 
   private tryAgain(): void {
-    // The next attempt is already planned. `UpgradeService` also starts the installation, so the plug-in may
-    // report a failure twice.
+    // `UpgradeService` also starts the installation, so two failures may be reported. Ignore the second one:
+    // the next attempt is already planned.
     if (this.installing) return;
     if (this.retries++ < installRetries) this.install();
     else this.giveUp('更新安装失败，您可以继续使用当前版本');

@@ -40,7 +40,8 @@ export class UpgradeWindowComponent {
   readonly updateInfo = input<readonly string[]>([]);
 
   constructor() {
-    // When the user returns, `UpgradeService` checks again and reopens the window if necessary.
+    // Close the window when the user leaves the app. When the user returns, `UpgradeService` checks again,
+    // and reopens the window if the update is still missing.
     inject(AppStatusService)
       .onPause()
       .pipe(takeUntilDestroyed())
