@@ -12,7 +12,7 @@ export type Amount = number | string;
 
 export type HotelTrusteeChargeType = 'NotSupported' | 'Percentage' | 'RoomNights';
 
-/** The fee that the agency takes for rooms at a price that the organisation has agreed with the hotel. */
+/** The travel agency's fee (托管费) for rooms at a price that the organisation has agreed with the hotel. */
 export interface HotelTrusteeFeeInfo {
   chargeType: HotelTrusteeChargeType;
   /** Yuan for one room and night, or percent of the room fee. */
@@ -101,7 +101,7 @@ export interface HotelGuestFeeInfo {
   returnFees?: HotelReturnFee[];
 }
 
-/** The authorisation that a room above the travel standard needs. */
+/** The authorisation for a room that costs more than the travel policy allows. */
 export interface HotelOverrun {
   wasOver?: boolean;
   authorizeStatus?: AuthorizeStatus;
@@ -180,7 +180,7 @@ export interface HotelOrder {
   payMode: 'CorpCredit' | 'Personally';
   paymentAmount: Amount;
   fee?: { paymentAmount?: Amount; totalBookFee?: Amount; bookRoomFee?: Amount };
-  /** "Manual" for an order that the agency has entered. */
+  /** "Manual" if the travel agency's staff have entered the order, not the user in the app. */
   orderSource?: string;
   createTime?: string;
   bookingTime?: string;

@@ -51,7 +51,10 @@ export interface HotelRoom {
   /** True if the hotel itself sells the room, without a supplier. */
   directConnect?: boolean;
   ratePlans?: HotelRatePlan[];
-  /** The supplier group of the room, set by `groupRatePlansBySupplier`. */
+  /**
+   * The part of the room list in which the room is shown, such as "Recommend" or "Protocol". Set by
+   * `groupRatePlansBySupplier`.
+   */
   type?: string;
   minRatePlan?: HotelRatePlan;
   minPrice?: number;
@@ -111,7 +114,7 @@ export interface HotelPriceCondition {
 
 export interface HotelSearchCondition {
   brands?: string[];
-  /** The name of the chosen place. */
+  /** The name of the place that the user has chosen in the city, such as a district or a metro station. */
   position?: string;
   code?: string;
   tipWordType?: HotelTipWordType;
@@ -187,7 +190,9 @@ export interface HotelTipWord {
    * entry with all names, separated by ",".
    */
   name?: string;
-  /** Absent if the history entry is a keyword that the user has typed. */
+  /**
+   * What the word names, such as a brand or a metro station. Absent for a keyword that the user has typed.
+   */
   tipWordType?: HotelTipWordType;
   code?: string;
   address?: string;
@@ -205,7 +210,7 @@ export interface HotelTipWordQuery {
 /** The position of the user, as reported by the device. */
 export interface HotelUserLocation extends BaiduPosition {
   locationDescribe?: string;
-  /** True if the user searches for hotels around this position. */
+  /** True if the user has tapped the location button to search for hotels around this position. */
   isManual?: boolean;
 }
 

@@ -3,8 +3,8 @@ import { approvalListRoute } from '@app/approval/approval-list.routes';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 /**
- * The result page after the user has paid an order. A child route of the booking form and of the order detail
- * page.
+ * The result page after the user has paid with their own money, not on the organisation's credit. A child
+ * route of the booking form and of the order detail page.
  */
 export const hotelPayResultRoute: Route = {
   path: 'pay-result',

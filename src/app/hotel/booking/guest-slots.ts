@@ -31,8 +31,8 @@ export function withAll<Guest extends Person>(
 }
 
 /**
- * Puts the guests, one after the other, into those slots of `places` that are empty. Guests without a slot
- * are left out.
+ * Puts the guests into empty slots. Uses only the slots whose indexes are in `places`, in this order. Guests
+ * for whom no slot is left are dropped.
  */
 export const withSome = <Guest extends Person>(
   slots: GuestSlots<Guest>,

@@ -3,7 +3,10 @@ import type { FeeRow } from '@app/shared/ui/fee-detail/fee-groups.component';
 import type { HotelDayPrice, HotelRatePlan } from '../records';
 import type { HotelTrusteeFeeInfo } from '../order-records';
 
-/** Fees of the agency on top of the room price. A stay has at most one of the two. */
+/**
+ * Fees of the travel agency on top of the room price. Rooms at a price that the organisation has agreed with
+ * the hotel have the trustee fee (托管费), all other rooms the service fee.
+ */
 export interface HotelFees {
   /** The service fee for one room and night. */
   serviceFee: number;
@@ -15,7 +18,9 @@ export interface HotelStayPrice extends HotelFees {
   roomCount: number;
 }
 
-/** Private trips have no fee. Rooms at an agreed price have the trustee fee instead of the service fee. */
+/**
+ * Private trips have no fee. `protocolCode` marks a price that the organisation has agreed with the hotel.
+ */
 export function feesFor(isOnBusiness: boolean, plan: Pick<HotelRatePlan, 'protocolCode'>, all: HotelFees) {
   if (!isOnBusiness) return { serviceFee: 0 };
   return plan.protocolCode
@@ -30,8 +35,8 @@ const centsOfRoom = (prices: readonly HotelDayPrice[]): number =>
 export const singleRoomFeeOf = (prices: readonly HotelDayPrice[]): number => centsOfRoom(prices) / 100;
 
 /**
- * The trustee fee, for rooms at a price that the organisation has agreed with the hotel. In whole yuan,
- * rounded half up.
+ * The travel agency's fee (托管费) for rooms at a price that the organisation has agreed with the hotel. In
+ * whole yuan, rounded half up.
  */
 function trusteeFeeOf({ prices, roomCount, trusteeFeeInfo }: HotelStayPrice): number {
   // Calculates with integers, because floating-point numbers round wrongly: 1.4 percent of 2750 should be

@@ -37,8 +37,8 @@ export class HotelDetailService {
   }
 
   /**
-   * Stores the nights that the user wants to refund. These are all nights until the refund editor changes
-   * them.
+   * Stores the nights that the user wants to refund. The refund page selects all nights when it opens, and
+   * the refund editor changes the selection.
    */
   keepRefund(orderId: string, nights: ReadonlySet<string>): void {
     this.refunds.set(orderId, nights);

@@ -86,7 +86,8 @@ export const HotelDisplayHelper = {
   getRoomPictureUrl: (room: HotelRoom, placeholder = ''): string => room.pictures?.[0]?.url ?? placeholder,
 
   /**
-   * How far the hotel is from the user, from the searched point of interest, or else from the city centre.
+   * How far the hotel is from the centre of the search: the user, a point of interest, or else the city
+   * centre.
    */
   getDistanceDesc(
     hotel: Hotel,

@@ -22,8 +22,8 @@ import { injectCurrentDays } from './page-return';
 import * as change from './search-params';
 
 /**
- * How many ms pass before the search is written to the device storage: copying a hotel with all its rooms
- * takes several frames and would block the user's tap.
+ * How many ms pass before the search is written to the device storage. The search includes the chosen hotel
+ * with all its rooms, and writing so much at once would block the user's tap.
  */
 const saveDelay = 200;
 
@@ -37,8 +37,9 @@ interface TabSearch {
 
 /**
  * Holds the search conditions and the chosen hotel and room for all pages from the search form to the order.
- * Each tab of the tab bar has its own search, which starts as a copy of the previous tab's. An update is
- * visible at once; its promise resolves when the search is stored on the device.
+ * Each tab of the tab bar has its own search. A newly opened tab starts with the search of the tab that the
+ * user comes from. An update is visible at once; its promise resolves when the search is stored on the
+ * device.
  */
 @Injectable({ providedIn: 'root' })
 export class HotelSearchService {
@@ -124,7 +125,10 @@ export class HotelSearchService {
     this.priceExpired.next();
   }
 
-  /** Replaces dates that can no longer be booked, and informs the user. */
+  /**
+   * Returns the given check-in and check-out date. If they are past, returns new dates instead and informs
+   * the user.
+   */
   readonly currentDays = injectCurrentDays();
 
   /**
@@ -197,8 +201,8 @@ export class HotelSearchService {
   }
 
   /**
-   * Searches around a place, or without `place` in the whole city. `point` is the position of a point of
-   * interest.
+   * Searches around `place`, or without it in the whole city. If `place` is a point of interest, `point` has
+   * its coordinates.
    */
   updateLocationParams(
     place?: change.HotelPlace,
@@ -292,7 +296,7 @@ export class HotelSearchService {
     return this.updateContext({ ...this.context, ratePlan, room });
   }
 
-  /** The user's position, marked as no longer the centre of the search. */
+  /** The user's position, for a search that is no longer around the user. */
   private otherLocation(): HotelUserLocation | undefined {
     const { currentLocation } = this.context;
     return currentLocation && { ...currentLocation, isManual: false };
@@ -315,8 +319,8 @@ export class HotelSearchService {
     this.context = own.context;
     this.city = own.city;
     this.days.set(own.days);
-    // Emits the search of the tab that the user has just opened. New pages would otherwise get the search of
-    // the previous tab.
+    // Each tab of the tab bar has its own search. Emits the search of the opened tab, because its pages would
+    // otherwise get the search of the previous tab.
     this.sentParams.send(own.context.searchParams);
     this.sentContext.send(own.context);
     this.sentCity.send(own.city);

@@ -172,9 +172,9 @@ it.each([
   ['06:00', ['12-27', '12-30'], ['12-28', '12-30'], true],
   ['06:00', ['12-27', '12-28'], ['12-28', '12-29'], true],
   ['00:04', ['12-26', '12-30'], ['12-28', '12-30'], true],
-  // A travel approval may be for a single day.
+  // A travel approval for a single day has the same check-in and check-out date. The stay is then one night.
   ['09:00', ['12-31', '12-31'], ['12-31', '01-01'], false],
-  // Without chosen dates, the search starts today, also at night.
+  // Without chosen dates, the stay starts today, although the night before can still be booked until six.
   ['00:04', [], ['12-28', '12-29'], false],
 ])('at %s on 12-28 a search for the dates %j uses %j', (time, chosen, current, isTold) => {
   vi.useFakeTimers({ now: new Date(`2026-12-28T${time}:00+08:00`) });
@@ -226,7 +226,7 @@ it('首页 and 行程 each keep their own hotel search when the other one change
     '成都',
   ]);
   expect(new Set(heard)).toEqual(new Set([day(2)]));
-  // A change in the same tab must be emitted.
+  // The subscriber in 首页 must still get the changes that are made in 首页.
   void search.updateCheckDates(day(3), day(4));
   expect(heard.at(-1)).toBe(day(3));
 });

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 
-/** Passes data between the search pages. The search conditions are in `HotelSearchService` instead. */
+/** The app uses only `defaultTypeIndex`. `HotelSearchService` has the search conditions. */
 @Injectable({ providedIn: 'root' })
 export class SearchConditionService {
   private readonly conditions = new Subject<unknown>();

@@ -36,7 +36,7 @@ function without<T extends object>(record: T | undefined, ...keys: (keyof T)[]):
   return copy;
 }
 
-/** Removes empty fields, and the radius, which belongs to a single request. */
+/** Removes empty fields, and the radius of a search around a point: each request sets its own. */
 export function cleaned(params: Params): Params {
   if (!params?.condition) return params;
   const condition = { ...params.condition };
@@ -87,8 +87,8 @@ export function withoutPrice(params: Params): HotelSearchParams {
 }
 
 /**
- * Returns the parameters with these brands as a condition. If the search has no place, `tipWordType` becomes
- * "Brand", or `locationType` if no brands are given.
+ * Sets the brands of the search. `tipWordType` is the type of the chosen place, or "Brand" if the user has
+ * chosen brands but no place.
  */
 export function withBrands(
   params: Params,
@@ -145,15 +145,15 @@ export function withoutUserPosition(params: Params): HotelSearchParams {
   if (tipWordType === 'CurrentLocation') {
     return withCondition(params, without(params?.condition, 'tipWordType', 'coordinates'));
   }
-  // Coordinates are the user's position unless the type is "Poi". The type alone doesn't show a search around
-  // the user: it is "Brand" if the user has chosen brands, too.
+  // Unless the type is "Poi", the coordinates are the user's position. The type may be "Brand" then, because
+  // the user can also choose brands.
   if (coordinates && tipWordType !== 'Poi') {
     return withCondition(params, without(params?.condition, 'coordinates'));
   }
   return { ...params };
 }
 
-/** Removes all conditions except the price range. */
+/** Removes the keyword, place, brands and star levels. Keeps the city, dates and price range. */
 export function withoutWords(params: HotelSearchParams): HotelSearchParams {
   const priceRanges = params.condition?.priceRanges;
   return withCondition(without(params, 'keyWord'), priceRanges && { priceRanges });

@@ -45,7 +45,10 @@ export const placeOrderRequestOf = (form: HotelBookingForm): HotelPlaceOrderRequ
   ...extrasOf(form),
 });
 
-/** The stay and guests by which the order centre recognises a duplicate order. */
+/**
+ * The stay and the guests of this booking. The app compares them with earlier orders, so that the user
+ * doesn't book the same stay twice.
+ */
 export const fingerprintOf = (
   hotel: WantedTrip['hotel'],
   guests: readonly PersonName[],

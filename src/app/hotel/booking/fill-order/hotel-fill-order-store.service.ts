@@ -52,8 +52,8 @@ export class HotelFillOrderStore {
     this.policy().approvalEnabled ? this.order.binding()?.optionalApproval : undefined,
   );
   /**
-   * Whether the form lets the user switch between a business and a private trip. It doesn't if the travel
-   * approval requires a business trip. If the user searched for a private trip, they can switch all the same.
+   * Whether the form lets the user switch between a business and a private trip. A travel approval can forbid
+   * the switch, but only if the user has searched for a business trip.
    */
   readonly showTravelType = computed(() => {
     const constraints = this.order.binding();
@@ -65,7 +65,10 @@ export class HotelFillOrderStore {
 
   readonly state = signal<'loading' | 'ready' | 'failed'>('loading');
   readonly policy = computed(() => (this.isOnBusiness() ? this.order.corpHotelPolicy() : noPolicy));
-  /** Whether rooms above the travel standard need a reason. True until the policy has loaded. */
+  /**
+   * Whether a room that costs more than the travel policy allows needs a reason. True until the policy has
+   * loaded.
+   */
   readonly asksOverrunReason = computed(
     () => this.state() !== 'ready' || !!this.order.corpHotelPolicy().hotelOverrunReason,
   );
@@ -105,7 +108,6 @@ export class HotelFillOrderStore {
     }),
   });
   readonly specialNotes = new FormControl('', { nonNullable: true });
-  /** Undefined until the user chooses an arrival time. The order request then has none. */
   readonly latestArrivalTime = signal<string | undefined>(undefined);
   readonly invoice = new ChosenInvoice();
 

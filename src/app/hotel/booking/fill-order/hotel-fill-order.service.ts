@@ -79,8 +79,9 @@ export class HotelFillOrderService {
         if (!user) throw noUser();
         this.user.set(user);
         const binding$ = this.linkLogin.getBinding('Hotel', stay).pipe(
-          // If there is no travel approval, the form learns it here, before the policy has loaded. Otherwise
-          // the row for the trip type would appear late and move the form under the user's finger.
+          // The form shows the row for the trip type as soon as `binding` is set. Without a travel approval
+          // this happens here, before the policy has loaded: a late row would move the form under the user's
+          // finger.
           tap(constraints => {
             if (!constraints.fixesTravellers && !constraints.fixesTravelType && !constraints.optionalApproval)
               this.binding.set(constraints);

@@ -22,7 +22,7 @@ const priceGone = 1;
 /** The sections of the booking form that hold the guests. */
 export interface GuestBlocks {
   list: Pick<HotelCustomerListComponent, 'checkCustomers' | 'customerList'>;
-  /** The section for rooms above the travel standard. Only on a business trip. */
+  /** The section for rooms that cost more than the travel policy allows. Only on a business trip. */
   overrun?: Pick<
     HotelOverrunInfoComponent,
     'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking'

@@ -19,8 +19,8 @@ export class GuestPicker {
   private readonly router = inject(RouterService);
   private readonly people = new PeoplePicking();
   /**
-   * What this class passed to the page that it opened last: the selected guests, or the guest to edit. If the
-   * services now hold another object, the returned guests belong to another booking form.
+   * The guests that this class last passed to a page for choosing or editing guests. If another booking form
+   * has opened such a page since then, the guests that come back are for that form.
    */
   private handed?: unknown;
 

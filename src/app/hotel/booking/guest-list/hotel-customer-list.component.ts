@@ -16,7 +16,7 @@ import { GuestPicker } from './guest-asking';
 import { GuestSlotComponent, type ShownGuest } from './guest-slot.component';
 import { missingForGuest } from './missing-for-guest';
 
-/** The guests of each room. The order request takes them from `customerList` only. */
+/** The section of the booking form in which the user chooses a guest for each room. */
 @Component({
   selector: 'app-hotel-customer-list',
   imports: [GuestSlotComponent, ThrottleClickDirective],
@@ -31,7 +31,7 @@ import { missingForGuest } from './missing-for-guest';
         (remove)="remove($index)"
       />
     }
-    <!-- Hidden while all rooms are empty, because each empty room is such a button itself. -->
+    <!-- Shown once a room has a guest. While all rooms are empty, a tap on any of them does the same. -->
     @if (canUpdateCustomerList() && hasGuests()) {
       <button type="button" class="mvr-plain-button add" (throttleClick)="add()">
         <img src="assets/icon/common/add-big.svg" alt="" />
@@ -178,7 +178,7 @@ export class HotelCustomerListComponent {
     return guests.map(guest => withOptionalApproval(guest, this.offered()));
   }
 
-  /** Puts guests into the empty rooms. Stops when the page closes or the trip type changes. */
+  /** Puts the emitted guests into the empty rooms. */
   private fill(user$: Observable<HotelBookingGuest[]>) {
     return user$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
       next: users => this.started(users).forEach(user => this.slots.update(slots => withOne(slots, user))),

@@ -28,13 +28,16 @@ export class HotelEmployeeMultipleService {
   /** False if the guests' travel approval comes from a link login. */
   canChangeApproval = true;
   /**
-   * The guests who already have a room. The guest list sets a new array each time. When the user has chosen
-   * guests, it compares the array to recognise whether they are for its own booking form.
+   * The guests who already have a room. The array also shows which booking form has opened the employee
+   * picker: other open forms ignore the chosen guests.
    */
   selectedEmployees: readonly SelectedHotelEmployee[] = [];
   /** How many guests the user must choose: one for each room. */
   roomCount = 1;
-  /** The guest to edit. The guest list compares this object, too, to recognise its own guests. */
+  /**
+   * The guest to edit. The object also shows which booking form has opened the editor: other open forms
+   * ignore the edited guest.
+   */
   editEmployee?: HotelEmployeeGuest;
   checkInDate?: string;
 

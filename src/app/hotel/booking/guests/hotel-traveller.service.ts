@@ -11,10 +11,9 @@ export class HotelTravellerService {
   private readonly travellers$ = new Subject<FrequentTraveller[]>();
   private readonly editTraveller$ = new Subject<FrequentTraveller>();
 
-  // The guest list sets the following fields right before it opens a page to choose or edit guests.
   /**
-   * The guests who already have a room, as copies that the traveller list may change. The guest list compares
-   * this array to recognise whether the chosen guests are for its own booking form.
+   * The guests who already have a room, as copies that the page "hotel-traveller-list" may change. The array
+   * also shows which booking form has opened this page: other open forms ignore the chosen guests.
    */
   selectedTravellers: FrequentTraveller[] = [];
   /** How many guests the user must choose: one for each room. */

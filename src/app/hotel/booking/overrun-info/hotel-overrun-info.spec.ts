@@ -64,8 +64,8 @@ it('each guest gets their own check result, even if the rooms have changed meanw
     'WarningOnly',
     undefined,
   ]);
-  // The same guest with another project must be checked again, because projects have their own travel
-  // standards.
+  // The same guest with another project must be checked again, because a project can have its own price
+  // limit.
   await book(guest('周', 'P1'));
   expect(info.isChecked()).toBe(false);
 });

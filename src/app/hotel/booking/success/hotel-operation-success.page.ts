@@ -59,8 +59,8 @@ export class HotelOperationSuccessPage {
   private readonly success: Outcome = { message: this.message ?? '', img: 'success' };
   private readonly isPayment = this.type === HotelOrderActionText.pay;
   /**
-   * What the page shows: a success, or that the result is unknown. The parameters of the page address may be
-   * invented, so a success needs a known action, and the app itself must have opened the page.
+   * Shows a success only if the app itself has opened this page, and if `tipDescs` has a text for the `type`
+   * in the URL. Otherwise a user could get the success page by typing its URL.
    */
   protected readonly outcome = signal(
     this.message && this.pageLeave.isOpenedByApp ? this.success : unknownOutcome,

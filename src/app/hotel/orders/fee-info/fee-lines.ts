@@ -28,8 +28,8 @@ export function feeOf(
 }
 
 /**
- * Explains how the trustee fee was calculated: a percentage of `roomFee`, or a price multiplied by `times`.
- * For any other charge type, only the total.
+ * Shows how the trustee fee (托管费) was calculated, such as "￥15 x 2". The travel agency takes this fee for
+ * rooms at a price that the organisation has agreed with the hotel.
  */
 function trusteeText(
   type: HotelTrusteeChargeType | undefined,
@@ -129,7 +129,7 @@ export function refundFeesOf({ guests = [], hotel }: HotelOrder): RefundFees | u
   const told = sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0)));
   if (!told && !groups.length) return undefined;
   const workedOut = sumOf(groups, ({ total }) => total);
-  // The total is 0 if the fees are as high as the price of the refunded nights. The gateway's
-  // `totalReturnFee` doesn't show this case: it is sometimes positive and sometimes negative.
+  // If the fees are higher than the price of the refunded nights, the user gets nothing back. The gateway's
+  // `totalReturnFee` isn't 0 then, so it is ignored.
   return { total: groups.length && !workedOut ? 0 : told || workedOut, groups };
 }

@@ -127,13 +127,15 @@ export interface OverrunLine {
   overPriceReasonText?: string;
 }
 
-/** By how much the price of a room exceeds the travel standard, per night. */
+/**
+ * By how much a night exceeds the price limit of the travel policy. `total` is the excess of the whole stay.
+ */
 const excessPerNight = (total: number | string | undefined, nights: number): number =>
   nights ? excessInYuan(Number(total ?? 0) / nights) : 0;
 
 /**
- * The texts for a room above the travel standard: the price limit, with the level of the city if it has one,
- * and by how much a night exceeds it.
+ * The texts for a room that costs more than the travel policy allows: first the price limit for this kind of
+ * city, then by how much a night exceeds it.
  */
 export const violationTexts = (
   { cityLevelName, dayMaxPrice, totalOverPrice }: HotelOverrun,
@@ -143,7 +145,7 @@ export const violationTexts = (
   `该员工超出标准${excessPerNight(totalOverPrice, nights)}元/间夜`,
 ];
 
-/** The rooms above the travel standard, in the order of the rooms. */
+/** The rooms that cost more than the travel policy allows. */
 export const overrunLinesOf = ({ guests = [], days }: Pick<HotelOrder, 'days' | 'guests'>): OverrunLine[] =>
   guests.flatMap(({ guestName, overrun }) =>
     overrun?.wasOver

@@ -15,7 +15,9 @@ interface StayRefund<Order> extends Pick<
   /** The result page to open, as a path below the order's URL. */
   outcomePage: string;
   outcome: Params;
-  /** If the gateway refuses the refund, this text is shown before its error message. */
+  /**
+   * The beginning of the error message if the gateway refuses the refund. The gateway's own text follows it.
+   */
   refusal?: string;
 }
 

@@ -24,8 +24,8 @@ export const searchCities = (cities: readonly HotelCityRecord[], text: string): 
   filterCities(cities, prepareSearchTerm(text), (name, term) => name.startsWith(term));
 
 /**
- * The cities to suggest if no city starts with the text: first those that contain its first character, then
- * those that contain its first two characters, and so on.
+ * The cities to suggest if no city starts with the text. Joins the cities that contain its first character,
+ * those that contain its first two characters, and so on. A city can appear several times.
  */
 export const similarCities = (cities: readonly HotelCityRecord[], text: string): HotelCityRecord[] =>
   [...text].flatMap((_letter, index) =>

@@ -143,8 +143,8 @@ export class HotelListPage {
   }
 
   /**
-   * Removes the keyword from the search when the user taps the clear button of the search bar, which emits
-   * undefined. Any other text comes from this page itself and changes nothing.
+   * Removes the keyword when the user taps the clear button of the search bar: `text` is then undefined. The
+   * user can't type here, because a tap on the search bar opens the keyword page.
    */
   protected onChangeKeyWord(text: string | undefined): void {
     if (text === undefined) void this.search.updateKeyWord();

@@ -12,7 +12,10 @@ import { HotelSearchService } from '../hotel-search.service';
 export interface HotelListQueryResult {
   list: Hotel[];
   hasMore: boolean;
-  /** Names the placeholder to show after a failed query. Empty if the error has no placeholder of its own. */
+  /**
+   * The kind of error of a failed query: "network", "searchNoData" or "system_error". Empty after a success
+   * and for other errors.
+   */
   status: string;
   /** The radius for the next query, in km. */
   radius: number;

@@ -29,8 +29,8 @@ it.each<[string, HotelSearchContext, (string | undefined)[]]>([
   expect(filterTabs(context).map(({ desc }) => desc)).toEqual(texts);
 });
 
-// The list has 45 hotels, each 100 px high. The map must show the ten hotels around the part of the list that
-// the user sees.
+// The list has 45 hotels, each 100 px high. The map shows one of the blocks 0 to 9, 10 to 19 and so on. The
+// last block has only five hotels.
 it.each([
   [0, 800, 0, 10],
   [1000, 800, 10, 10],

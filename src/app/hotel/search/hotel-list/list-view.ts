@@ -20,7 +20,10 @@ export function filterTabs({ searchParams, locationType }: HotelSearchContext): 
 
 const blockSize = 10;
 
-/** The ten hotels to show on the map: those around the middle of the screen. */
+/**
+ * The hotels to show on the map. The hotel list is divided into blocks of ten; the map gets the block to
+ * which the user has scrolled.
+ */
 export function rowsInView<Row>(
   rows: readonly Row[],
   { scrollTop, scrollHeight }: { scrollTop: number; scrollHeight: number },

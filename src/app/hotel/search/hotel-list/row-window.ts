@@ -3,8 +3,8 @@ import { DestroyRef, type Signal, computed, effect, inject, signal } from '@angu
 /** The number of extra rows above and below the screen, for fast scrolling. */
 const spare = 8;
 /**
- * How many milliseconds after a new list the extra rows are rendered. At first only the rows on the screen
- * are rendered, so that they appear quickly.
+ * The rows above and below the screen are rendered this many milliseconds later, so that the rows on the
+ * screen appear quickly.
  */
 const spareDelay = 150;
 /** The rendered rows change only every `step` rows, so most scroll events render nothing. */

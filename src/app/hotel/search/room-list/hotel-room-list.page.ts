@@ -155,7 +155,7 @@ export class HotelRoomListPage {
     const bar = this.bar()?.nativeElement as HTMLElement | undefined;
     const scroll = await this.content().getScrollElement();
     if (!block || !bar) return;
-    // Leaves space for the filter bar, which would otherwise cover the block.
+    // Scrolls to the description of the hotel. Leaves space above it, which the filter bar covers.
     const hidden = parseFloat(getComputedStyle(bar).top) + bar.clientHeight;
     const top = scroll.scrollTop + block.getBoundingClientRect().top - hidden;
     void this.content().scrollToPoint(0, top, 250);

@@ -87,7 +87,7 @@ it('rooms left open overnight are reloaded for the nights that can still be book
   at('28T06:00');
   rooms.refreshDays();
   expect(calls[1].query).toMatchObject({ checkInDate: '2026-12-28', checkOutDate: '2026-12-30' });
-  // The search must have the new dates, too, because the hotel list below this page shows them.
+  // The search must have the new dates, too, because the previous page, the hotel list, shows them.
   expect([rooms.pickedDays(), search.searchParams?.checkInDate]).toEqual([
     ['2026-12-28', '2026-12-30'],
     '2026-12-28',

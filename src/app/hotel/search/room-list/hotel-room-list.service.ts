@@ -27,8 +27,8 @@ export class HotelRoomListService {
   private readonly logger = getLogger('HotelRoomListPage');
   private readonly questions = new Subject<boolean>();
   /**
-   * The hotel with its rooms, or the error of the request. Undefined while the first rooms for these dates
-   * are loading.
+   * The hotel with its rooms, or the error of the request. Undefined while the page shows a placeholder for
+   * the rooms that are loading.
    */
   private readonly answer = signal<Answer | undefined>(undefined);
   hotelId = '';
@@ -168,7 +168,7 @@ export class HotelRoomListService {
     const [checkIn, checkOut] = this.search.currentDays(days);
     if (checkIn === days[0] && checkOut === days[1]) return;
     this.pickedDays.set([checkIn, checkOut]);
-    // Changes the dates of the search, too, because the hotel list below this page shows them.
+    // Changes the dates of the search, too, because the previous page, the hotel list, shows them.
     void this.search.updateCheckDates(checkIn, checkOut);
   }
 

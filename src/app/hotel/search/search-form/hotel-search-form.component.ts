@@ -25,7 +25,10 @@ import { HotelSearchFormService } from './hotel-search-form.service';
 })
 export class HotelSearchFormComponent {
   protected readonly form = inject(HotelSearchFormService);
-  /** True for users of an organisation. Only they choose between business and private trips. */
+  /**
+   * True for users who travel for a company or a government unit. Only they choose between business and
+   * private trips.
+   */
   readonly isTmc = input(true);
 
   protected readonly conditionDesc = computed(() => HotelDisplayHelper.getConditionDesc(this.form.params()));

@@ -75,7 +75,9 @@ export class HotelSearchFormService {
   /** True if the travel approval allows business trips only. */
   readonly isTypeFixed = signal(false);
   readonly selectedCity = signal<HotelCityRecord | undefined>(undefined);
-  /** The name of the user's position during a search for hotels around the user, else empty. */
+  /**
+   * Where the user is, such as the name of a street, during a search for hotels around the user. Else empty.
+   */
   readonly cityDetail = toSignal(
     this.search.watchContext().pipe(
       map(() => this.search.searchContext.currentLocation),
@@ -87,7 +89,7 @@ export class HotelSearchFormService {
   private readonly chosen = inject(ChosenParts).all;
   private readonly touched = new Set(this.chosen.value);
   private isSeeding = true;
-  /** Resolves when it is known whether a travel approval applies to the search. */
+  /** Resolves when the user's last search and the travel approval have filled the form. */
   private readonly filled: Promise<void>;
   /** Resolves when a form without a city has finished locating the user. */
   private located?: Promise<void>;
@@ -137,8 +139,8 @@ export class HotelSearchFormService {
   }
 
   /**
-   * Opens the keyword page. The user can go straight from there to a hotel, so the dates and the trip type
-   * must be final: this method first waits for the travel approval.
+   * Waits until the travel approval has loaded, because it can change the dates and the trip type. Then opens
+   * the keyword page, from which the user can go straight to a hotel.
    */
   async pickKeyword(): Promise<void> {
     await this.whileBusy(async isPageActive => {
@@ -163,7 +165,10 @@ export class HotelSearchFormService {
     void this.search.clearPriceCondition();
   }
 
-  /** Called by a tap: searches for hotels around the user's position, if the device can name it. */
+  /**
+   * Called by a tap on the location button. Finds the user's city, and searches around the user if the device
+   * reports their exact position.
+   */
   async locate(): Promise<void> {
     const isPageActive = this.watchPage();
     const found = await firstValueFrom(
@@ -186,8 +191,8 @@ export class HotelSearchFormService {
       const chosen = this.selectedCity();
       const [checked, isFinal] = await Promise.all([chosen && this.checkCity(chosen), this.isFinal()]);
       if (!isFinal || !isPageActive()) return;
-      // The chosen city, as it is in the current city list. If the user had chosen none, the city where they
-      // are.
+      // If the user has chosen no city, `selectedCity` is now the city where they are, unless the form failed
+      // to locate them.
       const city = chosen ? checked : this.selectedCity();
       if (city) {
         this.keepSearch(city);
@@ -247,7 +252,7 @@ export class HotelSearchFormService {
       .subscribe(user => void this.storage.saveValue(storageKeyOf(user), context));
   }
 
-  /** Returns the city's record in the current list, or the given record if the list can't be loaded. */
+  /** Looks up the city in the gateway's city list. If the list can't be loaded, returns the given record. */
   private async checkCity(city: HotelCityRecord): Promise<HotelCityRecord | undefined> {
     const group = await firstValueFrom(
       this.cities.getCityGroup().pipe(timeout({ first: searchLimit, with: () => of(null) })),
@@ -257,8 +262,8 @@ export class HotelSearchFormService {
   }
 
   /**
-   * Sets the trip type in the form and in `HotelSearchService`. Pages that the user opens without a search,
-   * such as a hotel from the keyword page, read it there.
+   * Sets the trip type. `HotelSearchService` gets it at once, because the user can open a hotel from the
+   * keyword page without starting a search.
    */
   private setType(isOnBusiness: boolean): void {
     this.isOnBusiness.set(isOnBusiness);

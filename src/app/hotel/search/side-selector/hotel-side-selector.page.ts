@@ -15,7 +15,7 @@ interface Params {
   metros?: readonly HotelMetroLine[];
 }
 
-/** The metro lines of a city with their stations. */
+/** The page on which the user chooses a metro station: the lines on the left, their stations on the right. */
 @Component({
   selector: 'app-hotel-side-selector',
   imports: [HotelTypeNamePipe, IonContent, ThrottleClickDirective, TitleBarComponent],

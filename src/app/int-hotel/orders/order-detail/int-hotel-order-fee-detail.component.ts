@@ -81,8 +81,8 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
   /**
-   * How much the user gets back. 0 if the fees are as high as the price of the refunded nights. The gateway's
-   * `totalReturnFee` doesn't show this case: it is sometimes positive and sometimes negative.
+   * How much the user gets back. This is 0 if the fees are higher than the price of the refunded nights. The
+   * gateway's `totalReturnFee` isn't 0 then, so it is ignored.
    */
   protected readonly totalReturnFee = computed(() => {
     const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));

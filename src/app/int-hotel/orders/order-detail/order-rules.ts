@@ -14,7 +14,7 @@ import type { Amount, IntHotelRoomData } from '../../records';
 
 export const IntHotelPayTimeLimit = 3600;
 
-/** The text for an order that waits for a travel approval, else empty. */
+/** The text "出差申请待审批" if the travel approval of a guest is still undecided, else empty. */
 export const approvalOf = ({ rooms }: Pick<IntHotelOrder, 'rooms'>): string =>
   awaitedApproval(rooms.flatMap(({ guests }) => guests));
 
@@ -53,8 +53,8 @@ export const canBeReturned = (
 ): boolean => now <= dayjs(checkOutDate).valueOf() && rooms.some(({ dayInfos }) => dayInfos.some(isOpen));
 
 /**
- * Whether the user can book this hotel again. Not if the order still waits for its payment, because the user
- * should pay it instead. Not if the agency has entered the order.
+ * Whether the user can book this hotel again. Not if the order can still be paid. Not if the travel agency's
+ * staff have entered the order ("Manual"), because the hotel search may not know its hotel.
  */
 export const canBookAgain = ({
   operation,

@@ -43,7 +43,7 @@ export class IntHotelRefundService {
    * change while the user reads them.
    */
   readonly now = signal(Date.now());
-  /** The agency's fee for each night of each room. Undefined until loaded, null if the request failed. */
+  /** The fee for the refund of one night of one room. Undefined until loaded, null if the request failed. */
   readonly serviceFee = signal<number | null | undefined>(undefined);
   readonly isOverTime = computed(() => {
     const order = this.order();

@@ -8,7 +8,10 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { GuestCostComponent } from './guest-cost.component';
 import { NewGuestComponent } from './new-guest.component';
 
-/** Edits the data of a guest for this booking, or adds a colleague who has no record yet. */
+/**
+ * Edits the data of a guest for this booking. With `mode=add` in the URL, creates a new employee of the
+ * organisation instead.
+ */
 @Component({
   selector: 'app-customer-editor',
   imports: [

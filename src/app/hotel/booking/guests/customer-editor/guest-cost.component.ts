@@ -92,8 +92,8 @@ export class GuestCostComponent {
     }
     this.isConfirmed = true;
     const { mobile, cost } = this.form.getRawValue();
-    // The guest list accepts an edited guest only if `editEmployee` is the object that it has set. Another
-    // open booking form may have replaced the object, so it is set again.
+    // Another open booking form may have replaced `editEmployee`. Restores the guest for whom this page was
+    // opened, because the booking form ignores the edited data otherwise.
     this.rooms.editEmployee = this.asked;
     this.rooms.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
     void this.leave();

@@ -86,8 +86,8 @@ export class EmployeePickerPage {
   }
 
   private returnSelection(records: TravelEmployee[]): void {
-    // The guest list accepts the chosen guests only if `selectedEmployees` is the array that it has set.
-    // Another open booking form may have replaced the array, so it is set again.
+    // Another open booking form may have replaced `selectedEmployees`. Restores the array with which this
+    // page was opened, because the booking form ignores the chosen guests otherwise.
     this.rooms.selectedEmployees = this.asked;
     this.rooms.updateSelectedEmployees(records);
     void this.history.remember(this.choice.guests());

@@ -17,7 +17,10 @@ import {
   tapItem,
 } from './location-groups';
 
-/** Filters the hotels by one place of the city, grouped by type. */
+/**
+ * The filter for a place in the city. The user first chooses a type of place, such as metro stations, and
+ * then the place.
+ */
 @Component({
   selector: 'app-hotel-location-filter',
   imports: [HotelFilterFootComponent, HotelTypeNamePipe, LoadedRecordComponent, ThrottleClickDirective],

@@ -116,8 +116,8 @@ export class HotelMapListPage {
   }
 
   /**
-   * Searches again after the user has changed the dates. If there are no hotels, the map page closes: the
-   * hotel list below it runs the same search and shows the reason.
+   * Searches again after the user has changed the dates. If there are no hotels, goes back to the hotel list,
+   * which runs the same search and shows the reason.
    */
   private searchAnew(): void {
     this.stay = this.stayOfSearch();

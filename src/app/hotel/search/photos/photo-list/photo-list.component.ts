@@ -7,8 +7,9 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 
 /**
- * An album page that shows all pictures in one group. The page that opens it passes the pictures through
- * `PreviewService`. The album opens a picture on the page "photo-preview", which must be a sibling route.
+ * An album page that shows all pictures together, not grouped by type. The page that opens it passes the
+ * pictures through `PreviewService`. The album opens a picture on the page "photo-preview", which must be a
+ * sibling route.
  */
 @Component({
   selector: 'app-photo-list',

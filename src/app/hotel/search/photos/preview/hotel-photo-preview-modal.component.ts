@@ -5,7 +5,7 @@ import { ZoomSlidesComponent } from '@app/shared/ui/photo-preview/zoom-slides.co
 import { HotelPlaceholderImage } from '../../../hotel-constants';
 import type { HotelPhotoGroup } from '../hotel-photo-preview.service';
 
-/** Shows the pictures of one group full screen. */
+/** Shows the hotel's pictures of one type full screen, such as those of the lobby. */
 @Component({
   selector: 'app-hotel-photo-preview-modal',
   imports: [ThrottleClickDirective, ZoomSlidesComponent],
