@@ -15,8 +15,8 @@ export interface IntHotelCityGroup {
 }
 
 /**
- * Holds the list of usual international cities. Uses the list that is stored on the device at once, and
- * replaces it if the gateway has a newer one.
+ * Loads the cities abroad that the city list shows. Other cities are only found by the page's search. Emits
+ * the list stored on the device first, then the gateway's if that is newer.
  */
 @Injectable({ providedIn: 'root' })
 export class IntHotelCityService {

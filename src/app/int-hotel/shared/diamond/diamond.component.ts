@@ -1,7 +1,10 @@
 import { Component, computed, input } from '@angular/core';
 import { HotelStarsComponent } from '@app/hotel/search/hotel-stars/hotel-stars.component';
 
-/** Shows the diamond level of an international hotel, or five grey diamonds if it has none. */
+/**
+ * Shows the diamonds (钻级) of an international hotel, which rate it as stars do. Five grey ones mean that the
+ * hotel has no rating.
+ */
 @Component({
   selector: 'app-diamond',
   imports: [HotelStarsComponent],
