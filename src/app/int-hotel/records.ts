@@ -30,10 +30,7 @@ export interface IntHotelPriceRange {
   to: number;
 }
 
-/**
- * An option of the filter by diamonds (钻级), which rate hotels abroad as stars do. "不限" (any) has an empty
- * value.
- */
+/** An option of the filter for diamonds (钻级), the rating of hotels abroad. "不限" (any) has an empty value. */
 export interface DiamondOption {
   title: string;
   selected: boolean;

@@ -8,8 +8,8 @@ export class CommonFlightSelectService<Choice = unknown> {
   private readonly choices = new Subject<Choice>();
 
   /**
-   * Tells which booking form opened the list page. Each form puts an array of its own here. It takes the
-   * chosen people only if this is still the same array (`===`).
+   * Tells which booking form opened the list page. Each form puts its own array of passenger ids here. It
+   * takes the chosen people only if this is still the same array (`===`).
    */
   heldIds: readonly string[] = [];
 

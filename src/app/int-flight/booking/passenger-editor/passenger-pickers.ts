@@ -21,8 +21,8 @@ export class PassengerPickers {
   private readonly approvals = inject(ApprovalSelectionService);
   private readonly nations = new Subject<string>();
   /**
-   * The page that this passenger editor has opened for a choice, such as the list of nationalities. If it is
-   * undefined, another open editor has asked for the choice, and this editor ignores it.
+   * The page that this passenger editor has opened for a choice, such as the list of nationalities. If
+   * several editors are open, each gets every choice and ignores those from pages that it hasn't opened.
    */
   private asked?: Picker;
 

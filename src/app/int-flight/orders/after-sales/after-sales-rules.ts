@@ -108,8 +108,8 @@ export const leftOf = (route: IntFlightOrderRoute): IntFlightOrderRoute =>
   route.isDisabled ? route : { ...route, segments: route.segments?.filter(segment => !segment.isDisabled) };
 
 /**
- * Ticks or unticks a route for a refund. If the user ticks the outbound route, the return is ticked, too,
- * because a passenger can't skip the outbound flights and use the return flights.
+ * Ticks or unticks a route for a refund. All later routes are ticked, too, because a passenger can't skip a
+ * route and fly the next one.
  */
 export function toggleRoute(routes: readonly IntFlightOrderRoute[], index: number): IntFlightOrderRoute[] {
   const first = routes[index].isSelected ? index + 1 : index;
@@ -134,7 +134,7 @@ export function collectSelectedSegments(routes: readonly IntFlightOrderRoute[]):
   return { segments, status: segments.some(({ changeDate }) => !changeDate) };
 }
 
-/** True if, after the change, the return would start before the outbound route has ended. */
+/** True if, after the change, a route would start before the previous one has ended. */
 export function isOutOfOrder(routes: readonly IntFlightOrderRoute[]): boolean {
   const trips = routes
     .map(({ segments }) =>

@@ -34,9 +34,7 @@ export function buildIntFlightSearchRequest(context: IntFlightSearchContext): In
   };
 }
 
-/**
- * Query parameters for the travel notices of the current route, which is the outbound route or the return.
- */
+/** Query parameters for the travel notices of the current route (outbound or return). */
 export const buildTripAttentionParams = (context: IntFlightSearchContext): FlightSearchParams[] => [
   getParams(
     getTripDeparture(context),

@@ -6,8 +6,8 @@ import { IntFlightPreviewListComponent } from './int-flight-preview-list.compone
 import { IntFlightRouteDetailPreviewComponent } from './int-flight-route-detail-preview.component';
 
 /**
- * Components that show flight offers and their fare rules. The app's pages import single components, not the
- * module.
+ * Components that show flight offers and their fare rules. The app's pages import the components one by one.
+ * The module is for other code.
  */
 const previews = [
   IntFlightApprovalPolicyComponent,

@@ -44,8 +44,8 @@ export interface FormBlocks {
 }
 
 /**
- * Validates the booking form and places the order. If the prices expire before that, leads the user back to
- * the rooms of the hotel, which then reload.
+ * Validates the booking form and places the order. If the prices expire before that, sends the user back to
+ * the hotel's page, which reloads the rooms.
  */
 @Injectable() // provided by the page
 export class IntHotelSubmitService {

@@ -42,9 +42,9 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   }
 
   /**
-   * Puts the chosen travellers into the empty slots of the room to which the slot `place` belongs. If the
-   * user has also created a traveller in the traveller list, `put` has filled `place` with the new traveller.
-   * The chosen travellers come first: if they need more slots, the new traveller is removed.
+   * Puts the chosen travellers into the empty slots of the room to which the slot `place` belongs. The slot
+   * `place` may contain a traveller whom the user has just created. If the chosen travellers need more slots,
+   * they replace this traveller.
    */
   fillRoomOf(place: number, guests: readonly Guest[]): void {
     const { adultCount } = this.roomData();

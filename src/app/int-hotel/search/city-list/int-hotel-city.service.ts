@@ -15,8 +15,8 @@ export interface IntHotelCityGroup {
 }
 
 /**
- * Loads the cities abroad that the city list shows. Other cities are only found by the page's search. Emits
- * the list stored on the device first, then the gateway's if that is newer.
+ * Loads the cities abroad that the city list shows. The user finds other cities only by searching. Emits the
+ * list stored on the device first, then the gateway's list if that is newer.
  */
 @Injectable({ providedIn: 'root' })
 export class IntHotelCityService {

@@ -51,7 +51,7 @@ export class IntHotelSearchFormComponent {
    * between business and private trips.
    */
   readonly isTmc = input(true);
-  /** Starts with a business trip if the user can choose; all others book private trips. */
+  /** True by default if the user can choose. All other users book private trips. */
   protected readonly isOnBusiness = linkedSignal(() => this.isTmc());
   protected readonly city = signal<IntHotelCity | undefined>(undefined);
   /**

@@ -1,10 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { HotelStarsComponent } from '@app/hotel/search/hotel-stars/hotel-stars.component';
 
-/**
- * Shows the diamonds (钻级) of an international hotel, which rate it as stars do. Five grey ones mean that the
- * hotel has no rating.
- */
+/** Shows the diamonds (钻级) that rate an international hotel, or five grey ones if it has no rating. */
 @Component({
   selector: 'app-diamond',
   imports: [HotelStarsComponent],

@@ -75,8 +75,8 @@ export class IntFlightSelectSegmentPage {
   private readonly datePicker = inject(FlightDatePickerService);
   private readonly router = inject(RouterService);
   /**
-   * True if the user has chosen a voluntary refund. `queryParams` contains the boolean that the previous page
-   * has passed, but after a reload the text from the URL.
+   * True if the user has chosen a voluntary refund. The previous page passes a boolean in `queryParams`.
+   * After a reload, it is text.
    */
   private readonly isVoluntary =
     String(inject(ActivatedRoute).snapshot.queryParams['voluntary'] ?? true) === 'true';
