@@ -3,7 +3,7 @@ import type { PenaltyRoute } from '@app/flight/shared/penalty-detail/penalties';
 import type { FlightPlace } from '@app/flight/shared/places';
 
 /**
- * One trip of a search for international flights. `departure` and `arrival` are codes of cities or airports.
+ * One route of a search for international flights. `departure` and `arrival` are codes of cities or airports.
  */
 export interface IntFlightSearchRoute {
   /** "YYYY-MM-DD" */
@@ -23,7 +23,7 @@ export interface IntFlightPassengerCounts {
 export interface IntFlightSearchRequest extends IntFlightPassengerCounts {
   /** Codes of the cabin classes that the user searches for. */
   bunkTypes: string[];
-  /** The trips of the search: the outbound, then the return if there is one. */
+  /** The outbound route, then the return if the user searches for one. */
   routes: IntFlightSearchRoute[];
 }
 
@@ -85,7 +85,7 @@ export interface IntFlightRoute extends Pick<PenaltyRoute, 'penalty'> {
   id: string;
   ticketingAirlineCode: string;
   ticketingAirlineName: string;
-  /** The flights of the trip, in order; at least one. */
+  /** The flights of the route, in order; at least one. */
   segments: IntFlightSegment[];
 }
 
@@ -108,12 +108,12 @@ export interface IntFlightSearchResult {
 }
 
 export interface IntFlightPricingRequest extends IntFlightPassengerCounts {
-  /** The chosen flight offers: the outbound trip first, then the return. */
+  /** The chosen flight offers: the outbound route first, then the return. */
   routes: IntFlightRouteRef[];
 }
 
 export interface IntFlightPricingResult {
-  /** Price for one adult, for all trips together. */
+  /** Price for one adult, for the outbound route and the return together. */
   adultPrice: IntFlightPrice;
 }
 
@@ -127,7 +127,7 @@ export interface IntFlightSearchContext extends FlightSearchContext {
    * then shows its price with tax, too.
    */
   hasTax?: boolean;
-  /** Ids of the flight offers chosen so far: the outbound trip first, then the return. */
+  /** Ids of the flight offers chosen so far: the outbound route first, then the return. */
   queryInfo?: IntFlightChoice[];
   selectedFlights?: IntFlightOffer[];
   /** Seats left on the chosen flights: the lowest number of all. */

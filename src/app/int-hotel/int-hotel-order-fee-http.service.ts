@@ -6,9 +6,7 @@ const path = '/front/v1/intHotel/';
 
 @Injectable({ providedIn: 'root' })
 export class IntHotelOrderFeeHttpService {
-  /**
-   * Returns the agency's fee for a booking. Like the fee for a refund below, it is for one room and night.
-   */
+  /** The service fee (系统使用费) of a booking; below, that of a refund. Both are for one room and night. */
   readonly getBookingServiceFee = endpoint<Amount>(path + 'getBookingServiceFee');
   readonly getReturningServiceFee = endpoint<Amount>(path + 'getReturningServiceFee');
 }

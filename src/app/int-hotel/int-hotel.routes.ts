@@ -43,7 +43,7 @@ import { photoPreviewRoute } from '@app/hotel/search/photos/photo-preview.route'
 })
 export class IntHotelDetailPageModule {}
 
-/** The hotel list and its child pages. The page for rooms and guests also opens from the search form. */
+/** The hotel list and its child pages. */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -72,7 +72,7 @@ export interface IntHotelOrder {
     totalBookFee?: Amount;
     bookServiceFee?: Amount;
     purchaseAgentFee?: Amount;
-    /** The amount that the refunds have returned. It may be negative. */
+    /** The amount that the refunds have returned. Ignore the sign: some orders have a negative amount. */
     totalReturnFee?: Amount;
   };
   hotel?: IntHotelOrderHotel;

@@ -30,27 +30,27 @@ export interface IntHotelPriceRange {
   to: number;
 }
 
-/** A diamond level in the filter. "不限" has an empty value. */
+/** An option of the filter for diamonds (钻级), the rating of hotels abroad. "不限" (any) has an empty value. */
 export interface DiamondOption {
   title: string;
   selected: boolean;
   value: string;
 }
 
-/** The input and output of the price and diamond filter. */
+/** The user's choices in the filter for prices and diamonds. */
 export interface PriceRangeCondition {
   priceFrom?: number;
   priceTo?: number;
   desc?: string;
-  /** The chosen levels, in the order of the list. */
+  /** The chosen options, with the fewest diamonds first. */
   diamonds?: DiamondOption[];
-  /** Set by the parent if the filter also offers diamond levels. */
+  /** The app doesn't use this field. */
   isIntHotel?: boolean;
 }
 
 export interface IntHotelSearchFilter {
   priceRange?: IntHotelPriceRange;
-  /** The chosen star ratings, from "2" to "5". */
+  /** The chosen numbers of diamonds, from "2" to "5". */
   starRatings?: string[];
   /** Adults and children in a room; 0 if not chosen. */
   personCount?: number;

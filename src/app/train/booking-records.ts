@@ -92,7 +92,7 @@ export interface TrainBookingRequest {
   /** True if the user's own 12306 account (`loginUsername`) buys the tickets. */
   placeBySelf: boolean;
   loginUsername: string;
-  /** True if our agents buy the tickets by hand. */
+  /** True if customer service buys the tickets by hand. */
   turnToManualBooking: boolean;
 }
 
@@ -126,8 +126,8 @@ export interface TrainBookingResult {
 }
 
 /**
- * Fees for refunding or changing one ticket. The gateway sends the fields down to `description`; the app
- * calculates the others.
+ * Fees for refunding or changing one ticket. The fields from `fee` to `description` come from the gateway;
+ * the app calculates the others.
  */
 export interface TrainOperationFeeInfo {
   fee: number;

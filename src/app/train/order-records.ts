@@ -73,7 +73,10 @@ export interface TrainOrderPassenger {
   mobileCiphertext?: string;
   belongedDeptName?: string;
   projectName?: string;
-  /** Set only if the order belongs to an authorisation request. Other orders have `approvalInfo`. */
+  /**
+   * Status of the passenger's travel approval. This field and `approvalNo` are set only in the orders of an
+   * authorisation request. All other orders have `approvalInfo`.
+   */
   approvalStatus?: string;
   approvalNo?: string;
   approvalInfo?: { approvalStatus?: string; approvalNo?: string };
@@ -115,7 +118,7 @@ export interface TrainOrder {
   travelType?: TravelType;
   /** True if customer service manages the order. The user can't refund or change it in the app. */
   manualOrder?: boolean;
-  /** True if our agents buy the tickets by hand. */
+  /** True if customer service buys the tickets by hand. */
   turnToManualBooking?: boolean;
   /** The 12306 account that bought the tickets. */
   loginUsername?: string;

@@ -50,7 +50,10 @@ const searchRoutes: Routes = [
 })
 export class TrainPageModule {}
 
-/** Routes of an order's detail page and of every page that it opens. */
+/**
+ * Routes of an order's detail page and of the pages that it opens. The train search is among them, because a
+ * ticket change starts with it.
+ */
 @NgModule({
   imports: [
     RouterModule.forChild([

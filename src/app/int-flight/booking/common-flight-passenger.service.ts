@@ -103,8 +103,8 @@ export class CommonFlightPassengerService {
   }
 
   /**
-   * Starts a new booking form. Also cancels the policy request of the previous one, whose response must not
-   * change `config`.
+   * Replaces the passenger requirements of the previous booking form. Also cancels that form's policy
+   * request: a late response would overwrite the new requirements.
    */
   setConfig(config: CommonFlightPassengerConfig): void {
     this.setup?.unsubscribe();

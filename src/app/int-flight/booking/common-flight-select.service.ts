@@ -8,9 +8,8 @@ export class CommonFlightSelectService<Choice = unknown> {
   private readonly choices = new Subject<Choice>();
 
   /**
-   * Ids of the passengers who are already in the booking; the list page doesn't offer them again. If two
-   * booking forms are open, the array also tells whose list page is open: a form ignores the chosen people
-   * unless this is the array that it has set itself.
+   * Tells which booking form opened the list page. Each form puts its own array of passenger ids here. It
+   * takes the chosen people only if this is still the same array (`===`).
    */
   heldIds: readonly string[] = [];
 

@@ -22,7 +22,10 @@ import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 })
 export class CommonFlightBunkListModule {}
 
-/** Route of the list page for one trip, at the address "list/:tripIndex". */
+/**
+ * Routes of the flight list and of the pages that it opens. In the list's address, "list/:tripIndex", the
+ * index is 0 for outbound flights and 1 for return flights.
+ */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -19,7 +19,6 @@ export class IntHotelSearchService {
   private readonly city = userReplay<IntHotelCity | undefined>();
   private readonly priceExpired = new Subject<void>();
 
-  /** The search conditions that `getContext` replays. */
   searchContext?: IntHotelSearchRequest;
   /**
    * The numbers of rooms and guests that the user chose last, in the search form or on the page of a hotel.

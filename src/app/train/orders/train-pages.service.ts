@@ -31,8 +31,8 @@ export class TrainPagesService {
   }
 
   /**
-   * Opens another page of the order, which reads `record` from the device's storage under `key`. For
-   * `isBeside` see `showStops`.
+   * Opens another page of the order, which reads `record` from the device's storage under `key`. `isBeside`
+   * must be true if the current page is a child of the order's detail page.
    */
   async open(path: string, key: string, record: unknown, isBeside = false): Promise<boolean> {
     await this.storage.saveValue(key, record);

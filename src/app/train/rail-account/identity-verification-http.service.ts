@@ -6,7 +6,7 @@ const path = '/v1/domestic-train/';
 
 type Verifications = { passengers?: PassengerVerification[] };
 
-/** Requests with which the railways verify the passengers whose tickets our agents buy. */
+/** Asks the railways to verify the passengers, if the tickets are bought without the user's 12306 account. */
 @Injectable({ providedIn: 'root' })
 export class IdentityVerificationHttpService {
   readonly verifyIdentityAndMobile = endpoint<Verifications, VerifyPassengersRequest>(

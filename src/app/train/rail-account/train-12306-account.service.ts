@@ -65,7 +65,8 @@ export class Train12306AccountService {
   }
 
   /**
-   * Loads the travellers stored in an account. The unverified ones come first, since they can't get tickets.
+   * Loads the travellers stored in a 12306 account, for the page on which the user deletes some of them.
+   * Unverified travellers come first: they can't get tickets, so the user will rather delete them.
    */
   getTrainAccountTravelers(query: TravelerQuery): Observable<TrainAccountTraveler[]> {
     return this.travelerHttp.queryTraveler(query).pipe(

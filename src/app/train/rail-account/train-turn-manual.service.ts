@@ -4,8 +4,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { escapeHtml } from '@app/core/feedback/escape-html';
 
 /**
- * Asks whether our agents (customer service staff) should buy the tickets by hand, and keeps the answer for
- * the current booking.
+ * Asks whether customer service should buy the tickets by hand, and keeps the answer for the current booking.
  */
 @Injectable({ providedIn: 'root' })
 export class TrainTurnManualService {
@@ -16,7 +15,7 @@ export class TrainTurnManualService {
     return this.isManual;
   }
 
-  /** Called at the start of each booking: forgets the answer of the last one. */
+  /** Called at the start of each booking. The user's answer for an earlier booking no longer counts. */
   setup(): void {
     this.isManual = false;
   }
@@ -26,8 +25,8 @@ export class TrainTurnManualService {
   }
 
   /**
-   * Asks the user whether our agents should buy the tickets. `reason` is the text that says why the user's
-   * own account can't. Completes without a value if the user closes the alert without an answer.
+   * Asks the user whether customer service should buy the tickets. `reason` is the text that says why the
+   * user's own account can't. Completes without a value if the user closes the alert without an answer.
    */
   showModal(reason: string): Observable<{ turnToManualBooking: boolean }> {
     return new Observable(subscriber => {

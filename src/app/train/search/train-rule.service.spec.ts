@@ -11,8 +11,8 @@ it('rules that a response does not set keep their values, as they do after a fai
     of({
       bookingRule: { deadline: 0, startTime: '', endTime: '' },
       refundRule: { deadline: 0, startTime: '00:00:00', endTime: '00:00:00' },
-      // A deadline of 0 means that tickets can be changed until the departure. The default must not replace
-      // it.
+      // The deadline 0 is a real value: tickets can be changed until the departure. Only the empty
+      // `startTime` gets the default value.
       endorseRule: { endorseDeadline: 0, startTime: '', endTime: '22:00:00' },
     }),
     of(null),

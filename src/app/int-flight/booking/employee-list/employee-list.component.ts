@@ -102,8 +102,8 @@ export class EmployeeListComponent {
   }
 
   protected done(): void {
-    // Only the booking form that has set `heldIds` takes the chosen colleagues. A second open form may have
-    // replaced the array since, so set the one with which this page was opened.
+    // Tell the booking form that opened this page that the chosen colleagues are for it. Another booking form
+    // may have replaced `heldIds` since.
     this.choices.heldIds = this.heldIds;
     this.choices.select(this.selected());
     void this.history.remember(this.selected());

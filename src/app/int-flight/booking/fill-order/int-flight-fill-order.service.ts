@@ -225,7 +225,7 @@ export class IntFlightFillOrderService {
   }
 
   private takeAnswer(answer: IntFlightPricingResult | null): boolean {
-    // If the gateway sends a fare of 0, it has no price: keep the price that the page shows.
+    // A fare of 0 means that the gateway doesn't know the price. Keep the price that the page shows.
     this.toldPrice = answer?.adultPrice?.ticketFee ? answer.adultPrice : undefined;
     return this.isDearer();
   }

@@ -26,13 +26,13 @@ export interface PayOutcome extends Outcome {
 /** Title, text and picture of the result page. A paid order is never shown as failed. */
 export function payOutcome(record: FlightOperationResult, order?: PayableOrder): PayOutcome {
   const isPaid = !!order && isSettled(order);
-  // Only personal payments have a `status`; payments on the organisation's credit have `success`.
+  // A payment on the organisation's credit returns `success` and no `status`.
   if (order?.payMode === PayMode.CorpCredit && !record.status) {
     return record.success || isPaid
       ? { title: '支付成功', message: '您的订单已支付成功，请注意航班起飞时间', img: 'success' }
       : { title: '支付失败', message: '支付失败', img: 'failure' };
   }
-  // If the order failed to load, use the result that the payment itself returned.
+  // `isPaid` is false if the order failed to load. Then `record`, the result of the payment, decides.
   const isSuccess = isPaid || (record.success && !record.status);
   return { title: '订单支付', ...paymentOutcome(isSuccess ? PaymentResultStatus.SUCCESS : record.status) };
 }

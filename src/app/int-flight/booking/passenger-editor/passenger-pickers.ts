@@ -21,9 +21,8 @@ export class PassengerPickers {
   private readonly approvals = inject(ApprovalSelectionService);
   private readonly nations = new Subject<string>();
   /**
-   * The page on which the user is choosing a value for this passenger editor, such as the list of
-   * nationalities. If two editors are open, both are told of each choice. This field shows which of them
-   * opened the page.
+   * The page that this passenger editor has opened for a choice, such as the list of nationalities. If
+   * several editors are open, each gets every choice and ignores those from pages that it hasn't opened.
    */
   private asked?: Picker;
 

@@ -36,7 +36,7 @@ export function passengerRows(
   { approvalEnabled, inputApprovalNoEnabled, projectEnabled }: CommonFlightPassengerConfig,
   choices: Record<Choice, () => void>,
 ): PassengerRow[][] {
-  // The date picker for the expiry date starts 5 years from now: a document that expires today is useless.
+  // The date picker for the expiry date first shows a day in 5 years: most documents are valid for years.
   const expiry = { start: dayFromToday(0, 5), max: '2148-12-31' };
   const birthday = { start: '1990-01-01', min: '1900-01-01', max: chineseToday() };
   const { department, nation, doc, gender, approval, project } = choices;

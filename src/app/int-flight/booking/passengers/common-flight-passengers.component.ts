@@ -62,9 +62,8 @@ export class CommonFlightPassengersComponent implements OnInit {
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
   /**
-   * Ids of the passengers who were in this booking when the user opened the list of colleagues. The form has
-   * put the same array into `selects.heldIds`. If another array is there when the user has chosen colleagues,
-   * they are for a second open booking form.
+   * The array that this form put into `selects.heldIds` when it opened the list of colleagues. If
+   * `selects.heldIds` is another array now, the chosen colleagues are for another booking form.
    */
   private heldIds?: readonly string[];
   /** The record that this form opened in the passenger editor. */
@@ -163,16 +162,16 @@ export class CommonFlightPassengersComponent implements OnInit {
     const ids = this.chosen.ids();
     const added = buildPassengerListItems(people).filter(({ passengerId }) => !ids.includes(passengerId));
     const free = Math.max(0, this.freePlaces());
-    // Add only as many passengers as there are seats left. The list of people has a limit, too, but an old
-    // one if the user reopened the list by the browser's "forward" button.
+    // Add only as many passengers as there are seats left. The list page has checked a limit, too, but its
+    // limit is out of date if the user reopened the page by the browser's "forward" button.
     if (added.length > free) void this.toast.showToast(`最多选${this.maxSelect()}个乘客`);
     this.chosen.add(added.slice(0, free));
   }
 
   /**
    * Replaces a passenger by the record that the user has saved in the passenger editor. Does nothing if
-   * another booking form opened the editor: it may have the same person, with a different department or
-   * project.
+   * another booking form opened the editor: both forms may have the same passenger, but with different
+   * departments or projects.
    */
   private takeEdited(passenger: object): void {
     if (this.edited && this.service.getEdited(this.edited) === passenger)

@@ -54,7 +54,10 @@ export const needsSeparateRequests = ({ passengers }: Pick<IntFlightOrderDetail,
     .flatMap(({ tickets }) => (tickets ?? []).flatMap(({ segments }) => segments ?? []))
     .some(({ ticketStatus }) => ticketStatus !== 'Success');
 
-/** Status of the passenger's ticket for a flight; "Success" if there is no ticket for it. */
+/**
+ * Status of the passenger's ticket for a flight. If the order contains no ticket for the flight, returns
+ * "Success", so that the user can still request a refund or change.
+ */
 export function getSegmentTicketStatus(
   tickets: readonly IntFlightTicket[] | null | undefined,
   { segmentId }: Pick<IntFlightOrderSegment, 'segmentId'>,
@@ -71,7 +74,7 @@ export const chosenPassengersOf = (
   order: Pick<IntFlightOrderDetail, 'passengers'> | undefined,
 ): IntFlightOrderPassenger[] => (order?.passengers ?? []).filter(({ isSelected }) => isSelected);
 
-/** The flights for which the passenger has a valid ticket, grouped by trip. None of them is ticked. */
+/** The flights for which the passenger has a valid ticket, grouped by route. None of them is ticked. */
 export const eligibleRoutes = (
   routes: readonly IntFlightOrderRoute[],
   passenger?: Pick<IntFlightOrderPassenger, 'tickets'>,
@@ -98,15 +101,15 @@ export const disableDeparted = (
   });
 
 /**
- * Returns the trip without the flights that have departed. If all have departed, returns the whole trip,
+ * Returns the route without the flights that have departed. If all have departed, returns the whole route,
  * because the page still shows its name.
  */
 export const leftOf = (route: IntFlightOrderRoute): IntFlightOrderRoute =>
   route.isDisabled ? route : { ...route, segments: route.segments?.filter(segment => !segment.isDisabled) };
 
 /**
- * Ticks or unticks a trip for a refund. All later trips are ticked, too, because a passenger can't skip a
- * trip and fly the next one.
+ * Ticks or unticks a route for a refund. All later routes are ticked, too, because a passenger can't skip a
+ * route and fly the next one.
  */
 export function toggleRoute(routes: readonly IntFlightOrderRoute[], index: number): IntFlightOrderRoute[] {
   const first = routes[index].isSelected ? index + 1 : index;
@@ -131,7 +134,7 @@ export function collectSelectedSegments(routes: readonly IntFlightOrderRoute[]):
   return { segments, status: segments.some(({ changeDate }) => !changeDate) };
 }
 
-/** True if, after the change, a trip would start before the previous one has ended. */
+/** True if, after the change, a route would start before the previous one has ended. */
 export function isOutOfOrder(routes: readonly IntFlightOrderRoute[]): boolean {
   const trips = routes
     .map(({ segments }) =>
@@ -231,8 +234,8 @@ export function buildOrderFeeDetails({
 }
 
 /**
- * Returns one status for each trip: "TicketSuccess" if the passenger can use the tickets for all its flights,
- * otherwise the status of the first ticket that can't be used.
+ * Returns one status for each route: "TicketSuccess" if the passenger can use the tickets for all its
+ * flights, otherwise the status of the first ticket that can't be used.
  */
 export const ticketStates = (
   { tickets }: Pick<IntFlightOrderPassenger, 'tickets'>,

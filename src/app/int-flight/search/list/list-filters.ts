@@ -27,8 +27,8 @@ export interface CabinSplit {
 }
 
 /**
- * Keeps the offers whose flights are all in one of the searched cabin classes. If there are none, keeps all
- * offers and returns the searched classes as sold out.
+ * Keeps an offer if each of its flights is in any of the searched cabin classes. If no offer matches, keeps
+ * all offers and returns the searched classes as sold out.
  */
 export function splitByCabin(offers: readonly IntFlightOffer[], bunkTypes: readonly string[]): CabinSplit {
   const matching = offers.filter(({ route }) =>

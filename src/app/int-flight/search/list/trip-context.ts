@@ -8,7 +8,9 @@ import type {
   IntFlightSearchResult,
 } from '../../search-records';
 
-/** Where the current trip starts. The return trip starts at the arrival of the search. */
+/**
+ * Where the current route starts. The return (`tripIndex` 1) starts at the destination of the search form.
+ */
 export const getTripDeparture = ({ tripIndex, params }: IntFlightSearchContext): FlightPlace =>
   tripIndex ? params.arrival : params.departure;
 export const getTripArrival = ({ tripIndex, params }: IntFlightSearchContext): FlightPlace =>
@@ -32,7 +34,7 @@ export function buildIntFlightSearchRequest(context: IntFlightSearchContext): In
   };
 }
 
-/** Query parameters for the travel notices of the current trip. */
+/** Query parameters for the travel notices of the current route (outbound or return). */
 export const buildTripAttentionParams = (context: IntFlightSearchContext): FlightSearchParams[] => [
   getParams(
     getTripDeparture(context),
@@ -42,8 +44,8 @@ export const buildTripAttentionParams = (context: IntFlightSearchContext): Fligh
 ];
 
 /**
- * Returns the search data with the flight offer that the user has chosen for the current trip. A new outbound
- * flight also removes the return flight that was chosen before.
+ * Returns the search data with the flight offer that the user has chosen for the current route. A new
+ * outbound flight also removes the return flight that was chosen before.
  */
 export function withChosenOffer(
   context: IntFlightSearchContext,

@@ -6,7 +6,8 @@ import { IntFlightPreviewListComponent } from './int-flight-preview-list.compone
 import { IntFlightRouteDetailPreviewComponent } from './int-flight-route-detail-preview.component';
 
 /**
- * Components that show flight offers and their fare rules. A page imports only those that its template uses.
+ * Components that show flight offers and their fare rules. The app's pages import the components one by one.
+ * The module is for other code.
  */
 const previews = [
   IntFlightApprovalPolicyComponent,

@@ -43,7 +43,10 @@ export interface FormBlocks {
   invoice?: Pick<InvoiceInfoComponent, 'needInvoice' | 'invoiceInfo'>;
 }
 
-/** Validates the booking form and places the order. The price is valid for a limited time. */
+/**
+ * Validates the booking form and places the order. If the prices expire before that, sends the user back to
+ * the hotel's page, which reloads the rooms.
+ */
 @Injectable() // provided by the page
 export class IntHotelSubmitService {
   private readonly store = inject(IntHotelFillOrderStore);

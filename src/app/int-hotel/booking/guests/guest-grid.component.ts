@@ -6,8 +6,8 @@ import { GuestSlotComponent, type ShownGuest } from '@app/hotel/booking/guest-li
 import { NumberCnPipe } from '@app/shared/format/pipes/number-cn.pipe';
 
 /**
- * The rooms with a place for each adult. The numbers of the places continue from room to room: with two
- * adults in each room, the second room has the places 2 and 3.
+ * The rooms with a slot for each adult. The slots of all rooms are numbered from 0: with two adults in each
+ * room, the second room has the slots 2 and 3.
  */
 @Component({
   selector: 'app-guest-grid',
@@ -65,7 +65,7 @@ export class GuestGridComponent {
   readonly rooms = input.required<readonly (readonly (ShownGuest | undefined)[])[]>();
   readonly waiting = input<readonly number[]>([]);
   readonly canRemove = input(false, { transform: booleanAttribute });
-  /** Emits the number of the tapped place, with or without a guest. */
+  /** Emits the number of the tapped slot. The slot may be empty or have a guest. */
   readonly choose = output<number>();
   readonly remove = output<number>();
 

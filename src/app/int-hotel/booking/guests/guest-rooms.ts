@@ -6,9 +6,8 @@ import { replaced } from '@app/shared/format/replaced';
 import type { IntHotelRoomData } from '../../records';
 
 /**
- * The guests of a booking, with a place for each adult. The numbers of the places continue from room to room:
- * with two adults in each room, the second room has the places 2 and 3. Must be created in an injection
- * context.
+ * The guests of a booking, with a slot for each adult. The slots of all rooms are numbered from 0: with two
+ * adults in each room, the second room has the slots 2 and 3. Must be created in an injection context.
  */
 export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   private readonly askToRemove = injectAskToRemove();
@@ -31,7 +30,9 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
     return this.slots()[place];
   }
 
-  /** Puts a guest into a place. A guest who already has another place stays there, with the new data. */
+  /**
+   * Puts a guest into the slot `place`. A guest who already has another slot stays there, with the new data.
+   */
   put(place: number, guest: Guest): void {
     this.slots.update(slots => withSome(withEdited(slots, guest), [guest], [place]));
   }
@@ -41,9 +42,9 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   }
 
   /**
-   * Puts the chosen travellers into the empty places of the room to which `place` belongs. If the user has
-   * also created a traveller in the traveller list, that one is in `place` already, and is removed if the
-   * chosen travellers need more places.
+   * Puts the chosen travellers into the empty slots of the room to which the slot `place` belongs. The slot
+   * `place` may contain a traveller whom the user has just created. If the chosen travellers need more slots,
+   * they replace this traveller.
    */
   fillRoomOf(place: number, guests: readonly Guest[]): void {
     const { adultCount } = this.roomData();

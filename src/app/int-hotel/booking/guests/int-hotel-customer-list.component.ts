@@ -39,9 +39,9 @@ export class IntHotelCustomerListComponent {
   readonly policyStatus = input<Partial<PolicyImplementMixed>>({});
 
   protected readonly guests = new GuestRooms<TravelEmployee>(this.roomData);
-  /** The guests of each room; places without a guest are undefined. The order request uses this list. */
+  /** The guests of each room; slots without a guest are undefined. The order request uses this list. */
   readonly rooms = this.guests.rooms;
-  /** Whether all chosen guests have loaded, with the data that the organisation requires. */
+  /** True if all chosen guests have loaded and none of them lacks data that the organisation requires. */
   readonly isComplete = computed(
     () =>
       !this.waiting().length &&
@@ -53,9 +53,12 @@ export class IntHotelCustomerListComponent {
     this.rooms().map(room => room.map(guest => guest && this.shownOf(guest))),
   );
 
-  /** The places whose guest has been chosen but is still loading. */
+  /** The numbers of the guest slots whose chosen guest is still loading. */
   protected readonly waiting = signal<readonly number[]>([]);
-  /** The running request for each place. A new request for a place replaces it. */
+  /**
+   * For each guest slot, the subscription that waits until the user has chosen a guest. If the user taps the
+   * slot again, a new subscription replaces it.
+   */
   private readonly asked = new Map<number, Subscription>();
 
   constructor() {

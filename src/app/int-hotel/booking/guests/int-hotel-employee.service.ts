@@ -15,14 +15,14 @@ export class IntHotelEmployeeService {
   // The following fields are for the page on which the user chooses or edits a guest. The guest list sets
   // them right before it opens that page.
   policyStatus: Partial<PolicyImplementMixed> = {};
-  /** The ids of guests who already have a place. */
+  /** The ids of the guests who are already in the booking. */
   addedIds: readonly string[] = [];
   /** The guest to edit. */
   employee?: TravelEmployee;
   checkInDate?: string;
   /**
-   * Through this subject, the page on which the user chooses a guest returns the guest. The page must store
-   * the subject when it opens, because `getEmployee` creates a new one for the next page.
+   * The page for choosing or editing a guest sends the guest to the guest list through this subject. That
+   * page must store the subject when it opens, because the next call of `getEmployee` replaces it.
    */
   employee$ = new Subject<Observable<TravelEmployee>>();
 
@@ -36,9 +36,8 @@ export class IntHotelEmployeeService {
   }
 
   /**
-   * Call this right before you open a page on which the user chooses a guest. Emits when the user has chosen
-   * one there. The emitted observable loads the guest's record, because the page closes before the record has
-   * loaded.
+   * Called by the guest list right before it opens the page for choosing or editing a guest. Emits as soon as
+   * the user has chosen. The guest's record isn't loaded by then: the emitted observable loads it.
    */
   getEmployee(): Observable<Observable<TravelEmployee>> {
     this.employee$ = new Subject();

@@ -26,13 +26,15 @@ export class IntHotelFrequentTravellersComponent {
   readonly roomData = input.required<IntHotelRoomData>();
 
   protected readonly guests = new GuestRooms<FrequentTraveller>(this.roomData);
-  /** The guests of each room; places without a guest are undefined. The order request uses this list. */
+  /** The guests of each room; slots without a guest are undefined. The order request uses this list. */
   readonly rooms = this.guests.rooms;
   protected readonly shown = computed(() =>
     this.rooms().map(room => room.map(guest => guest && shownOf(guest))),
   );
 
-  /** The empty place that the user tapped to open the traveller list, and the URL of this booking form. */
+  /**
+   * The empty guest slot that the user tapped to open the traveller list, and the URL of this booking form.
+   */
   private asked?: { place: number; page: string };
 
   constructor() {
@@ -41,8 +43,9 @@ export class IntHotelFrequentTravellersComponent {
       .pipe(takeUntilDestroyed())
       .subscribe(traveller => this.guests.replace(traveller));
     this.travellers.created$.pipe(takeUntilDestroyed()).subscribe(traveller => {
-      // A traveller whom the user creates in the traveller list gets the tapped place. Travellers from other
-      // pages are ignored: the user may create them in another tab of the tab bar while this form stays open.
+      // If the user creates a traveller in the traveller list that this form has opened, the new traveller
+      // gets the guest slot that the user tapped. Travellers created elsewhere, such as in another tab of the
+      // tab bar, are ignored.
       const { place, page } = this.asked ?? {};
       if (place !== undefined && this.router.getCurrentUrl().startsWith(`${page}/`)) {
         this.guests.put(place, traveller);

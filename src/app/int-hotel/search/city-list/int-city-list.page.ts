@@ -160,9 +160,9 @@ export class IntCityListPage {
   }
 
   /**
-   * Selects a city that the user chose some time ago. Its stored record may be out of date, so the city is
-   * looked up in the list of usual cities, then by a search in the gateway. If the search fails, the stored
-   * record is used.
+   * Selects the city that the user has tapped in the page's lists. A recently chosen city may have changed
+   * since it was stored on the device, so the page looks it up: first in its own list, then in the gateway.
+   * If that request fails, the page uses the stored city.
    */
   protected async selectFromCache(item: CityIndexItem): Promise<void> {
     const city = this.asCity(item);

@@ -15,8 +15,8 @@ export interface IntHotelCityGroup {
 }
 
 /**
- * Holds the list of usual international cities. Uses the list that is stored on the device at once, and
- * replaces it if the gateway has a newer one.
+ * Loads the cities abroad that the city list shows. The user finds other cities only by searching. Emits the
+ * list stored on the device first, then the gateway's list if that is newer.
  */
 @Injectable({ providedIn: 'root' })
 export class IntHotelCityService {

@@ -184,8 +184,9 @@ export class IntHotelListPage {
   }
 
   /**
-   * Writes the search conditions of this list to `IntHotelSearchService`, where the next page reads them. If
-   * the user has booked an old order again in another tab of the tab bar, other conditions are there.
+   * Passes the search conditions of this list to the next page, which reads them from
+   * `IntHotelSearchService`. The service may contain other conditions, for example if the user has booked an
+   * old order again in another tab of the tab bar.
    */
   private showListPage(): void {
     const context = this.context();

@@ -21,8 +21,8 @@ type Place = Pick<IntHotelMapInfo, 'longitude' | 'latitude'>;
 const isPlaced = ({ longitude, latitude }: Place): boolean => !!Number(longitude) && !!Number(latitude);
 
 /**
- * Shows one international hotel, which its page has written to the device storage, or the hotels that the
- * list passes on.
+ * Shows the hotels in the query parameter `hotelList`. Without this parameter, shows a single hotel, which
+ * the previous page has stored on the device.
  */
 @Component({
   selector: 'app-int-hotel-map',

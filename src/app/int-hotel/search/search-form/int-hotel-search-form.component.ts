@@ -46,9 +46,12 @@ export class IntHotelSearchFormComponent {
   private readonly windows = inject(PopWindowService);
   private readonly router = inject(RouterService);
 
-  /** True for users of an organisation. Only they choose between business and private trips. */
+  /**
+   * True for employees of companies and for government users who travel for their unit. Only they choose
+   * between business and private trips.
+   */
   readonly isTmc = input(true);
-  /** Users who don't belong to an organisation book private trips only. */
+  /** True by default if the user can choose. All other users book private trips. */
   protected readonly isOnBusiness = linkedSignal(() => this.isTmc());
   protected readonly city = signal<IntHotelCity | undefined>(undefined);
   /**

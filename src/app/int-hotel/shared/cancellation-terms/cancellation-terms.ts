@@ -8,13 +8,10 @@ export interface CancellationLabel {
   hasTable: boolean;
 }
 
-/**
- * The format of the deadline for free cancellations in the offers of a hotel. The pages of orders pass
- * "MM月DD日 HH:mm" instead.
- */
+/** The default format for the deadline of free cancellations. The pages of orders use a shorter one. */
 export const cancellationTimeFormat = 'YYYY-MM-DD HH:mm';
 
-/** Whether a cancellation is certainly free now. False if the terms have no time limit. */
+/** True if the terms have a deadline for free cancellations that hasn't passed. */
 export const isStillFree = (
   { canReturn, freeReturnInLimit, freeReturnTimeLimit }: IntHotelCancellationTerms,
   now: number,

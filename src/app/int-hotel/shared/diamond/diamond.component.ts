@@ -1,7 +1,7 @@
 import { Component, computed, input } from '@angular/core';
 import { HotelStarsComponent } from '@app/hotel/search/hotel-stars/hotel-stars.component';
 
-/** Shows the diamond level of an international hotel, or five grey diamonds if it has none. */
+/** Shows the diamonds (钻级) that rate an international hotel, or five grey ones if it has no rating. */
 @Component({
   selector: 'app-diamond',
   imports: [HotelStarsComponent],

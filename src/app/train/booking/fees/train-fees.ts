@@ -13,9 +13,9 @@ export const countTotalFee = (
 ): number => times(sumOfYuan(ticketPrice, serviceFee, insurancePrice), count);
 
 /**
- * Adds to the fees of a ticket change the price difference for one ticket (`delta`) and what the user pays or
- * gets back for all tickets (`estimateReturn`). The handling fee (`fee`) counts only if the new ticket is
- * cheaper.
+ * Returns the fees of a ticket change with the fields that the app calculates. `delta` is the price
+ * difference for one ticket, `estimateReturn` the amount that the user pays or gets back for all tickets. The
+ * handling fee (`fee`) counts only if the new ticket is cheaper.
  */
 export function countEstimateFee(
   info: TrainOperationFeeInfo,

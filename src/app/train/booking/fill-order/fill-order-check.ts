@@ -5,7 +5,10 @@ import { isTooYoung } from '../passengers/train-passengers';
 const places = ['people', 'contact', 'field', 'invoice'] as const;
 export type FillOrderSection = (typeof places)[number];
 
-/** A message for each incomplete part of the booking form, in the order in which the page shows them. */
+/**
+ * A message for each incomplete part of the booking form. If several parts are incomplete, their messages are
+ * shown in this order.
+ */
 export const fillOrderErrors = new MissingFields(places, {
   invoice: ['请填写发票信息', 'invoice'],
   contact: ['请完善联系人', 'contact'],

@@ -41,7 +41,10 @@ export const hasFixedNumber = (passenger: TrainPassenger, kind: string, departur
 
 const lockedFields = ['passengerName', 'gender', 'birthday'] as const;
 
-/** Disables name, gender and birthday if the organisation has a value for them. */
+/**
+ * Disables name, gender and birthday if the organisation's record contains them. If the record has no gender,
+ * the user can also change the name.
+ */
 export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPassenger): void {
   const { gender, birthday, typedFields = [] } = passenger;
   const isKnown = { passengerName: gender && controls.passengerName.value, gender, birthday };
@@ -65,8 +68,8 @@ export function applyName(form: PassengerForm, passenger: TrainPassenger, policy
   );
   // If the passenger's record lacks the name, keep the one that the user has typed.
   if (passengerName) form.controls.passengerName.setValue(passengerName);
-  // Return the message about a missing name only for employees: their organisation must add it. For a
-  // frequent traveller, the user can type the name into the form.
+  // `inValidDocMsg` says that the passenger has no Chinese name. Return it only for employees: their
+  // organisation must add the name. For a frequent traveller, the user can type the name into the form.
   return passenger.wasEmployee ? inValidDocMsg : '';
 }
 

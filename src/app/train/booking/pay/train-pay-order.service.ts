@@ -206,9 +206,8 @@ export class TrainPayOrderService {
       message,
       () => void this.showOrder(),
     );
-    // From now on, a new booking of the same trip is a new order. Until `endSeen` is called, it would open
-    // this paid order again. `endSeen` also runs when the page is destroyed, but not if the user closes the
-    // app here.
+    // Once the order is paid, a second booking of the same trip must place a new order and not open this one.
+    // Call `endSeen` already here, because the user may close the app before the page is destroyed.
     if (success) this.unconfirmedOrders.endSeen(this.orderId);
   }
 

@@ -49,8 +49,9 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
   }
 
   /**
-   * True if the page that shows this search result must search again: an order for one of its trains was
-   * refused, and no other such order holds seats or waits for them.
+   * True if the page that shows this search result must search again, because an order for one of its trains
+   * was refused. False while another order from this result is pending: after a new search, the user couldn't
+   * continue that order, because its request contains the old `queryId`.
    */
   isRefused(queryId: string): boolean {
     const isOfQuery = (order: Order) => order.queryId === queryId;

@@ -50,13 +50,13 @@ interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
   readonly text: string;
   readonly send: (options: RequestOptions) => Observable<string>;
   /**
-   * True if our agents buy the tickets by hand. If that takes longer than `waitTime`, the app refers the user
-   * to the order list.
+   * True if customer service buys the tickets by hand. If that takes longer than `waitTime`, the app refers
+   * the user to the order list.
    */
   readonly isByAgents?: boolean;
   /**
-   * Asks whether our agents should buy the tickets, and returns the order for them. Undefined for ticket
-   * changes, which our agents don't handle.
+   * Asks the user whether customer service should buy the tickets by hand. If so, returns the changed order
+   * request. Ticket changes don't have this function: customer service doesn't handle them.
    */
   readonly askAgents?: (reason: string) => Promise<OrderSubmission | undefined>;
 }
@@ -64,7 +64,7 @@ type Placed = OrderSubmission & PendingTrainOrder;
 
 /**
  * Text by which a repeated order is recognised. It leaves out the values that may differ when the user tries
- * again: policy reasons, 12306 account, and whether our agents buy the tickets.
+ * again: policy reasons, 12306 account, and whether customer service buys the tickets.
  */
 const contentOf = (request: TrainBookingRequest): string =>
   JSON.stringify({
@@ -308,7 +308,8 @@ export class TrainPlaceOrderService {
 
   private async logIn(loginUsername?: string): Promise<void> {
     await this.login.open(loginUsername);
-    // In the login modal the user may have logged out or deleted the account, even if they didn't log in.
+    // Reload the 12306 account even if the user hasn't logged in: the login modal also has a button to delete
+    // accounts.
     this.accountReloads.next();
   }
 }

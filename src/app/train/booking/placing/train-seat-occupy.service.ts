@@ -62,7 +62,10 @@ function endingAfter(error: unknown): SeatsResult | undefined {
   return isExpiredLogin(error) ? { kind: 'signedOut' } : undefined;
 }
 
-/** Polls a temporary order until it has seats or has failed. */
+/**
+ * Polls a new order until the railways have found seats for it or it has failed. Until then, the order has
+ * only a temporary id.
+ */
 @Injectable({ providedIn: 'root' })
 export class TrainSeatOccupyService {
   private readonly http = inject(TrainOrderHttpService);
@@ -128,7 +131,10 @@ export class TrainSeatOccupyService {
     }
   }
 
-  /** Polls once. Returns undefined if the railways are still looking for seats, or if the request failed. */
+  /**
+   * Polls once. Returns undefined if the app must poll again: the railways are still looking for seats, or
+   * the request has failed without a business error.
+   */
   async ask(tempOrderId: string): Promise<SeatsResult | undefined> {
     try {
       return endingOf(

@@ -38,8 +38,8 @@ const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
  * the departure, or if the page explains it elsewhere.
  */
 export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
-  // No message needed: the page shows another notice for orders that customer service manages, and a refund
-  // can't be refunded again.
+  // No message is needed if the train has left or the order is already refunded. For orders that customer
+  // service manages, the page shows another notice.
   if (minutesToDeparture <= 0 || order.manualOrder || order.orderFlag === OrderFlag.return) return '';
   const operations = (order.passengers ?? []).map(({ operation }) => operation);
   const lateBy = (deadline: number): string =>

@@ -30,9 +30,9 @@ import { isSameFee, purchasedInsurance, withEstimate } from './refund-fees';
 const needsLogin = 3;
 
 /**
- * State of the refund page for one ticket. The refund fee rises towards the departure, so the page loads it
- * three times: when it opens, before the user confirms, and after that. The refund is requested only if the
- * fee is still the one that the user confirmed.
+ * State of the refund page for one ticket. The refund fee rises towards the departure. So the page loads it
+ * when it opens, again when the user taps the refund button, and again when the user has confirmed. It
+ * requests the refund only if the fee is still the one that the user confirmed.
  */
 @Injectable() // provided by the page
 export class TrainRefundService {
@@ -99,7 +99,7 @@ export class TrainRefundService {
   /** Called when the user taps the refund button. */
   async confirm(): Promise<void> {
     if (!this.chosen().length) return void this.toast.showToast('请选择乘客');
-    // Wait for the first fee: the user may tap the button before it has loaded.
+    // Wait until the page has loaded its first fee: `ask` returns nothing while another request is running.
     await this.opening;
     const quote = await this.ask();
     if (!quote) return;

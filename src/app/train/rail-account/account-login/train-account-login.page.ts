@@ -15,8 +15,8 @@ import type { TrainAccount } from '../rail-account-records';
 import { type RailLoginOptions, TrainAccountLoginService } from './train-account-login.service';
 
 /**
- * The login page for a 12306 account. Closes with `loginSuccess` after a login, or if the user lets our
- * agents buy the tickets.
+ * The login page for a 12306 account. Closes with `loginSuccess` if the booking can continue: after a login,
+ * or if the user lets customer service buy the tickets.
  */
 @Component({
   selector: 'app-train-account-login',

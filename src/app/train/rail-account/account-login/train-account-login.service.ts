@@ -54,8 +54,8 @@ export class TrainAccountLoginService {
   readonly accountList = signal<readonly TrainAccount[]>([]);
   readonly loginErrorMessage = signal('');
   /**
-   * True while the password field contains the stored password of a linked account. The app knows it only in
-   * encrypted form, so the page can't show it as text.
+   * True while the password field contains the stored password of an account that the user chose from the
+   * list. This password is encrypted, so the page can't show it as text.
    */
   readonly isPasswordSealed = signal(false);
   private sealed = '';
@@ -100,7 +100,8 @@ export class TrainAccountLoginService {
     if (!(await this.ask('您确认要删除该账号吗？', '取消', '删除'))) return;
     const deletion = this.accounts.deleteTrainAccountById({ id }).pipe(map(() => true));
     if (await this.send('删除中···', deletion)) void this.toast.showToast('删除成功');
-    // Reload the accounts even if the request failed: the account may have been deleted.
+    // Reload the accounts even if the request to delete one failed. If only its response was lost, the
+    // account is deleted.
     await this.loadAccounts();
   }
 
@@ -128,8 +129,8 @@ export class TrainAccountLoginService {
     if (settledElsewhere.includes(operationOnLoginFail)) return false;
     const reason = description || '12306登录失败';
     if (this.options) {
-      // The login is for a refund or a change. Show only the error and don't offer our agents: they can't
-      // refund or change tickets that the user's own account has bought.
+      // The login is for a refund or a change. Show only the error and don't offer customer service, which
+      // can't refund or change tickets that the user's own account has bought.
       this.loginErrorMessage.set(reason);
       return false;
     }
@@ -155,7 +156,7 @@ export class TrainAccountLoginService {
 
   /**
    * Called after a successful login, so that the user's own 12306 account buys the tickets. The user may have
-   * chosen our agents after an earlier failure. Returns true, since the booking can continue.
+   * chosen customer service after an earlier failure. Returns true, since the booking can continue.
    */
   private goOnBySelf(): true {
     this.agents.updateTurnToManualBooking(false);

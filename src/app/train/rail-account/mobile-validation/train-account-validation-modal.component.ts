@@ -69,7 +69,8 @@ export class TrainAccountValidationModalComponent {
       void this.toast.showToast(result?.success ? '核验成功' : result?.description);
     } catch (error) {
       this.logger.warn('verify', error);
-      // The HTTP interceptors have already shown any other error.
+      // Show only business errors and lost responses. The HTTP interceptors have already shown all other
+      // errors.
       if (error instanceof AppError && (isBusinessError(error) || mayHaveSucceeded(error))) {
         void this.toast.showToast(error.message);
       }

@@ -14,18 +14,18 @@ import { UnverifiedCardComponent } from './unverified-card.component';
 
 export interface UnverifiedOptions {
   unverifiedPassengers: readonly PassengerVerification[];
-  /** All passengers of the order. The railways verify them again when the text messages have been sent. */
+  /** All passengers of the order, including those whose phone numbers are verified. */
   passengers: TrainBookingPassenger[];
   onVerified?: () => void;
 }
 
-/** How many seconds the codes in the text messages are valid. */
+/** How many seconds the passengers have to send their codes to the railways. */
 const validSeconds = 1800;
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /**
- * Shows which passengers must send a text message to the railways before our agents can book them. Closes with `verified`
- * when all phone numbers are verified.
+ * Asks passengers to send a code to the railways by text message, which verifies their phone numbers. Closes
+ * with `verified` when all numbers are verified. The tickets can be bought only after that.
  */
 @Component({
   selector: 'app-train-unverified',
@@ -81,9 +81,9 @@ export class TrainUnverifiedComponent implements OnInit {
   }
 
   /**
-   * Called when the user says that the text messages were sent. If the railways have verified all phone
-   * numbers, closes the modal, and the booking continues. A second tap is ignored, because it could send the
-   * order twice.
+   * Called when the user says that the passengers have sent their text messages, and when the time for that
+   * is up. If all phone numbers are verified now, closes the modal, and the booking continues. A second tap
+   * is ignored, because it could send the order twice.
    */
   protected async refresh(): Promise<void> {
     if (this.isBusy) return;

@@ -57,8 +57,8 @@ export class StationsPage {
   private readonly router = inject(RouterService);
 
   /**
-   * True if the user is choosing the departure, false for the arrival. The page shows the recent choices for
-   * it. After a reload, this is always false, because the parameter is then the text "true".
+   * True if the user is choosing the departure, false for the arrival. Always false after a reload, because
+   * `queryParams` then contains the text "true". The page then shows the recent arrivals.
    */
   private readonly isDeparture = inject(ActivatedRoute).snapshot.queryParams['isDeparture'] === true;
   private readonly historyKey = RecentPickKeys[this.isDeparture ? 'departureStation' : 'arrivalStation'];

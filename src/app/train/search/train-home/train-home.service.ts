@@ -22,8 +22,8 @@ import { TrainSearchContextService } from '../train-search-context.service';
 import { TrainStationSelectService } from '../train-station-select.service';
 
 /**
- * True if departure and arrival are the same place, which the search form doesn't accept. A city counts as
- * the same place as the station by which its trains are searched.
+ * True if departure and arrival have the same station, which the search form doesn't accept. For a city,
+ * `stationCode` is the station by which the app searches its trains.
  */
 const checkStationValid = (one?: TrainStationChoice, other?: TrainStationChoice): boolean =>
   !!one && !!other && one.stationCode === other.stationCode;

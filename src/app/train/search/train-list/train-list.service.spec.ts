@@ -121,8 +121,8 @@ it('the list searches again after a refused order, but not while another order m
   list.willEnter();
   expect(sent).toHaveLength(1);
   orders.forget(placed);
-  // An order from another search result, "2", was refused later. The list must still search again, because an
-  // order from its own result, "1", was refused before.
+  // The list shows the search result "1". An order for one of its trains was refused, so the list must search
+  // again. An order from another result, "2", that is refused later doesn't change that.
   orders.refuse('2');
   list.willEnter();
   expect(sent).toHaveLength(2);

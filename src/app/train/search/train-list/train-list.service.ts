@@ -140,7 +140,7 @@ export class TrainListService {
     this.searches.next(searchRequestOf(context, trainDate));
   }
 
-  /** Called when the page is shown. Searches again if an order from this search result was refused. */
+  /** Called when the page is shown. Searches again if an order for one of the listed trains was refused. */
   willEnter(): void {
     const result = this.searchResult();
     if (result && this.orders.isRefused(result.queryId)) this.query();
@@ -235,8 +235,8 @@ export class TrainListService {
     }
     if (!trains.length) return;
     const wantsHyperTrains = context?.onlyHyperTrain && !this.isFilterChosen;
-    // Keep the filter groups of the last search, with the user's choices. Create new ones only if the
-    // high-speed filter is about to be selected, because each day may have other types of trains.
+    // Keep the filter groups of the last search, because they contain the user's choices. To select the
+    // high-speed trains, create new groups: the last day may have had no such trains, and no filter for them.
     if (wantsHyperTrains || !this.currentFilterParams.length) {
       this.currentFilterParams = createFilterSource(trains);
     }

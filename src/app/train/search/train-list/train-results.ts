@@ -103,7 +103,7 @@ export const filterTrains = (
     tests,
   );
 
-/** True if "all" isn't selected in at least one of the filter groups. The filter button then looks active. */
+/** True if at least one group has a filter other than "all". The filter button then looks active. */
 export const isLimited = (groups: readonly SearchFilterGroup[]): boolean =>
   groups.some(({ items }) => !items[0].isSelected);
 

@@ -56,7 +56,10 @@ export function whyClosed({ trainInfo, trainRule, isChangeOrder, trainDate }: Tr
     .message;
 }
 
-/** State of the seat page: the seat classes of the chosen train, and the ways to book them. */
+/**
+ * State of the seat page: the seat classes of the chosen train, and the ways to book them (with or without
+ * the user's 12306 account).
+ */
 @Injectable()
 export class TrainSeatService {
   private readonly contexts = inject(TrainSearchContextService);
@@ -98,8 +101,8 @@ export class TrainSeatService {
   }
 
   /**
-   * Called when the page is shown. If an order from the last search result was refused, searches again and
-   * shows the tickets that this train has now.
+   * Called when the page is shown. If an order for a train of the last search result was refused, searches
+   * again and shows the tickets that this train has now.
    */
   async willEnter(): Promise<void> {
     const context = this.searchContext();
@@ -131,7 +134,8 @@ export class TrainSeatService {
         next: switches => this.trainInterfaceSwitches.set(switches ?? []),
         error: error => {
           BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger);
-          // The ways to book failed to load: close the seat classes. The next tap on one loads them again.
+          // Close all seat classes, because the page doesn't know how the user can book them. When the user
+          // opens a seat class again, the app repeats this request.
           this.openSeats.set(new Set());
         },
       });
@@ -161,7 +165,7 @@ export class TrainSeatService {
     if (problem) return void this.toast.showToast(problem);
     this.isBooking = true;
     try {
-      // The user may have chosen our agents in an earlier booking: clear that choice.
+      // The user may have chosen customer service in an earlier booking: clear that choice.
       this.agents.setup();
       this.contexts.updateSearchContext({ ...context, ticketInfo, placeBySelf });
       if (!placeBySelf || (await this.trainLogin())) await this.router.pushBeside('fill-order');

@@ -63,7 +63,10 @@ export class IntFlightOperationPage {
     ? { message: `${this.title}已成功提交`, img: 'success' }
     : unknownOutcome;
 
-  /** The back button opens the order's page, because the pages in between have already sent their request. */
+  /**
+   * The back button opens the order's page. It skips the pages of the refund or change, so that the user
+   * doesn't send the same request again.
+   */
   leaveConfirm(): boolean | UrlTree {
     return this.pageLeave.leaveConfirm(this.afterSales.orderUrl);
   }

@@ -45,7 +45,10 @@ import { changeTerms, returnTerms } from '../agreed-terms';
 import { IntFlightAfterSalesState } from '../int-flight-after-sales-state.service';
 import { StepHeadComponent } from '../step-head.component';
 
-/** The page on which the user chooses the trips to refund or the flights to change, and sends the request. */
+/**
+ * The page on which the user chooses what to refund or change, and sends the request. A refund is for whole
+ * routes, a change for single flights.
+ */
 @Component({
   selector: 'app-int-flight-select-segment',
   imports: [
@@ -72,8 +75,8 @@ export class IntFlightSelectSegmentPage {
   private readonly datePicker = inject(FlightDatePickerService);
   private readonly router = inject(RouterService);
   /**
-   * True if the user has chosen a voluntary refund. The value comes from the page address, which contains the
-   * text "false" instead of `false` after a reload.
+   * True if the user has chosen a voluntary refund. The previous page passes a boolean in `queryParams`.
+   * After a reload, it is text.
    */
   private readonly isVoluntary =
     String(inject(ActivatedRoute).snapshot.queryParams['voluntary'] ?? true) === 'true';
