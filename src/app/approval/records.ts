@@ -42,7 +42,7 @@ export interface ApprovalSheet {
   travellers?: { employeeId: string }[];
   travelReason?: string;
   routes?: ApprovalRoute[];
-  // Lists of travel approvals don't contain the following fields, only the response for a single one does.
+  // The gateway sends the following fields only with a single travel approval, not in lists.
   memo?: string;
   createTime?: string;
   approvalHis?: ApprovalHistoryEntry[];
