@@ -41,12 +41,12 @@ export class ApprovalAuditionService extends RequestDecisionService {
 
   constructor() {
     super(loggerName, { sheet: '审批单', pass: '同意' });
-    // After the user has decided on an authorisation, the loaded numbers are outdated: the next caller must
-    // request them again.
+    // When the user decides on an authorisation, fewer authorisations wait for them. The next caller must
+    // request the numbers again.
     inject(AuthorizationAuditionService)
       .watchRefresh()
       .subscribe(() => (this.numbers$ = this.askNumbers()));
-    // Each user and each identity has its own numbers.
+    // Other travel approvals and authorisations wait for another user or identity.
     onUserChange(() => {
       this.fetchedTotal = 0;
       this.numbers$ = this.askNumbers();
@@ -62,7 +62,8 @@ export class ApprovalAuditionService extends RequestDecisionService {
   }
 
   /**
-   * Called by pages that have loaded the numbers of waiting travel approvals and authorisations themselves.
+   * Updates the number on the approval tab. Called by pages that know how many travel approvals and
+   * authorisations wait for the user.
    */
   countWaiting(numbers: ToAuditNumber): void {
     this.waiting.next(numbers);

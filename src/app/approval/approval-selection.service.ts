@@ -16,7 +16,10 @@ interface ApprovalSelectionState {
 
 const nobody: ApprovalSelectionState = { bizType: 'Flight', employeeId: '' };
 
-/** Passes the traveller to the list of travel approvals, and the chosen approval back to the editor. */
+/**
+ * Used when the user chooses a travel approval for a passenger. Passes the passenger from the booking page to
+ * the list of travel approvals, and the chosen travel approval back.
+ */
 @Injectable({ providedIn: 'root' })
 export class ApprovalSelectionService {
   private readonly selections = new Subject<ApprovalSheet>();
@@ -49,8 +52,8 @@ export class ApprovalSelectionService {
   }
 
   /**
-   * Whether the user chooses a travel approval for this traveller. A page that edits a traveller asks this
-   * before it takes the chosen approval, since such pages for other travellers may be open in the background.
+   * Whether the list of travel approvals was opened for this passenger. Pages for other passengers may be
+   * open in the background, and must ignore the chosen travel approval.
    */
   isFor(bizType: BizType, employeeId: string): boolean {
     return this.state.bizType === bizType && this.state.employeeId === employeeId;

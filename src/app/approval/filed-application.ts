@@ -6,7 +6,7 @@ const dayOf = (date = '') => date.slice(0, 10);
 export function isApplicationOf(sheet: ApprovalSheet, request: CreateApprovalRequest): boolean {
   const [route] = sheet.routes ?? [];
   const ids = (request.employees as { id?: string }[]).map(({ id }) => id);
-  // Some gateways send the travel approvals in the list without travellers.
+  // The gateway may leave out the travellers of a travel approval. They are not compared then.
   const travellerIds = (sheet.travellers ?? []).map(({ employeeId }) => employeeId).filter(Boolean);
   return (
     sheet.travelReason?.trim() === request.travelReason.trim() &&

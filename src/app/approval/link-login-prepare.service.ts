@@ -130,8 +130,8 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * Emits the constraints for a business booking, like `getBinding`, but for products that always need the
-   * travel approval: the booking must be for its travellers, even if only the gateway knows the approval.
+   * Like `getBinding`, but if a travel approval exists, the booking must always be for the travellers named
+   * in it, even if the approval didn't come with the login link.
    */
   getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
@@ -140,8 +140,8 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * Whether the link with which the user signed in contained a travel approval. Links from DingTalk contain
-   * none, but the gateway may know one for the user.
+   * Emits true if the user signed in with a link that contained a travel approval. Emits false for links
+   * without one, such as those from DingTalk, even if the gateway knows a travel approval for the user.
    */
   useExternalApproval(bizType: BizType): Observable<boolean> {
     return this.isLinkLogin$.pipe(
@@ -222,8 +222,8 @@ export abstract class LinkLoginPrepareService {
     if (!open.length) return of(false);
     return forkJoin(open.map(route => this.isOnRoute(route, trip).pipe(take(1)))).pipe(
       map(answers => answers.some(Boolean)),
-      // Without an answer in time, the travel approval isn't offered. The user can still choose it in the
-      // form.
+      // If the list of airports takes too long to load, the travel approval isn't offered. The user can still
+      // choose it in the form.
       timeout({ first: offerLimit, with: () => of(false) }),
     );
   }
@@ -277,8 +277,8 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
     return this.airports.getAllAirports().pipe(
       map(airports => {
-        // No trip matches while the list of airports is missing. Otherwise every town would seem to have no
-        // airport, and would match any airport.
+        // People from a town without an airport may fly from any airport. If the list of airports is missing,
+        // every town would seem to have no airport, and every trip would match.
         if (!airports.length) return false;
         const start = findPlace(airports, {
           innerCityCode: route.innerCityCodeOfTravelFrom,

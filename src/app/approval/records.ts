@@ -42,7 +42,7 @@ export interface ApprovalSheet {
   travellers?: { employeeId: string }[];
   travelReason?: string;
   routes?: ApprovalRoute[];
-  // The following fields are only part of the detail response.
+  // The gateway sends the following fields only with a single travel approval, not in lists.
   memo?: string;
   createTime?: string;
   approvalHis?: ApprovalHistoryEntry[];
@@ -169,9 +169,9 @@ export interface CreateApprovalRequest {
   employees: object[];
 }
 
-/** Stored on the device for a session that was opened by a link. */
+/** Stored on the device after a link login. */
 export interface LinkLoginRecord {
   isLinkLogin: true;
-  /** The travel approval that came with the link. */
+  /** The travel approval that the link contained. Absent if it contained none. */
   approval?: Pick<ApprovalSheet, 'routes'>;
 }

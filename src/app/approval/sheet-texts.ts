@@ -9,7 +9,7 @@ export const travellersOf = ({ employees }: Pick<ApprovalSheet, 'employees'>): s
 const placesOf = ({ travelFrom, travelDestination }: Route): string =>
   `${travelFrom ?? ''} - ${travelDestination ?? ''}`;
 
-/** Returns the date without the time, which some gateways send, too. */
+/** Removes the time, which the gateway may send with a date. */
 const dayOf = (date = ''): string => date.slice(0, 10);
 
 const datesOf = ({ travelDateStart, travelDateEnd }: Route): string =>

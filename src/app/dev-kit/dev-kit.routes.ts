@@ -54,8 +54,7 @@ export const devKitRoutes: Routes = [
     title: '机票组件',
     loadComponent: () => import('./flight-samples.page').then(m => m.FlightSamplesPage),
   },
-  // The next three entries open pages that go back on the page stack of the tabs, so these pages are below
-  // `/tabs`.
+  // The back buttons of the next three samples work only below `/tabs`.
   { path: 'people', title: '人员、部门与项目', redirectTo: '/tabs/tmc/dev-kit/fill-order' },
   { path: 'trip-cost', title: '费用归属与审批', redirectTo: '/tabs/tmc/dev-kit/trip-cost/editor' },
   { path: 'invoice', title: '发票', redirectTo: '/tabs/tmc/dev-kit/invoice' },

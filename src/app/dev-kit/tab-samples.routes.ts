@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
 
-/** Samples of pages that navigate back on the page stack of the tabs. */
+/** Samples of pages whose back buttons work only below `/tabs`. */
 export const tabSamplesRoutes: Routes = [
   {
     path: 'fill-order',

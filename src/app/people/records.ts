@@ -94,7 +94,7 @@ export interface DepartmentNode {
   nodes?: (DepartmentNode | null)[];
 }
 
-/** A project of the organisation to which travel costs are charged. */
+/** A project of the organisation. The costs of a trip can be charged to it. */
 export interface Project {
   id: string;
   name: string;

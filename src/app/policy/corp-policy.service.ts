@@ -56,8 +56,8 @@ export class CorpPolicyService {
   /** Whether travel approvals are enabled for all of the given products. */
   checkApprovalEnabled(bizTypes?: readonly BizType[]): Observable<boolean> {
     return defer(() => {
-      // Whether the policy is being loaded. At start-up the app doesn't load it for members who travel for
-      // themselves.
+      // The policy may not have been requested yet: at start-up, the app doesn't load it for members who
+      // travel for themselves.
       const isOnItsWay = this.refreshing && !this.refreshing.closed;
       const isLost = this.isLost();
       // If the last request failed, remove the empty policy that is used in its place: callers must wait for

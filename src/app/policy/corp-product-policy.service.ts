@@ -24,7 +24,10 @@ import type {
   ProductTravelPolicy,
 } from './records';
 
-/** The two requests after a booking for which the user chooses a reason: refund and ticket change. */
+/**
+ * What a user can request for a booked flight: a refund or a ticket change. The user must choose a reason for
+ * the request.
+ */
 export const FlightOperateType = { TicketReturn: 'TicketReturn', TicketChange: 'TicketChange' } as const;
 export type FlightOperateType = ValueOf<typeof FlightOperateType>;
 

@@ -23,7 +23,6 @@ export interface TimeWindow {
 }
 
 export interface FlightPolicyConfig {
-  /** Whether the flight policy is shown to users. */
   enabled?: boolean;
   preDaysEnabled?: boolean;
   /** How many days before departure a flight must be booked. */
@@ -102,7 +101,7 @@ export interface ProductTravelPolicy<Config = FlightPolicyConfig> extends Policy
 export interface OverrunReasonOptions {
   enabled?: boolean;
   optionItems?: string[];
-  /** Whether the list also contains "其他", for which the user types a reason. */
+  /** Whether the user can also choose "其他" and type a reason. */
   supportItemOthers?: boolean;
 }
 

@@ -108,8 +108,8 @@ export class ApprovPageComponent {
   }
 
   /**
-   * Shows the lists that the organisation uses, according to its travel policy. After a change of identity,
-   * they stay empty until the policy of the new organisation has loaded.
+   * Shows lists of travel approvals, of authorisations, or of both, depending on the organisation's travel
+   * policy. After a change of identity, the lists stay empty until the new policy has loaded.
    */
   private followPolicy(): void {
     const { policy } = this;

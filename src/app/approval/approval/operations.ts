@@ -28,7 +28,7 @@ export const operationsFor = (hasApproval: boolean, hasAuthorization: boolean): 
   ...(hasAuthorization ? authorizeOperations : []),
 ];
 
-/** How many travel approvals and authorisations in these segments wait for the user's decision. */
+/** How many travel approvals and authorisations wait for the user in these segments of the approval tab. */
 export const waitingIn = (operations: readonly Operation[], numbers: ToAuditNumber | undefined): number =>
   operations.reduce((sum, { waiting }) => sum + ((waiting && numbers?.[waiting]) || 0), 0);
 

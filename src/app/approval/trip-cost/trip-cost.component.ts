@@ -63,8 +63,8 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   readonly approvalNeeded = input(true, { transform: booleanAttribute });
   readonly label = input('所属部门');
   /**
-   * The rows to show. If an editor shows the department in another place than the other rows, it contains
-   * this component twice, with one shared control.
+   * The rows to show. Some forms show the department apart from the other rows. They contain this component
+   * twice, both times with the same form control.
    */
   readonly rows = input<'all' | 'department' | 'others'>('all');
   /** The error text for all missing fields. Without it, each field has its own text. */

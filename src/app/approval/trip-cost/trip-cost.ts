@@ -11,7 +11,10 @@ export interface TripCost {
   approvalNo?: string;
 }
 
-/** The fields that the organisation requires for the costs of a trip. Absent fields are not required. */
+/**
+ * Whether a booking form asks for a project and a travel approval, and whether they are required. Absent
+ * settings count as false.
+ */
 export type CostPolicy = Partial<
   Pick<
     PolicyImplementMixed,

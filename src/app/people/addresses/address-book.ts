@@ -6,8 +6,8 @@ export const isSameAddress = (one: DeliveryAddress, other: DeliveryAddress): boo
   texts.every(name => one[name].trim() === other[name].trim());
 
 /**
- * Returns the address that the user added last. The gateway doesn't tell its id, so this is the address whose
- * id wasn't in the address book before. If there are several, the one with the same texts.
+ * Finds the address that the user has just created. The gateway doesn't return its id, so it is the address
+ * with a new id. If several ids are new, it is the address with the texts that the user typed.
  */
 export function findCreated(
   book: readonly DeliveryAddress[],

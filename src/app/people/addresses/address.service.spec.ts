@@ -49,7 +49,8 @@ it.each<[string, boolean, DeliveryAddress[], string]>([
   if (isBookKnown) service.queryAll();
   service.create(entry(null, '文三路 9 号')).subscribe();
   gateway.book = after;
-  // The address list may load the new address first. `editAddressComplete` must still recognise it as new.
+  // The address list may load before `editAddressComplete` is called, and already contain the created
+  // address. `editAddressComplete` must still select that address.
   service.queryAll();
   service.editAddressComplete(null);
   expect(selected).toEqual([expected]);

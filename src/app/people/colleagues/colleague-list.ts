@@ -29,8 +29,8 @@ export function injectColleagueList(
           map(answer => {
             const received = answer?.content ?? [];
             const hasMore = received.length > 0 && pageNumber * pageSize < (answer.totalElements ?? 0);
-            // Leaves out colleagues whom the list already shows. If a colleague was created after the last
-            // page had loaded, some rows of that page come again with this one.
+            // Leaves out colleagues whom the list already shows. If a colleague is created while the user
+            // scrolls, the gateway repeats the end of the previous page at the start of this page.
             const shown = pageNumber > 1 ? list.rows().map(({ employeeId }) => employeeId) : [];
             return {
               rows: received.filter(({ employeeId }) => !isHidden(employeeId) && !shown.includes(employeeId)),

@@ -8,8 +8,8 @@ import { DepartmentHttpService } from './department-http.service';
 import { isNode } from './department-tree';
 
 /**
- * Finds out whether the organisation has departments. Small ones have none, so forms must not require one
- * there.
+ * Finds out whether the organisation has departments. Small organisations have none, and forms must not
+ * require a department then.
  */
 @Injectable({ providedIn: 'root' })
 export class DepartmentPresence {

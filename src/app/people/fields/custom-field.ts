@@ -27,7 +27,9 @@ export abstract class CustomField {
     });
   }
 
-  /** Removes the last booking's text. Called when a new booking starts. */
+  /**
+   * Called when a new booking starts. `last` stays: the editor page suggests its text for the new booking.
+   */
   cleanup(): void {
     this.customizeFieldName = '';
     this.customizeData = '';

@@ -11,7 +11,7 @@ const withBody = { emptyBody: {} };
 export class FrequentTravellerHttpService {
   /** Emits the new traveller's id. */
   readonly create = endpoint<string, FrequentTraveller>(`${base}create`);
-  /** Emits an empty text if the traveller was deleted. */
+  /** Deletes a traveller. An empty response means success. */
   readonly remove = endpointWith(`${base}delete?travellerId=`, '', withBody);
   readonly get = withNormalizedResponse(endpointWith<FrequentTraveller>(`${base}get?id=`, '', withBody));
   readonly search = withNormalizedResponse(endpoint<TravellerPage, TravellerSearch>(`${base}search`));

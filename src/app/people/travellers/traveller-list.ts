@@ -24,8 +24,8 @@ export function injectTravellerList(
     ({ keyword, after }) =>
       travellers.search({ pageNumber: after ?? 1, pageSize, ...(keyword && { nameLike: keyword }) }).pipe(
         map(answer => {
-          // Leaves out travellers whom the list already shows. If a traveller was added after the last page
-          // had loaded, some rows of that page come again with this one.
+          // Leaves out travellers whom the list already shows. If a traveller is created while the user
+          // scrolls, the gateway repeats the end of the previous page at the start of this page.
           const shown = after ? list.rows().map(({ id }) => id) : [];
           return {
             rows: (answer?.content ?? []).filter(({ id }) => !isHidden(id) && !shown.includes(id)),

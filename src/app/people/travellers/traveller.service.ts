@@ -45,9 +45,9 @@ export class TravellerService {
   }
 
   /**
-   * Creates the traveller unless the gateway already has them, and emits their id. `unsure` are travellers
-   * whose create response was lost. Set `isWhole` to false if the form asks only for a name: then a saved
-   * traveller of that name is not changed.
+   * Creates the traveller and emits their id. `unsure` contains earlier attempts whose response was lost. If
+   * one of them has saved the traveller, that record is updated instead. Set `isWhole` to false for forms
+   * that ask only for a name: they must not change a saved traveller who has that name.
    */
   createUnlessSaved(
     traveller: FrequentTraveller,
@@ -58,8 +58,9 @@ export class TravellerService {
     return allRows(page => this.search(page)).pipe(
       switchMap(all => {
         const same = all.find(known => isSameTraveller(known, traveller));
-        // Whether an earlier attempt has saved this traveller, whose data the user may have corrected since
-        // then. A form that asks only for a name must not overwrite a traveller with documents.
+        // Whether an earlier attempt has saved `known`. The user may have corrected the form since then, so
+        // `known` is compared with the data of that attempt. A form that asks only for a name must not
+        // overwrite a traveller with documents.
         const wasSent = (known: FrequentTraveller) =>
           (isWhole || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
         const id = (same ?? all.find(wasSent))?.id;
@@ -82,7 +83,7 @@ export class TravellerService {
     return this.http.update(traveller);
   }
 
-  /** Emits an empty response if the traveller was deleted. */
+  /** An empty response means that the traveller has been deleted, `false` that the deletion failed. */
   deleteFrequentTraveller(id: string): Observable<unknown> {
     return this.http.remove(id);
   }

@@ -5,7 +5,7 @@ import type { FlightTravellerPolicyCheck, RecommendPriceInfo, SegmentOverrunInfo
 export interface RecommendedFare extends RecommendPriceInfo {
   /** True after the user has switched to the recommended flight, or if it was sold out. */
   ignore?: boolean;
-  /** The text that replaces the button for the recommended flight once `ignore` is true. */
+  /** What became of the recommended flight, such as "sold out". Shown instead of its button. */
   tips?: string;
 }
 
@@ -13,8 +13,8 @@ export interface RecommendedFare extends RecommendPriceInfo {
 export interface RouteOverrun {
   index: number;
   /**
-   * The heading "去程" or "返程" of a round trip. If a route has several groups of passengers, only the first one
-   * has it.
+   * The heading "去程" or "返程" of a round trip. Empty for a one-way trip, and for all but the first
+   * `RouteOverrun` of a route.
    */
   label: string;
   /**
@@ -74,10 +74,11 @@ export function overrunDetails(
       const violation = violationOf(people[0], index);
       return violation ? [{ ...violation, names: people.length < broken.length ? namesOf(people) : '' }] : [];
     });
-    // Without violations, only a message about the recommended flight is left to show, such as "sold out".
+    // If the user has switched to the recommended flight, or it was sold out, the route may have no
+    // violations left. Then only `offer.tips` is shown.
     if (!parts.length) return offer?.ignore ? [{ index, label, names: '', offer, warnings: [] }] : [];
-    // The recommended flight is the same for all passengers, so only one group shows it: the first with a
-    // warning that there are cheaper flights.
+    // The recommended flight is the same for all passengers, so show it only once: below the first warning
+    // that there are cheaper flights.
     const offerAt = Math.max(
       0,
       parts.findIndex(({ compareHours }) => compareHours),

@@ -8,7 +8,7 @@ import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { FareRuleService, type FareRule, type FareRuleQuery } from './fare-rule.service';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** The cabin and price of a booked flight. The sheet shows them above the fare rules. */
+/** The cabin and price of a booked flight. `PolicyInfoComponent` shows them above the fare rules. */
 export interface FareLine {
   bunkName?: string;
   discount?: number | string;

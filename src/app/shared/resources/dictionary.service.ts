@@ -55,8 +55,8 @@ export class DictionaryService {
   }
 
   /**
-   * Emits whether the server has another dictionary version than the device. If so, already stores the new
-   * version number.
+   * Emits whether the server has another version of the dictionary than the device. If so, also stores the
+   * server's version number. If the new dictionary can't be downloaded, `restoreVersion` undoes that.
    */
   checkDictVersionOutDate(): Observable<boolean> {
     return defer(() =>
@@ -128,13 +128,16 @@ export class DictionaryService {
     return this.whenLoaded().pipe(map(dictionary => itemsOf(dictionary, type)));
   }
 
-  /** Emits the entry, or undefined if it is missing or the dictionary hasn't loaded yet. Never completes. */
+  /**
+   * Emits once: the entry, or undefined if it is missing or the dictionary hasn't loaded yet. Never
+   * completes.
+   */
   getDictByTypeAndCodeAsync(type: string, code: string): Observable<DictItem | undefined> {
     return new Observable(listener => listener.next(itemOf(this.dictionary, type, code)));
   }
 
   /**
-   * Emits the entries with these codes, or an empty list if the dictionary hasn't loaded yet. Never
+   * Emits once: the entries with these codes, or an empty list if the dictionary hasn't loaded yet. Never
    * completes.
    */
   getDictsByTypeAndCodeAsync(type: string, codes: readonly string[]): Observable<DictItem[]> {

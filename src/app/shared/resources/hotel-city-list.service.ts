@@ -20,8 +20,8 @@ export interface HotelCityGroup {
 type StoredGroup = HotelCityGroup & { keysMapData?: Record<string, number> };
 
 /**
- * How many milliseconds to wait for the server's version of the city list. After that, the stored list is
- * used.
+ * How many milliseconds to wait for the version number of the server's city list. After that, the stored list
+ * is used.
  */
 const versionLimit = 3000;
 

@@ -5,7 +5,10 @@ import { HttpService } from '@app/core/http/http.service';
 import { getLogger } from '@app/core/logging/logger';
 import type { ResourceVersionInfo } from './records';
 
-/** Requests the server's versions of all reference lists once, after the app has started. */
+/**
+ * Loads the version numbers of all reference lists when the app starts. A stored list is downloaded again
+ * only if its version number has changed.
+ */
 @Injectable({ providedIn: 'root' })
 export class VersionService {
   private readonly http = inject(HttpService);
@@ -22,8 +25,8 @@ export class VersionService {
   }
 
   /**
-   * Emits the server's version of a list: -1 if the server doesn't know the list, undefined if it sent no
-   * versions at all.
+   * Emits the version number of a list on the server: -1 if the server doesn't know the list, undefined if it
+   * sent no version numbers at all.
    */
   getVersionInfoByName(name: string): Observable<number | undefined> {
     return defer(() => {

@@ -34,7 +34,7 @@ import {
 
 /**
  * The page on which the user adds a colleague while creating a booking or a travel approval. The new
- * colleague is then selected there.
+ * colleague is then added to that booking or travel approval.
  */
 @Component({
   selector: 'app-employee-info-editor',
@@ -120,7 +120,7 @@ export class EmployeeInfoEditorPage {
 
   private noteAdded(): void {
     if (this.form.disabled) return;
-    // The colleague exists now, so changes to the form could no longer be saved.
+    // This page can only create colleagues. It can't change a colleague who has been created.
     this.form.disable({ emitEvent: false });
     void this.toast.show({ message: '添加成功!' });
   }

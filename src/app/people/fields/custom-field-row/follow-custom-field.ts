@@ -6,9 +6,8 @@ import { required } from '@app/shared/format/forms/blanks';
 import type { CustomField } from '../custom-field';
 
 /**
- * Connects a form control to the field added by the corporation, and returns the control's text as a signal.
- * The control is required if the corporation says so, and takes over the text that the user saves on the
- * editor page.
+ * Connects a form control to a text field that the corporation has added to its booking form. The user types
+ * the text on a separate page. When the user saves it there, the control gets the text.
  */
 export function followCustomField(
   control: FormControl<string>,

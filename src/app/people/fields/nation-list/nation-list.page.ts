@@ -80,7 +80,8 @@ export class NationListPage {
     const target = this.page().nativeElement.querySelector<HTMLElement>(`[data-index="${id}"]`);
     if (!target) return;
     void this.content().scrollToPoint(0, target.offsetTop);
-    // Moves the focus to the chosen letter, so that keyboard and screen reader users continue there.
+    // Moves the focus to the first country below the chosen letter, so that keyboard and screen reader users
+    // continue there.
     const first = target.querySelector('button') ?? (target.nextElementSibling as HTMLElement | null);
     first?.focus({ preventScroll: true });
   }

@@ -104,7 +104,7 @@ export class FrequentTravellerEditorPage {
   protected readonly firstBirthday = dayFromToday(0, -150);
   protected readonly lastBirthday = chineseToday();
   private stored?: FrequentTraveller;
-  /** The Chinese name that the English name in the form spells. */
+  /** The Chinese name whose pinyin the form shows as the English name. */
   private spelledName = '';
   /**
    * Whether the traveller is being saved. Stays true afterwards: a second tap while the page closes must not

@@ -29,10 +29,7 @@ const compoundReadings = new Map([
 const furtherSurnames =
   '司空 端木 呼延 万俟 澹台 淳于 申屠 濮阳 独孤 完颜 亓官 颛孙 漆雕 歐陽 司馬 諸葛 尉遲 長孫'.split(' ');
 
-/**
- * Whether `toPinyin` reads the text as a surname if its caller doesn't say so. True for a single character
- * and for a compound surname.
- */
+/** The default for `isSurname` in `toPinyin`: true for a single character and for a compound surname. */
 const isSurnameAlone = (text: string): boolean => text.length === 1 || compoundReadings.has(text);
 
 /** `PinyinDictionary` writes "ü" as "v", but passports write it as "yu". */

@@ -44,8 +44,9 @@ export function isPastAt(place: Place | null | undefined, time: string): boolean
 }
 
 /**
- * Returns the current day at a place. If the country has several time zones, it is the day in the westernmost
- * one. Without a country, returns the phone's current day.
+ * Returns the current day at a place, or in China if `place` is missing. If the country has several time
+ * zones, it is the day in the westernmost one. If the place has no country code, it is the phone's current
+ * day.
  */
 export function todayAt(place: Place | null | undefined): string {
   const { countryCode = '', wasDomestic } = place ?? { wasDomestic: true };

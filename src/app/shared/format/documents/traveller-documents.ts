@@ -124,7 +124,7 @@ export function getDocNoError(docType: OptionalText, docNo: unknown): Record<str
     case DocType.taiwanCard:
       return TextChecks.isOtherCardNo(docNo) ? null : { otherCard: '请填写5-15位字母和数字证件号' };
     case DocType.residenceBooklet:
-      // Children without an ID card can use the household register, which has their ID number.
+      // Up to 18 characters, since children can use the ID number that is in their household register.
       return /^[A-Za-z0-9]{5,18}$/.test(String(docNo)) ? null : { otherCard: '请填写5-18位字母和数字证件号' };
     default:
       return null;

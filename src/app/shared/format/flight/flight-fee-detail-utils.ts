@@ -90,8 +90,8 @@ export const FlightFeeDetailUtils = {
   getPassengerType,
 
   /**
-   * Returns the fees of one passenger for each route. All passengers of an order fly the same routes, so the
-   * first one's tickets are used.
+   * Returns the fees of each route. Uses the tickets of the first passenger, as if all passengers paid the
+   * same fees.
    */
   prepareDetailsParams(
     order: Pick<FlightOrderDetail, 'orderFlag' | 'passengers'> | null | undefined,

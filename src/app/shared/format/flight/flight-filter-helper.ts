@@ -6,8 +6,8 @@ import type { BunkInfo, FlightInfo } from '@app/flight/shared/flight-records';
 import { allPlaneTypesOption } from '@app/core/constants/flight-lists';
 
 /**
- * Returns NaN for a cabin without a price. Comparisons with it are always false, so the cabin is never the
- * cheapest.
+ * Returns NaN for a cabin without a price. `getMinPriceBunk` leaves such a cabin out, because comparisons
+ * with NaN are always false.
  */
 const priceOf = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? NaN;
 

@@ -26,8 +26,8 @@ export interface RefundOrder<Ticket> {
 }
 
 /**
- * Returns the refund fees of the refund's first passenger, added up for all their tickets. The other fields
- * are those of the first ticket.
+ * Adds up the refund fees of all tickets of one passenger: the first one in `item`. The other fields of the
+ * result are those of the passenger's first ticket.
  */
 export function sumReturnFees<Ticket extends RefundTicket>(
   item: RefundItem | null | undefined,

@@ -91,8 +91,8 @@ function recommend<Room extends RoomForGrouping>(rooms: Room[]): Room[] {
 }
 
 /**
- * Groups a hotel's rooms by the types in `HotelSupplierTypes`, the cheapest rooms first. The group
- * "Recommend" repeats the cheapest rooms of each other group. `rooms` stays unchanged.
+ * Groups a hotel's rooms by the types in `HotelSupplierTypes`, the cheapest rooms first. The two cheapest
+ * rooms of every group are also in the group "Recommend". `rooms` stays unchanged.
  */
 export function groupRatePlansBySupplier<Room extends RoomForGrouping>(
   rooms: readonly Room[] | null | undefined,

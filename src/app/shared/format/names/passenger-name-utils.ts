@@ -34,7 +34,8 @@ export const PassengerNameUtils = {
   },
 
   /**
-   * Returns the document that a new domestic flight booking preselects. `day` is the day of the last flight.
+   * Returns the document that a new domestic flight booking preselects. `day` is the day of the booking's
+   * last flight.
    */
   getDefaultDoc<Doc extends Pick<TravellerDoc, 'docType' | 'expiredDate'>>(
     employee: (DocHolder & { readonly employeeDocs?: readonly Doc[] | null }) | null | undefined,

@@ -9,9 +9,9 @@ const startsChinese = (text: string): boolean => /^\s*\p{Script=Han}/u.test(text
 const dots = /[·•・･‧∙⋅]/g;
 
 /**
- * Returns a Chinese name as it is on the ID card, because the railways compare the two: "李　明" becomes "李明",
- * and every kind of dot becomes "·". Names with letters for rare characters, such as "陈yan", count as
- * Chinese.
+ * Returns a Chinese name as it is on the ID card: "李　明" becomes "李明", and every kind of dot becomes "·". The
+ * railways compare the name of a passenger with the ID card. Names with letters for rare characters, such as
+ * "陈yan", count as Chinese.
  */
 export const closedName = (text: string): string =>
   (startsChinese(text) ? withoutBlanks(text) : text).replace(dots, '·');

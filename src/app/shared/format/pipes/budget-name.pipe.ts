@@ -7,8 +7,8 @@ export class BudgetNamePipe implements PipeTransform {
   private readonly budgets = inject(BudgetUnitResourceService);
 
   /**
-   * Shows the name of the budget unit with this code. `unknown` is the text for a code that isn't on the list
-   * of budget units.
+   * Shows the name of the paying unit (预算单位) with this code. `unknown` is the text for a code that isn't on
+   * the list of paying units.
    */
   transform(code: string | number, unknown = ''): Observable<string> {
     return this.budgets.getBudgetCnName(String(code ?? '')).pipe(map(name => name || unknown));

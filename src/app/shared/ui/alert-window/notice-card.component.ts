@@ -3,7 +3,10 @@ import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The card of a dialog: an icon on its upper edge, a title, the element's content and buttons. */
+/**
+ * The card of a dialog, with an icon on its upper edge, a title and buttons. The dialog puts its own content
+ * inside `<app-notice-card>`.
+ */
 @Component({
   selector: 'app-notice-card',
   imports: [ThrottleClickDirective],

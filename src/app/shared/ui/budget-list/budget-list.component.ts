@@ -151,8 +151,8 @@ export class BudgetListComponent {
       switchMap(info => {
         const code = info?.budgetUnitCode;
         if (!code) return of(null);
-        // Emit null until the name of the organisation's own unit has loaded. The related units are shown
-        // without waiting for it.
+        // Emit null until the name of this budget unit has loaded. Otherwise `combineLatest` in `loadUnits`
+        // would also hold back the other budget units.
         return this.budgetUnitResourceService.getBudgetCnName(code).pipe(
           map(name => ({ name, code })),
           startWith(null),

@@ -53,7 +53,7 @@ export class DateWindowComponent {
    */
   protected readonly locale = 'zh-Hant';
   protected readonly close = injectCloseWindow();
-  /** The date at which the date picker starts. It must be between `min` and `max`. */
+  /** The date that is selected when the date picker opens. */
   protected readonly first = computed(() => {
     const [value, min, max] = [this.value(), this.min(), this.max()];
     if (min && value < min) return min;

@@ -87,8 +87,8 @@ export class DeletableRowComponent {
   }
 
   /**
-   * Called by the separate delete button. Asks for confirmation, since this button is easier to press by
-   * mistake than the one that appears after sliding.
+   * Called by the delete button for keyboard and screen reader users. Asks for confirmation, unless the page
+   * does that itself (`isAsked`).
    */
   protected ask(): void {
     if (this.isAsked()) this.remove();

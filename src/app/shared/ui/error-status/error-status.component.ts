@@ -15,8 +15,9 @@ import { StatusInfo } from './status-info';
   host: { role: 'status', '[class.loading]': 'isLoading()' },
 })
 export class ErrorStatusComponent {
+  /** The status to show: a key of `StatusInfo`, such as "loading" or "empty". */
   readonly identity = input<string | null>();
-  /** The text to show instead of the default one for `identity`. */
+  /** Replaces the text that `StatusInfo` has for this status. */
   readonly message = input<string>();
   readonly serviceNumberVisible = input(false, { transform: booleanAttribute });
   readonly showRetry = input(false, { transform: booleanAttribute });
@@ -29,8 +30,8 @@ export class ErrorStatusComponent {
     return key && Object.hasOwn(StatusInfo, key) ? StatusInfo[key] : undefined;
   });
   /**
-   * The URL of an image that couldn't be loaded, for example while the phone is offline. The image is then
-   * hidden, since its alternative text wouldn't match the message.
+   * The URL of a picture that couldn't be loaded, for example while the phone is offline. The picture is then
+   * hidden.
    */
   protected readonly unreadable = signal('');
   protected readonly picture = computed(() => {

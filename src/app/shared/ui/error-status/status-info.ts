@@ -21,7 +21,7 @@ export function keepNetworkPicture(): void {
   kept.src = StatusInfo['network'].imgUrl;
 }
 
-/** The image and text that `app-error-status` shows for each `identity`. */
+/** The picture and text of each status. The input `identity` of `app-error-status` names the status. */
 export const StatusInfo: Readonly<Record<string, StatusInfoEntry>> = {
   system_error: entry('default/system-error', '系统维护中'),
   /** For pages that don't know the cause of the error, such as pages with several requests. */

@@ -131,7 +131,7 @@ export class OrvoCalendarComponent implements OnInit {
     this.close.emit();
   }
 
-  /** Called when the opening animation starts. Before that, the list is hidden and can't be scrolled. */
+  /** Called when the opening animation starts. Before that, the months are hidden and can't be scrolled. */
   protected slideStarted(event: AnimationEvent): void {
     if (event.target === event.currentTarget) this.showPickedDay();
   }

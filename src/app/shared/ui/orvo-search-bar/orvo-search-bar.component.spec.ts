@@ -67,8 +67,8 @@ it('emits nothing while the keyboard composes a word', async () => {
   await vi.advanceTimersByTimeAsync(600);
   expect(page.changes).toEqual(['北']);
 
-  // Many keyboards compose Latin letters, too. The end of the word must emit them, although the text in the
-  // field doesn't change then.
+  // Many keyboards compose words of Latin letters, too. When the user finishes such a word, the text in the
+  // field stays the same, but the search bar must emit it.
   field.dispatchEvent(new Event('compositionstart'));
   type('CA');
   await vi.advanceTimersByTimeAsync(600);

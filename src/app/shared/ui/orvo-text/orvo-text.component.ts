@@ -1,8 +1,8 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { fitText } from './fit-text';
 
-// Returns the width of the text in px. It measures the text in Times, which is narrower than the app's font,
-// and makes up for that with a font size that is 1 px larger.
+// Estimates the width of the text in px. Uses the font Times, 1 px larger than the text, which is about as
+// wide as the app's font.
 function measureText(text: string, fontSize: number): number {
   const pen = document.createElement('canvas').getContext('2d');
   if (!pen) return 0;

@@ -24,10 +24,7 @@ export interface PagedListOptions {
   enough?: number;
 }
 
-/**
- * Returns the number of the next page, or undefined if this page is the last one. It is the `next` of a
- * `LoadedPage` if the gateway numbers the pages.
- */
+/** Returns the number of the next page, or undefined after the last page. */
 export function nextPageNumber(
   answer: { page?: number; totalPage?: number } | null | undefined,
 ): number | undefined {
@@ -128,8 +125,8 @@ export class PagedList<Row, Cursor = number> {
   private fetch(before: readonly Row[], after?: Cursor): void {
     this.request?.unsubscribe();
     const isRefreshing = !before.length && !!this.shown().length;
-    // The user is still at the end of the list if this refresh cancels the loading of the next page. That
-    // page is then loaded after the refresh.
+    // If this refresh cancels the loading of the next page, load that page after the refresh. The user is at
+    // the end of the list and waits for more rows.
     this.isNextPageWanted = isRefreshing && !this.complete() && (this.isNextPageWanted || !this.isRefreshing);
     this.isRefreshing = isRefreshing;
     this.state.set('loading');

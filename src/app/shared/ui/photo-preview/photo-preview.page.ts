@@ -30,8 +30,9 @@ import { ZoomSlidesComponent } from './zoom-slides.component';
 })
 export class PhotoPreviewPageComponent {
   /**
-   * A list with one item: the photos. The template shows them in a loop over this list. Each time the page
-   * opens, the item is a new copy, so that the loop creates new slides.
+   * A list that contains the list of photos as its only item, so that the template can loop over it. Each
+   * time the page opens, the inner list is a new copy. The loop then creates new slides, which start at the
+   * chosen photo.
    */
   protected readonly visits = signal<readonly (readonly string[])[]>([]);
   protected readonly currentIndex = signal(0);

@@ -69,8 +69,8 @@ export class PullUpLoadingComponent {
   }
 
   protected loadMore(): void {
-    // Ionic may report the end of a short list before the user has scrolled. Nothing must be requested after
-    // the last page.
+    // If the list is shorter than the screen, Ionic calls this without a scroll, even if all rows have
+    // loaded.
     if (!this.isAtEnd() && !this.hasFailed()) this.load.emit();
   }
 
@@ -79,8 +79,8 @@ export class PullUpLoadingComponent {
     this.isAtEnd.set(!hasMore);
     this.text.set(hasMore ? this.loadingText() : this.endText());
     this.spinner.set(hasMore ? 'bubbles' : null);
-    // Tell Ionic that the page has loaded, so that it hides the text below the list. After the last page that
-    // text must stay: it says that the list has ended.
+    // Ionic shows the text below the rows until it is told that loading has ended. After the last page it
+    // isn't told, so that `endText` stays visible.
     if (hasMore) InfiniteScrollUtils.updateScrollState(this.scroll(), true);
   }
 }

@@ -33,8 +33,8 @@ export class SlideCoverComponent {
   readonly direction = input<'top' | 'bottom' | 'left' | 'right'>('bottom');
   readonly top = input(0);
   /**
-   * Set this if the page's footer must stay usable below the panel: to the approximate height of the footer
-   * in px. The real height is measured when the panel opens.
+   * How many px to leave free below the panel, for a footer that must stay usable. If the page has an
+   * `ion-footer`, any value above 0 stands for its real height.
    */
   readonly bottom = input(0);
   readonly showBackdrop = input(true);

@@ -65,7 +65,7 @@ export class SpecialStatementComponent {
   protected readonly developerName = developerName;
 
   protected goBack(): void {
-    // In a modal, go back within the modal: `router.back()` would leave the page behind it.
+    // In a modal, close only this text. `router.back()` would close the page below the modal.
     void (this.mode() === 'modal' ? this.stack.pop(this.stack.nav) : this.router.back());
   }
 }

@@ -50,13 +50,13 @@ const listMarkup = (lines: readonly string[]): string =>
 export class TravelTypeChoiceComponent {
   readonly isOnBusiness = input(false);
   /**
-   * The consequences of switching, such as another way to pay. Shown in the confirmation: one text, or a list
-   * for each travel type.
+   * What changes if the user switches, such as the way to pay. The confirmation shows it. Either one text, or
+   * a list for each travel type to which the user can switch.
    */
   readonly consequence = input.required<string | Record<TravelType, readonly string[]>>();
   /**
-   * Whether a tap on the current travel type also asks for confirmation. For pages that then reset some
-   * fields, such as the invoice title.
+   * If true, a tap on the travel type that is already chosen also asks for confirmation and emits `change`.
+   * Hotel bookings then clear the chosen invoice title.
    */
   readonly asksForChosen = input(false, { transform: booleanAttribute });
   /** Emits the confirmed travel type: true for business, false for private. */

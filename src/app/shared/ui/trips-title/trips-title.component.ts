@@ -67,8 +67,8 @@ export class TripsTitleComponent {
   readonly label = input('');
   protected readonly letters = computed(() => `${this.from()}${this.to()}`.length);
   /**
-   * Whether the name of a place has up to four characters. Such a name is always shown in full, even if the
-   * other one is too long for the title.
+   * Names of up to four characters are always shown in full. If the title is too narrow, only longer names
+   * are cut off.
    */
   protected readonly isShort = (name = ''): boolean => name.length <= 4;
 }
