@@ -114,10 +114,11 @@ const child = { birthday: bornBefore(5) };
 const infant = { birthday: bornBefore(1) };
 const noChineseName = { surnameCn: '', givenNameCn: '' };
 const noEnglishName = { surnameEn: '', givenNameEn: '' };
-// Each row: nationality, traveller data, stored documents, the document type that the destination abroad
-// accepts, and the expected documents.
+// Each row: nationality, traveller data, stored documents, and the document type that the destination abroad
+// accepts. Last come the documents that the app should select for a domestic flight, a civil servant's
+// private flight, a train and a flight abroad. A "?" means that the passenger card asks for another document
+// or for more details.
 it.each<[string, Partial<FrequentTraveller>, string, string, string[]]>([
-  // Expected documents for: a domestic flight, a civil servant's private flight, a train, a flight abroad.
   ['CN', {}, '身份证 护照', 'Passport', ['身份证', '护照', '身份证', '护照']],
   ['CN', {}, '护照 身份证', 'Passport', ['护照', '护照', '身份证', '护照']],
   ['CN', {}, '无期护照 身份证', 'Passport', ['身份证', '身份证', '身份证', '无期护照?']],
@@ -167,7 +168,8 @@ const kindsAtHome = [
 ];
 const ends = ['', inDays(-1), inDays(20), inDays(25), lastDay, inMonths(5), inMonths(6)];
 /**
- * Birthdays near the age limits for children's documents, on the day of departure and on the day of return.
+ * Birthdays of an adult and of four children. During the trip, two of the children reach an age limit for
+ * children's documents.
  */
 const birthdays = [adult.birthday, bornBefore(16, -3), bornBefore(5), bornBefore(2, -3), bornBefore(1)];
 const ofChildren = ['ResidenceBooklet', 'BirthCertificate'];

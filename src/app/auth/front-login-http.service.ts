@@ -4,7 +4,10 @@ import type { PasswordLoginStatus, VerificationCodeResult } from './records';
 
 const base = '/front/v1/account/login/';
 
-/** Checks a mobile number or sends an SMS code before the sign-in. `AccountLoginHttpService` signs in. */
+/**
+ * Checks the mobile number and sends the SMS code for the sign-in pages. The app doesn't use the login
+ * requests of this service, but those of `AccountLoginHttpService`.
+ */
 @Injectable({ providedIn: 'root' })
 export class FrontLoginHttpService {
   readonly checkMobileRegisterStatus = endpointWith(`${base}checkMobileRegisterStatus?mobile=`);

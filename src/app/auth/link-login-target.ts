@@ -20,7 +20,10 @@ export function resolveLinkLoginTarget(
   return product ? `${home}/orders/${product}-detail/${encodeURIComponent(orderId)}` : home;
 }
 
-/** Returns the product of the page that a login link names: "Flight" for "IntFlightSearch". */
+/**
+ * Returns the product of the page that a login link names. Flights and hotels abroad count as "Flight" and
+ * "Hotel", too.
+ */
 export function productOfPage(initPage: string | null | undefined): BizType | undefined {
   return pageBizTypes.find(type => initPage?.includes(type));
 }

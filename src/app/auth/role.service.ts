@@ -32,9 +32,9 @@ import { onUserChange, takeUntilUserChange } from '@app/core/session/user-state'
 import { EmployeeRole, RoleHttpService } from './role-http.service';
 
 /**
- * Time limits for a switch to another identity, in milliseconds: `switchLimit` for the switch itself, and
- * `reloadLimit` for loading the identities again after it failed. So the loading overlay covers the app for
- * at most 15 seconds.
+ * Time limits in milliseconds. `switchLimit` is for the switch to another identity. If the switch fails, the
+ * app loads the identities again, for at most `reloadLimit`. So the loading overlay covers the app for at
+ * most 15 seconds.
  */
 const switchLimit = 10_000;
 const reloadLimit = 5000;
@@ -80,7 +80,8 @@ export class RoleService {
   queryAllRoles(isErrorShown = true): Observable<EmployeeRole[]> {
     return this.http.getEmployeeRoles().pipe(
       switchMap(roles => this.markIdentityInUse(roles ?? [])),
-      // Drop the response if the user switches the identity meanwhile: it would still mark the old one.
+      // If the user switches the identity meanwhile, drop the response, which marks the old identity as the
+      // one in use.
       this.untilNextIdentity(),
       tap(roles => this.roles.next(roles)),
       catchError((error: unknown) => {

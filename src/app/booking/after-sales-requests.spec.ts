@@ -73,7 +73,7 @@ it.each(['取消', undefined])('a refund request is not sent unless the user con
   await question();
   expect(message()).toContain('<张三>');
   expect(message()).toContain('￥5');
-  // Without a text, the user closes the alert by a tap beside it. That must count as 取消.
+  // If `text` is undefined, the user taps beside the alert instead of a button. That must count as 取消, too.
   if (text) await overlays.top('alert')!.tap(text);
   else await overlays.top('alert')!.dismiss(undefined, 'backdrop');
   await sent;

@@ -172,8 +172,8 @@ export class AfterSalesRequests {
   }
 
   /**
-   * Shows a message with a button that opens the order, because the result is unknown or the result page
-   * didn't open. If the user has moved to another page, they can also close the message and stay there.
+   * Shows a message with a button that opens the order. If the user already sees the order, only reloads it.
+   * A user who has moved to another page can also close the message and stay there.
    */
   private async showMessage(message: string, orderUrl: string, isPageActive: boolean): Promise<void> {
     this.refresh.refresh();
@@ -206,7 +206,10 @@ export class AfterSalesRequests {
     await this.navigate(() => this.router.backToOrder(orderUrl));
   }
 
-  /** True if the order's detail page is open, in any tab of the app. That page reloads the order itself. */
+  /**
+   * True if the user sees the order's detail page. Its URL starts differently in each tab of the app, so only
+   * the last two parts are compared: the product and the order id.
+   */
   private isInView(orderUrl: string): boolean {
     const [shown, order] = [this.router.getCurrentUrl(), orderUrl].map(address =>
       segmentsOf(address).slice(-2).join('/'),

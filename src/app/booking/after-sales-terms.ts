@@ -2,7 +2,7 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 
 /** The content of the alert in which the user confirms a refund or a change. */
 export interface AfterSalesTerms {
-  /** One line for each traveller or room, with the trip or the nights. */
+  /** Lines that say what is refunded or changed: the travellers and their trips, or the rooms and nights. */
   about: readonly string[];
   /** Fees and refunded amounts that the gateway has returned, such as "退票费" with "￥624". */
   costs: readonly ApplicationCost[];

@@ -26,7 +26,7 @@ export class InsuranceChoice<Product extends { readonly code: string; readonly p
    */
   readonly isKnown = computed(() => this.state() === 'known');
   readonly offered = computed(() => this.offer()?.insurances ?? []);
-  /** The chosen insurances, in the order of the offer. */
+  /** The insurances that the user has chosen, sorted as in `offered`. */
   readonly chosen = computed(() => this.offered().filter(({ code }) => this.codes().includes(code)));
   /** Price of all chosen insurances for one passenger. */
   readonly price = computed(() => sumOfYuan(...this.chosen().map(product => product.price)));

@@ -57,13 +57,13 @@ export interface UnconfirmedOrder {
 export type DuplicateCheck = 'free' | 'ask' | 'unsure' | { readonly placed: string };
 
 /**
- * An unconfirmed order is forgotten after an hour. If it wasn't paid by then, the gateway has cancelled it.
+ * An unconfirmed order is forgotten after an hour. By then the user has seen and paid the order, or the
+ * gateway has cancelled it.
  */
 const lifeMs = 60 * 60_000;
 /**
- * The order list may show an unconfirmed order as booked up to 5 minutes before it was sent, because the
- * phone's clock may be ahead of the gateway's. An order that was booked even earlier is a different one. The
- * user may have cancelled it, for example.
+ * The phone's clock may be up to 5 minutes ahead of the gateway's. So the order list may show a booking time
+ * that is up to 5 minutes before the moment at which the phone sent the order.
  */
 const clockRoomMs = 5 * 60_000;
 

@@ -49,12 +49,12 @@ export class OrderPageState<Order, Cancelled = unknown> {
   private readonly steps = new OneAtATime();
   private readonly untilUserChange = takeUntilUserChange();
   /**
-   * URL of this page. The same order may be open in two tabs of the app, at different URLs. `isBelow`
-   * compares them to find out from which of the two pages the user opened the invoice page.
+   * URL of this page. If the same order is open in two tabs of the app, only one of the two pages may send a
+   * changed invoice: the page whose URL is the beginning of the invoice page's URL.
    */
   private address = '';
   readonly isPageActive = injectIsPageActive();
-  /** Number of payments and changes that are running under an overlay. */
+  /** Number of payments, cancellations and invoice changes that are running. */
   private running = 0;
   /** The invoice that the user has just filled in on the invoice page. Sent when this page is shown again. */
   private invoice?: OrderInvoice;
@@ -121,7 +121,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       }
-      // The order may be cancelled even if the request failed, so this page and the lists behind it reload.
+      // Reload this page and the order lists even after an error: the gateway may have cancelled the order.
       this.refresh.refresh();
     });
   }

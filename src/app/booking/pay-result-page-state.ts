@@ -29,7 +29,7 @@ const { BUSY, ERROR, POLLING, SUCCESS } = PaymentResultStatus;
 /** The parts of a payment result page that differ between the products. */
 export interface PayResultRules {
   bizType: ProductType;
-  /** Path part of the product's orders, such as "hotel-detail". */
+  /** The page name in the URL of an order's detail page: "hotel-detail" for hotels. */
   detailPath: string;
   pollIntervalMs: number;
   getOrder: (orderId: string, options: RequestOptions) => Observable<{ paymentStatus?: string }>;
@@ -83,7 +83,8 @@ export class PayResultPageState {
     this.refresh.refresh();
     // The user has left the page.
     if (!status) return;
-    // The status in the URL alone doesn't prove a success: the order or the payment has to confirm it.
+    // `told` is only the status in the URL. If it says that the payment succeeded, but the checked `status`
+    // doesn't, the page shows the result as unknown.
     if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
     else this.outcome.set(unknownOutcome);
     if (status === BUSY && isRunning(told)) {

@@ -54,8 +54,9 @@ export class PendingDataService {
   }
 
   /**
-   * Waits for the insurances on offer. Emits true if they have loaded, or if the user continues without them.
-   * Emits false if they have changed the order, for example by a default insurance.
+   * Waits until the insurances on offer have loaded. If they can't be loaded, asks the user whether to order
+   * without insurance. Emits true if the order may be sent. If the app has added a default insurance
+   * meanwhile, emits false, because the user must see the new price first.
    */
   waitForInsurances(
     { askAgain, isKnown, isLoading }: Pick<InsuranceChoice<never>, 'askAgain' | 'isKnown' | 'isLoading'>,

@@ -83,8 +83,8 @@ it.each<[OrderPayResult, boolean, string]>([
     });
     await tap();
     if (!isPaying) left.next();
-    // The user has left the form, returns and taps again. The first order is still being sent, so this tap
-    // must not send a second one.
+    // If the user left the form before the payment began, they now return and tap again. The first order is
+    // still being sent, so this tap must not send a second one.
     if (!isPaying) await tap();
     answers[0].next('wanted');
     await settled();

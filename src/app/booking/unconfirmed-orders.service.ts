@@ -36,9 +36,12 @@ export class UnconfirmedOrdersService {
   private readonly loading = inject(LoadingService);
   private readonly alert = inject(AlertService);
   private lastChange = Promise.resolve();
-  /** The latest order, if the phone was offline when it was sent. */
+  /**
+   * The latest order, if the phone was offline when the user placed it. The request then probably never left
+   * the phone.
+   */
   private readonly unsent = userState<{ fingerprint: OrderFingerprint; at: number } | undefined>(undefined);
-  /** Placed orders whose pay page the user hasn't left yet, by order id. */
+  /** Placed orders, by order id. Each counts as unseen until the user has paid it or left its pay page. */
   private readonly unseen = userState<Readonly<Record<string, OrderFingerprint>>>({});
 
   /**
@@ -69,8 +72,8 @@ export class UnconfirmedOrdersService {
   }
 
   /**
-   * Called when the user leaves the pay page. A second booking of the same trip then no longer opens this
-   * order.
+   * Called when the user has paid the order or leaves its pay page, and so knows about the order. If the user
+   * books the same trip again, the app then sends a new order instead of opening this one.
    */
   endSeen(orderId: string): void {
     const { [orderId]: fingerprint, ...others } = this.unseen.value;

@@ -11,8 +11,8 @@ const editor = () => import('./invoice-edit/invoice-edit.module').then(m => m.In
   imports: [
     RouterModule.forChild([
       { path: '', pathMatch: 'full', component: InvoicePageComponent },
-      // The invoice form a second time: the delivery page, whose path is "distribution", opens it by the path
-      // "invoice" beside its own.
+      // The same form again. The delivery page opens the form by changing "distribution" at the end of the
+      // URL to "invoice".
       { path: 'invoice', pathMatch: 'full', component: InvoicePageComponent },
       { path: 'preview', component: InvoiceView },
       { path: 'distribution', pathMatch: 'full', component: InvoiceDistributionComponent },

@@ -56,7 +56,7 @@ export class InvoiceService {
     return this.selections.asObservable();
   }
 
-  /** Called when the user has filled in the invoice of a booking or, with `orderId`, that of an order. */
+  /** Called when the user has filled in an invoice. During a booking, `invoice.orderId` is undefined. */
   change(invoice: OrderInvoice): void {
     this.invoices.next(invoice);
   }

@@ -31,10 +31,10 @@ export interface OrderInvoice extends Omit<InvoiceTitle, 'defaulted'> {
   memo: string;
   /** The order of the invoice. Absent while the user is still booking. */
   orderId?: string;
-  /** A value of `InvoiceStatus`, "Cancelled" or "Reverse". */
+  /** "WaitIssue", "Issued", "Cancelled" or "Reverse". */
   status?: string;
   canModify?: boolean;
-  /** The issued files, in order. */
+  /** URLs of the invoice's files, once it has been issued. */
   filePaths?: string[];
 }
 

@@ -21,7 +21,9 @@ export function registrationNoErrors(
   return AppRegex.registrationNo.test(registrationNo) ? null : { pattern: true };
 }
 
-/** The taxpayer number for an invoice. Persons have none, though their title may still contain one. */
+/**
+ * The taxpayer number that an invoice shows. Empty for a person, even if the saved record contains a number.
+ */
 export const taxNumberOf = (type?: InvoiceTitleType, registrationNo?: string | null): string =>
   type === InvoiceTitleType.Personal ? '' : (registrationNo ?? '');
 

@@ -18,18 +18,19 @@ import { onUserChange } from '@app/core/session/user-state';
 
 interface BlockingRequestOptions<Answer> {
   /**
-   * Identifies the request while it is unknown whether it has succeeded. By default the text of the overlay.
+   * The name by which the service remembers that the response to this request was lost. By default the text
+   * of the overlay.
    */
   name?: string;
   /**
-   * Finds out whether the request has succeeded although its response was lost. Emits that response, or
-   * `undefined` if the request has failed. Must pass `options` on to the HTTP request, so that the user
-   * doesn't see a second error message.
+   * Called if the response was lost: finds out whether the request has succeeded. Emits the value that `send`
+   * returns instead of the lost response, or `undefined` if the request has failed. Must pass `options` on to
+   * the HTTP request, so that the user doesn't see a second error message.
    */
   verifyOutcome?: (options: RequestOptions) => Observable<Answer | undefined>;
   /** The text that the user sees while it is unknown whether the request has succeeded. */
   unknownOutcomeText?: string;
-  /** Closes the overlay after this time, in milliseconds. 0 keeps it open until the end. */
+  /** Closes the overlay after this time, in milliseconds. 0 keeps the overlay open until `send` returns. */
   limitMs?: number;
 }
 

@@ -50,7 +50,10 @@ export class CardFieldComponent implements OnInit {
   readonly control = input.required<FormControl<string>>();
   readonly placeholder = input.required<string>();
   readonly title = input('');
-  /** Label beside the value, for fields that have only a placeholder. */
+  /**
+   * Label that appears when the user has typed something and the placeholder is gone. By default the
+   * placeholder's text.
+   */
   readonly name = input('');
   readonly isText = input(false, { transform: booleanAttribute });
   readonly maxlength = input<number | null>(null);

@@ -18,7 +18,7 @@ const paths: Partial<Record<ProductType, string>> = {
 export class CreditPreBilling {
   private readonly http = inject(ApiHttpClient);
 
-  /** Charges the order. Emits nothing if the organisation's credit can't pay for this product. */
+  /** Emits nothing for products that can't be paid with the organisation's credit, such as visas. */
   preBill({ bizType, orderId, price }: PayingOrder): Observable<unknown> {
     const path = paths[bizType];
     if (!path) return EMPTY;

@@ -40,8 +40,8 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   private readonly destroyed = inject(DestroyRef);
   private readonly running = signal(false);
   /**
-   * True if the order may be paid already, because the last payment succeeded or its result is unknown. The
-   * next call of `pay` then loads the order first.
+   * True if the order has perhaps been paid already, because the last payment succeeded or its result is
+   * unknown. The next call of `pay` then loads the order first.
    */
   private isInDoubt = false;
 

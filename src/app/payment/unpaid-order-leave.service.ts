@@ -56,8 +56,8 @@ export class UnpaidOrderLeaveService {
   }
 
   /**
-   * Opens the payment result by calling `way`. If it doesn't open, this page still shows the order as unpaid:
-   * shows `message` with a button that calls `showOrder`.
+   * Opens the payment result by calling `way`. If the result page doesn't open, the user stays on this page,
+   * which still shows the order as unpaid. An alert then shows `message` and a button that calls `showOrder`.
    */
   async showOutcome(way: () => Promise<boolean>, message: string, showOrder: () => void): Promise<void> {
     // The order is paid, so the user may leave this page without a confirmation.

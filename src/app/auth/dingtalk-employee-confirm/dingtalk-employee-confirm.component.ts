@@ -82,8 +82,8 @@ export class DingtalkEmployeeConfirmComponent {
   }
 
   /**
-   * Opens the page on which the user corrects the record. Saving it there also confirms that the record is
-   * theirs. The navigation closes this modal.
+   * Opens the page on which the user corrects their employee record. Saving the record there also confirms
+   * that it is theirs. The navigation closes this modal.
    */
   protected toDingtalkEmployeeModify(): void {
     void this.router.push('dingtalk-employee-editor');

@@ -83,7 +83,7 @@ export class DingtalkService {
   }
 
   private currentUser() {
-    // Ignore the error: the next visit to the home tab asks again.
+    // Ignore the error: the next visit to the home tab loads the user again.
     return this.auth.currentUser().pipe(catchError(() => EMPTY));
   }
 }

@@ -73,8 +73,8 @@ export class InvitationProcessService {
         return;
       }
     }
-    // `roles` is undefined if the identities couldn't be loaded, and empty if the account has none. Only an
-    // empty list needs no retry button: this user has to register.
+    // Offer a retry if the identities couldn't be loaded (`roles` is undefined), or if the switch to the
+    // first identity failed. A user without any identity has to register instead.
     if (!roles || roles.length) this.failedStep.set(this.enterFirstRole);
     this.showGuide.set(true);
   };

@@ -100,8 +100,9 @@ export class WechatPage {
   }
 
   /**
-   * Signs in with the code from WeChat. It may come from another person's link, so its `openId` is stored
-   * only together with the session that it starts.
+   * Signs in with the code from WeChat. The code may come from another person's link. If the current user
+   * then stays signed in, the response isn't stored: it contains the other person's WeChat id (`openId`),
+   * which payments would use.
    */
   private async login(code: string): Promise<void> {
     Analytics.trackEvent('WechatLogin');

@@ -119,7 +119,7 @@ export class InsuranceSelectorComponent<Product extends InsuranceOption> {
    */
   readonly hasPages = input(false, { transform: booleanAttribute });
   readonly openPage = output<Product>();
-  /** All insurances that are chosen after the tap, in the order of the offer. */
+  /** Emits all chosen insurances each time the user selects or deselects one. */
   readonly changeCheck = output<Product[]>();
 
   /** Read-only forms list just the insurances that will be bought. */

@@ -34,8 +34,8 @@ export class PassengerCardComponent {
   /** Messages about missing or wrong data. While there are any, approval and project are hidden. */
   readonly problems = input<readonly string[]>([]);
   /**
-   * True if the product shows a `warning` of its own inside the card. The card then hides approval and
-   * project.
+   * True if the parent puts an element with the attribute `warning` between the component's tags. The card
+   * then hides approval and project.
    */
   readonly hasWarning = input(false);
   readonly canDelete = input(true);

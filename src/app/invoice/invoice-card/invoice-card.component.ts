@@ -3,7 +3,7 @@ import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.
 import type { InvoiceTitle, OrderInvoice } from '../records';
 import { taxNumberOf } from '../title-rules';
 
-/** The buyer of an invoice, or the hint to choose one. */
+/** Shows the name and taxpayer number to which an invoice is made out, or a hint to choose them. */
 @Component({
   selector: 'app-invoice-card',
   imports: [InvoiceTypeNamePipe],

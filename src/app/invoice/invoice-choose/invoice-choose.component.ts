@@ -20,7 +20,8 @@ import { InvoiceService } from '../invoice.service';
 import type { InvoiceTitle } from '../records';
 
 /**
- * Chooses one of the user's invoice titles, which are saved buyers. They can also be added and deleted here.
+ * The list of the user's invoice titles: the names and taxpayer numbers to which invoices can be made out.
+ * The user can choose, add and delete a title.
  */
 @Component({
   selector: 'app-invoice-choose',

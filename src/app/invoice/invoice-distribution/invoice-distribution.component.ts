@@ -24,7 +24,10 @@ import { invoiceOf } from '../title-rules';
 /** The headings that the URL can choose. A link could contain any text, so no other heading is shown. */
 const titles = ['发票配送', '补开发票'];
 
-/** Chooses the delivery address for the vouchers of an order and, if requested, the invoice. */
+/**
+ * The page on which the user chooses the address to which the vouchers of an order are sent. If
+ * `needInvoiceInfo` is set in the URL, the user also fills in an invoice here.
+ */
 @Component({
   selector: 'app-invoice-distribution',
   imports: [

@@ -133,8 +133,8 @@ export class InvoiceEditPage {
       concatMap(page => {
         const known = page?.content ?? [];
         const saved = known.find(one => isSameTitle(one, title));
-        // The title as an earlier attempt has saved it, although the response was lost. The user may have
-        // corrected the form since then.
+        // An earlier attempt may have saved the title although its response was lost. If the user has
+        // corrected the form since then, update the saved title instead of creating a second one.
         const corrected = saved ?? known.find(one => this.unsure.some(sent => isSameTitle(one, sent)));
         if (!corrected) return this.http.create(title);
         if (!saved) return this.update({ ...title, id: corrected.id });

@@ -5,7 +5,10 @@ import { InvoiceTypeNamePipe } from '@app/shared/format/pipes/invoice-type-name.
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { ChosenInvoice } from '../chosen-invoice';
 
-/** The invoice section of a booking form, which reads `invoiceInfo` when it places the order. */
+/**
+ * The invoice section of a booking form. The form reads `invoiceInfo` from this component when it places the
+ * order.
+ */
 @Component({
   selector: 'app-invoice-info',
   imports: [CommonInputRowComponent, InvoiceTypeNamePipe, IonToggle, ThrottleClickDirective],

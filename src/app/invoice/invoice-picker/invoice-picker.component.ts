@@ -17,7 +17,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { CommonInputRowComponent } from '@app/shared/ui/common-input-row/common-input-row.component';
 import { ChosenInvoice } from '../chosen-invoice';
 
-/** The reimbursement voucher of a flight booking: whether and where it is delivered, and the invoice. */
+/**
+ * The voucher section of a flight booking form. The user chooses whether the voucher is sent by post, to
+ * which address, and with which invoice.
+ */
 @Component({
   selector: 'app-invoice-picker',
   imports: [AddressInfoComponent, CommonInputRowComponent, IonToggle, ThrottleClickDirective],

@@ -10,8 +10,8 @@ const statusNames: Record<string, string> = {
 };
 
 /**
- * The details of an order's invoice, with the stamp of its status. The content between the component's tags
- * is shown below them.
+ * The details of an order's invoice, with the stamp of its status. Buttons that the parent puts between the
+ * component's tags appear below the details.
  */
 @Component({
   selector: 'app-order-invoice-panel',

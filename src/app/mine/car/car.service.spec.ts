@@ -16,7 +16,9 @@ describe('car hailing on a phone', () => {
   const requestPermission = vi.fn(() => of(true));
   const getAppVersionInfo = vi.fn();
   const showMessageAlert = vi.fn();
-  /** The provider's page; its scripts run in the document of the test. */
+  /**
+   * A fake page of the car-hailing provider. Scripts that the app injects run in the document of the test.
+   */
   const page = {
     loadStart$: new Subject<string>(),
     loadStop$: new Subject<void>(),

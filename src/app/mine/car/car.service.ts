@@ -25,8 +25,8 @@ import { CarHttpService } from './car-http.service';
 import { clearExitTag, providerPageStyles, readExitTag, takeOverBackButton } from './provider-page';
 
 /**
- * The first version of the iOS app that calls the phone numbers on the provider's pages itself. In older
- * versions, `dial` does that.
+ * From this version on, the iOS app starts a call when the user taps a phone number on the car-hailing pages.
+ * In older versions, `dial` has to start the call.
  */
 const dialsByItself = '8.2.14';
 

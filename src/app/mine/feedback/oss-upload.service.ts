@@ -29,7 +29,7 @@ export class OssUploadService {
     );
   }
 
-  /** Uploads a file with an `OssPolicy`, the store's permission for one upload. */
+  /** Uploads a file to the object store, the server that keeps the pictures. */
   ossUpload(
     { host, ossAccessKeyId, policy, signature }: OssPolicy,
     file: File,

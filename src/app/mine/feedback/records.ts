@@ -9,7 +9,7 @@ export interface FeedbackCreateRequest {
 
 export interface FeedbackSheet {
   id: string;
-  /** Whether the company has dealt with the feedback. */
+  /** True if customer service has taken up the feedback (已受理). */
   accepted: boolean;
   createDateTime: string;
   description: string;

@@ -8,7 +8,7 @@ import { getLogger } from '@app/core/logging/logger';
 const logger = getLogger('GeneralInfoPage');
 
 export interface InfoSource<Row> {
-  /** The name of the query in the log. */
+  /** The name under which a failed `load` is logged, such as "queryAddress". */
   name: string;
   load(): Observable<readonly Row[]>;
   /** Deletes a traveller, address or invoice title. Emits whether that succeeded. */

@@ -4,7 +4,7 @@ import { takeUntilUserChange, userState } from '@app/core/session/user-state';
 import { PointsHttpService } from './points-http.service';
 import type { PointsAccountDetail } from './points-records';
 
-/** Stores the latest points of the current identity. */
+/** Loads the points balance of the current identity and keeps it for all pages. */
 @Injectable({ providedIn: 'root' })
 export class AccountPointService {
   private readonly http = inject(PointsHttpService);

@@ -6,7 +6,7 @@ export interface PointsAccountDetail {
 }
 
 export interface PointsHistoryRecord {
-  /** "Adjust" if the company has changed the points. With any other type, they come from an order. */
+  /** "Adjust" for a correction, for example by customer service. All other changes come from an order. */
   pointsHistoryType: string;
   bigOrderNo?: string;
   /** Negative for points that were taken away. */

@@ -42,8 +42,8 @@ export class SettingPage {
   private readonly userInfo = toSignal(this.auth.loginUserInfo);
   /** Whether to show the account settings. A user who signed in by a link has no account to manage. */
   private readonly isShowAccountSetting = toSignal(this.auth.isLoginByToken.pipe(map(isToken => !isToken)), {
-    // Decides before the first value is emitted: rows that appear later would move the others under the
-    // user's finger.
+    // The value until `isLoginByToken` emits. If the account rows appeared only then, they would move the
+    // other rows under the user's finger.
     initialValue: !this.auth.isTokenLogin,
   });
   /**

@@ -8,8 +8,8 @@ const home = '/tabs/tmc';
 it.each([
   ['/tabs/tmc/fill-order/pay', '/tabs/tmc/fill-order/pay', home],
   ['/tabs/tmc/fill-order/pay', '/tabs/orders', true],
-  // After "back" and "forward" in the browser, the page behind the result page is the home page itself.
-  // "Back" must then open it, not redirect to it forever.
+  // The page behind the result page is the home page itself. The user must get there without a redirect,
+  // which would call the guard again and again.
   ['/tabs/tmc', '/tabs/tmc', true],
   ['/tabs/tmc?from=pay', '/tabs/tmc?from=pay', true],
 ])('a result page opened from %s: navigating to %s gives %s', (openedFrom, target, expected) => {

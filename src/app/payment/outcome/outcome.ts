@@ -24,7 +24,7 @@ const outcomes: Partial<Record<string, Outcome>> = {
   [PaymentResultStatus.PAYING]: unconfirmed,
 };
 
-/** The payment status in an address; undefined if the text is no known status. */
+/** Checks the payment status in the URL of a result page. Returns undefined for unknown texts. */
 export const knownPaymentStatus = (word: unknown): PaymentResultStatus | undefined =>
   Object.values(PaymentResultStatus).find(status => status === word);
 

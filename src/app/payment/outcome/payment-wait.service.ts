@@ -57,7 +57,7 @@ export interface AwaitedResult {
  * typing the password for the payment.
  */
 const unreportedLimitMs = 60_000;
-/** Milliseconds after which polling ends each time the user returns to the app. */
+/** How long the payment is polled each time the user returns to the app, in milliseconds. */
 const returnLimitMs = 6000;
 
 /** Shows an overlay on the result page until the payment has succeeded or failed. */

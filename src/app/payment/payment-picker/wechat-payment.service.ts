@@ -143,14 +143,17 @@ export class WechatPaymentService {
       return { status: PaymentResultStatus.SUCCESS, success: true, transactionId };
     }
     const isCancelled = answer.endsWith(':cancel');
-    // WeChat refuses a payment if the stored user id is that of another user, for example of the sender of a
-    // link. So the next attempt asks WeChat for the id again.
+    // The stored WeChat id may belong to another user, and WeChat refuses such a payment. Remove the id, so
+    // that the next attempt asks WeChat for it again.
     if (!isCancelled) await this.storage.forgetWechatUser();
     if (this.sheet.isOpen) this.showMessage(isCancelled ? '用户取消支付' : '支付失败');
     return undefined;
   }
 
-  /** Shows the success for up to 2 s. An alert that opens later than the next page would cover that page. */
+  /**
+   * Waits until the alert is open, for 2 s at most. The navigation to the next page then closes the alert. If
+   * the alert opened later, it would cover the next page.
+   */
   private async showSuccess(): Promise<void> {
     const shown = this.alert.showMessageAlert('支付成功').catch(() => undefined);
     await Promise.race([shown, new Promise(done => setTimeout(done, 2000))]);

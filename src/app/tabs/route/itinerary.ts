@@ -63,7 +63,7 @@ function destinationOf(legs: readonly ListedFlight[] = []): string {
   return stays.find(({ hours }) => hours >= Math.min(24, longest))?.city ?? '';
 }
 
-/** Groups orders by departure time, the earliest first, and within each group by city. */
+/** Groups orders by departure time, the earliest first, and within each group by destination. */
 export function groupRouteByDate(orders: readonly OrderListItem[]): DateGroup[] {
   const trips = orders.flatMap(order => {
     const trip = tripOf(order);

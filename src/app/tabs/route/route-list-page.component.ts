@@ -128,5 +128,5 @@ function failureStatus(error: unknown): string {
   return code === ErrorCode.notFound ? 'route_empty' : 'system_error';
 }
 
-/** The itinerary page for government users, which is the same. */
+/** Government users have the same itinerary page. Their routes import it under this name. */
 export { RouteListPageComponent as GpSkRouteListPageComponent };

@@ -194,9 +194,9 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .pipe(
         take(1),
         switchMap(() => this.auth.corpType$),
-        // Returns true if the home tab must open. At the start, that is at once. After a change of identity,
-        // the user may just be opening another page: it stays open if the new identity has it and no guard
-        // refuses it.
+        // Emits whether to open the home tab. At the start of the app, the URL has no tab yet: open the home
+        // tab at once. After a switch of the identity, the user may be opening another page: wait for that
+        // page, and leave it open if the new identity has its tab.
         switchMap(async () => {
           const address = this.router.getCurrentUrl();
           if (segmentsOf(address).length < 2) return true;
@@ -232,7 +232,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     // If the home tab is open already, navigating to it would close a modal that the user may be reading.
     const isDeeper = segments.length > 2 && this.isOwnTab(segments[1]);
     if (url === home || segments[0] !== 'tabs' || isDeeper) return;
-    // Replace the empty tab bar or the home tab of another identity in the history: "back" must not open it.
+    // Replace a URL without a tab, or with a tab of another identity, in the history: "back" must not open
+    // that URL.
     void this.router.navigateRoot(home, false, { animated: false, replaceUrl: !this.isOwnTab(segments[1]) });
   }
 

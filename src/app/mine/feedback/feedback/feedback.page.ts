@@ -69,8 +69,9 @@ export class FeedbackPage {
   private readonly leavePage = injectLeavePage();
   private hasSent = false;
   /**
-   * The latest feedback that the user had sent before opening this page. An object without `id` if there was
-   * none, and undefined until the gateway has responded.
+   * The user's previous feedback. If the response to the new feedback is lost, `hasArrived` compares the
+   * latest feedback with this one. An object without `id` if the user has never sent any, and undefined until
+   * the gateway has responded.
    */
   private before?: { id?: string };
 

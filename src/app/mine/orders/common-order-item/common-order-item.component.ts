@@ -5,10 +5,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { OrderCardComponent } from '../order-card/order-card.component';
 import type { OrderListItem } from '../records';
 
-/**
- * The card of an order whose product has no pages of its own, such as a visa. A tap opens the order; for the
- * cards of other products, the parent component handles the tap.
- */
+/** The card of a `CommonOrder`: an order for a product that can't be booked in the app, such as a visa. */
 @Component({
   selector: 'app-common-order-item',
   imports: [FormatDatePipe, OrderCardComponent, ThrottleClickDirective],

@@ -10,7 +10,10 @@ export interface CommonOrderPayment {
   paymentTime?: string;
 }
 
-/** A traveller of an order. Document and mobile numbers are masked; the ciphertext beside each reveals it. */
+/**
+ * A traveller of an order. `docNo` and `mobile` are masked. To show the whole number, the app sends its
+ * ciphertext to the gateway, which decrypts it.
+ */
 export interface CommonOrderTraveller {
   travellerName?: string;
   /** The department that bears the cost. */

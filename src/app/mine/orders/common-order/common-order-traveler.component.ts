@@ -8,7 +8,7 @@ import { OrderRowComponent } from '@app/shared/ui/order-blocks/order-row.compone
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import type { CommonOrderTraveller } from './common-order-records';
 
-/** Shows all details of one traveller of a common order. */
+/** Shows one traveller of an order for a visa or another product that can't be booked in the app. */
 @Component({
   selector: 'app-common-order-traveler',
   imports: [
