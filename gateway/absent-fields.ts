@@ -17,9 +17,9 @@ const meaningfulFlags = [...meaningfulNulls, 'inApprovalWhiteList', 'employeeBoo
 const namesBelow = new Map<string, Set<string>>();
 
 /**
- * Returns a copy of a response in which missing fields are null, as the real gateway may send them. A field
- * counts as missing if an earlier record in the same place had it. With `leavesOutFalse`, flags that are
- * `false` become null, too.
+ * Returns a copy of a response in which missing fields are null, as the real gateway may send them. For
+ * example, a passenger gets each field that any passenger in an earlier response had. With `leavesOutFalse`,
+ * flags that are `false` become null, too.
  */
 export function absentAsNull(answer: unknown, leavesOutFalse = false, below = ''): unknown {
   if (Array.isArray(answer)) return answer.map(item => absentAsNull(item, leavesOutFalse, below));

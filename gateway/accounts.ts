@@ -172,7 +172,7 @@ export const accountArea: Area = {
       if (!text) throw new Refusal(1005, '图形验证码已失效');
       return new RawAnswer('image/svg+xml', captchaPicture(text));
     },
-    // These calls need an account token only: a user without any identity has no employee token yet.
+    // These requests work without an employee token: the app has none before the user has chosen an identity.
     '/front/v1/employee/getEmployeeRoles': roles,
     '/front/v1/employee/chooseEmployeeRole': (call: Call<{ employeeId: string }>) => {
       requireFields(call.body, 'employeeId');

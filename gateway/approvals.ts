@@ -22,10 +22,10 @@ import { employeeOf } from './session.ts';
 import { part } from './server-state.ts';
 import type { ServerState } from './server-state.ts';
 
-/** A travel approval or an authorisation, with its applicant and its auditor. */
+/** A travel approval or an authorisation, with its applicant and the auditor, who decides about it. */
 interface Filed<Sheet> {
   applicant: string;
-  /** Employee id of the auditor, who is always a demo account. */
+  /** Employee id of the auditor, who decides about the request and always has a demo account. */
   auditor: string;
   auditorName: string;
   sheet: Sheet;
@@ -44,8 +44,8 @@ const shenIn = (organisation: string): Auditor => ({
 });
 const shen = shenIn('haiyue');
 /**
- * The employees who decide about travel approvals and authorisations, by organisation. The first one decides
- * about all requests but their own, which go to the second. All of them have demo accounts.
+ * The employees who decide about travel approvals and authorisations, by organisation. New requests go to the
+ * first one. The first one's own requests go to the second. All of them have demo accounts.
  */
 const auditors: Record<string, Auditor[] | undefined> = {
   'corp-haiyue': [lin, he, shen],

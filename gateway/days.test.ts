@@ -14,7 +14,7 @@ const days = [
   '2027-04-30',
   '2028-02-29',
 ];
-/** The tests also run before 08:00 in China, when the UTC date is still the day before. */
+/** The simulated times in China. At 00:30 in China, the UTC date is still the day before. */
 const hours = ['00:30', '12:00', '23:30'];
 
 const ends = { departureCodeIsCity: true, arrivalCodeIsCity: true };

@@ -20,7 +20,7 @@ const meaningfulDefaults = [
 const file = join(import.meta.dirname, 'field-defaults.json');
 /**
  * The content of field-defaults.json: the fields that only some records of a kind have, with their default
- * values. A kind is the place of a record in the responses of one path, such as
+ * values. A kind is the path of a request with the names of the fields that lead to the record, such as
  * "/front/v1/train/search.trainInfoList".
  */
 export const optionalFields: Record<string, Fields> = JSON.parse(readFileSync(file, 'utf8'));
@@ -68,8 +68,8 @@ function learn(answer: unknown, kind: string): void {
   const given = new Map(givenFields(answer));
   const { fields, always } = seen.get(kind) ?? { fields: {}, always: new Set(given.keys()) };
   for (const [name, value] of given) {
-    // A date field may be an empty text in the first records. Its default is then replaced by the one for
-    // dates.
+    // If a date is an empty text in the first records, its default is "". The first record with a real date
+    // replaces this default by the one for dates.
     fields[name] ||= defaultOf(value);
     learn(value, `${kind}.${name}`);
   }
@@ -82,7 +82,7 @@ function learn(answer: unknown, kind: string): void {
   }
 }
 
-/** Sorts kinds and fields by name, so that a new run changes few lines of the file. */
+/** Sorts the kinds of records and their fields by name. A new run then changes few lines of the file. */
 const sorted = (): Record<string, Fields> =>
   Object.fromEntries(
     Object.keys(optionalFields)

@@ -10,7 +10,10 @@ const pictures = Object.fromEntries(
   ]),
 );
 
-/** Banners have absolute URLs, because the phone app doesn't come from the gateway's origin. */
+/**
+ * The first banner shows a picture of the app. The others come from the gateway and need absolute URLs,
+ * because the phone app isn't loaded from the gateway.
+ */
 const bannersAt = (origin: string): Banner[] => [
   { imageUrl: 'assets/imgs/banner/home.png', bannerJumpType: 'None', jumpUrl: '', appId: '' },
   {

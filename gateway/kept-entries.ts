@@ -62,7 +62,7 @@ export function keptEntries<T extends Entry>({
       const others = book.filter(other => other !== entry);
       Object.assign(entry, check(call.body, others));
       if (call.body.defaulted) markDefault(book, entry);
-      // The user has unset the default entry: the next one becomes the default.
+      // The user has unset the default entry: the first of the other entries becomes the default.
       else if (entry.defaulted) markDefault(book, others.at(0) ?? entry);
       return '';
     },

@@ -13,8 +13,8 @@ export function isForeign({ url, headers }: Request): boolean {
   const header = (name: string) => headers.get(name) ?? undefined;
   const origin = header('origin');
   if (origin !== undefined) return !isLoopback(origin);
-  // Requests for links, pictures and scripts have no origin header. Another site may link to the app, but not
-  // to calls of the gateway.
+  // Requests for links, pictures and scripts have no origin header, so other headers must show where they
+  // come from. Another site may link to pages of the app, but must not call the gateway.
   const isCall = ['__gateway', ...families].includes(new URL(url).pathname.split('/')[1]);
   return isCall && header('sec-fetch-site') === 'cross-site' && !isLoopback(header('referer'));
 }

@@ -45,7 +45,7 @@ const auditOffice = {
     creditBizTypes: ['Flight'],
   } satisfies CorpConfig,
 };
-/** A company without travel approvals. Only orders that break its policy need an authorisation. */
+/** A company without travel approvals (see policy.ts). Orders that break its policy need an authorisation. */
 const designStudio = {
   corpId: 'corp-lanqi',
   corpName: '澜启工业设计（杭州）有限公司',
@@ -56,7 +56,10 @@ const designStudio = {
     hasContractHotel: false,
   },
 };
-/** A company that requires every optional field of a booking, and forbids orders that break its policy. */
+/**
+ * A company with strict rules (see policy.ts): each booking needs a travel approval, a project and a cost
+ * centre, and orders that break the travel policy are refused.
+ */
 const inspectors = {
   corpId: 'corp-hengzhun',
   corpName: '衡准检测认证（上海）有限公司',

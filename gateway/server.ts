@@ -32,10 +32,10 @@ const open = collect('open');
 const signedIn = collect('signedIn');
 
 /**
- * What responses contain for a field that a record doesn't have:
- * - not set: nothing, the field is left out
+ * What responses contain for a field that a record doesn't have, by the variable `ABSENT_FIELDS`:
+ * - not set or empty: nothing, the field is left out
  * - "null": null
- * - "false": null, also for most flags that are `false`
+ * - "false": null. Flags that are `false` become null, too, except for a few in absent-fields.ts.
  * - "defaults": `0`, `""`, `[]` or the like, by the field's type
  */
 const absentFields = process.env['ABSENT_FIELDS'];

@@ -35,8 +35,9 @@ const pairs = (text: string): [string, string][] => {
 };
 
 /**
- * The travel documents and frequent flyer cards of a colleague. Every fifth colleague has a passport. The
- * first one's expires soon, the second one collects miles, and the third one also has a permit for 香港.
+ * The travel documents and frequent flyer cards of a colleague. `index` is the colleague's position in the
+ * list. Every fifth colleague has a passport. Colleague 2 has one that expires soon, colleague 7 has a
+ * frequent flyer card, and colleague 12 has a permit for 香港.
  */
 function abroad(index: number): Pick<TravelEmployee, 'employeeDocs' | 'aeroplanCards'> {
   if (index % 5 !== 2) return { employeeDocs: [], aeroplanCards: [] };

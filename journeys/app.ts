@@ -133,7 +133,7 @@ export const test = base.extend<Fixtures>({
     async ({ page, context, baseURL, animated }, use, info) => {
       await page.addInitScript(separateSingleTaps);
       await page.addInitScript(setUpFramework, { animated });
-      // Tests with animations also preload pages, as the app does for users.
+      // `saveData` turns off preloading. Tests with animations keep it on, as it is for users.
       if (!animated) await page.addInitScript(saveData);
       await context.addCookies([
         { name: 'gateway-world', value: info.testId + '-' + info.retry, url: baseURL! },
@@ -213,8 +213,8 @@ export async function storeSession(page: Page, employeeId: string, mobile?: stri
 }
 
 /**
- * Marks the stored session of this employee as one that began with a link in DingTalk. If the session has no
- * account token, the app also gets the employee's travel approval from the gateway.
+ * Marks the stored session of this employee as one that began with a link in DingTalk. The app reads the mark
+ * only if the session has no account token, as after a real sign-in by link.
  */
 export const comeFromDingTalk = (page: Page, employeeId: string): Promise<void> =>
   store(page, `${employeeId}gp-quendar-login-dataemployee-${employeeId}`, { isLinkLogin: true });

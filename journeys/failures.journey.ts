@@ -5,7 +5,7 @@ const cases = [
     name: 'a response with HTML instead of JSON',
     plan: { text: '<html>' },
     shown: '网络异常,请稍后重试',
-    // A part of the error that the app logs. It contains the browser's error text, not that of the dialog.
+    // The console shows another text for this error than the dialog. It begins with these words.
     logged: ['请求错误'],
   },
   { name: 'an empty response', plan: { text: '' }, shown: '服务器响应异常,请稍后重试' },
@@ -26,8 +26,8 @@ for (const { name, plan, shown, logged = [shown] } of cases) {
     troubles.expect(...logged);
     await storeSession(page, 'emp-lin-haiyue');
     await gateway.next({ path: 'getEmployeeInfo', ...plan });
-    // The app repeats the request at once. The second response is slow, so that the error dialog stays open
-    // until the test has checked it.
+    // The app repeats the request at once. After the second response, the home page opens and closes the
+    // error dialog. So this response is slow, and the test can check the dialog first.
     await gateway.next({ path: 'getEmployeeInfo', delay: 4000 });
     await page.goto('/');
     const window = page.locator('app-global-error');

@@ -249,7 +249,7 @@ test('an invoice request belongs to its order, is sent once, and can be changed 
   // The same order is open in two of the app's tabs: 行程 and 首页.
   await openOrder(page, 'emp-lin-civil', `/tabs/gp-sk-route${address}`);
   await showOrder(page, `/tabs/gp-sk/orders${address}`);
-  // Both pages look the same: wait until the second one is open and visible.
+  // The page of this order is now open in two tabs of the app. Wait until the second one is visible.
   await expect(page.getByText('订单号：H260300027')).toHaveCount(2);
   await expect(page.getByText('订单号：H260300027').filter({ visible: true })).toHaveCount(1);
   await button(page, '立即开票').click();

@@ -32,8 +32,8 @@ test('rate plans are filtered, the dates changed, and the chosen plan is booked 
   gateway,
 }) => {
   await openList(page);
-  // The user leaves the page before the rooms for the first dates have loaded, and opens it again. The late
-  // response must not replace the rooms for the new dates.
+  // The user leaves the hotel before its rooms have loaded, opens it again and selects other dates. The late
+  // response for the first dates must not replace the rooms for the new dates.
   await gateway.next({ path: 'searchHotelDetail', delay: 3000 });
   await openHotel(page, 0);
   await expect(front(page).getByRole('status', { name: '正在加载' })).toBeVisible();

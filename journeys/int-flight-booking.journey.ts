@@ -171,8 +171,9 @@ test('a price that rises while another page is open must still be accepted', asy
 });
 
 /**
- * Opens the first offer with this number of flights in the list, and checks that the list and the cabin page
- * show the same price with tax. Returns that price.
+ * Opens the first offer with this number of flights whose booking simulates no failure: its flight number
+ * ends with 1 to 5. Checks that the list and the cabin page show the same price with tax, and returns this
+ * price.
  */
 async function chooseOffer(page: Page, found: IntFlightSearchResult, flights: number): Promise<number> {
   const offer = found.flights!.find(
@@ -281,7 +282,8 @@ test("switching to a private trip searches again and offers the user's own trave
   await understood(page);
   const rows = front(page).locator('app-int-flight-item .row', { hasText: '直飞' });
   const choose = async () => {
-    // Selects a flight without a simulated failure, whose price stays the same.
+    // Selects a flight whose number ends with 1 to 5. The digits 6 to 9 simulate failures, such as a higher
+    // price.
     await rows
       .filter({ hasText: /\d[1-5] \|/ })
       .first()

@@ -85,7 +85,7 @@ test('a failed search shows an error and can be retried', async ({ page, gateway
   await gateway.next({ path: '/front/v1/intFlight/search/searchFlights', status: 500 });
   troubles.expect('500', '服务暂不可用');
   await searchFlights(page, 'emp-lin-member', '上海', '东京');
-  // The notices about the destination must not cover the error dialog.
+  // This button belongs to the error dialog. The notices about the destination must not cover it.
   await page.getByRole('button', { name: '知道了', exact: true }).click();
   await front(page).getByRole('button', { name: '重试' }).click();
   await understood(page);

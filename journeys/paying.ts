@@ -38,8 +38,8 @@ export const pretendWechat = (page: Page, isPaid: boolean | 'silent') =>
       { package: prepay }: { package: string },
       done: (answer: object) => void,
     ) => {
-      // If the user switches back to the app, WeChat reports no result: the app only notices that its page is
-      // visible again.
+      // If the user returns to the app without paying or cancelling, WeChat reports no result: the app only
+      // notices that its page is visible again.
       if (paid === 'silent') {
         setTimeout(() => document.dispatchEvent(new Event('visibilitychange')));
         return;

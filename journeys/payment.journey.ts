@@ -229,8 +229,7 @@ for (const lost of [
     await openPayment(page, corporate, '260100921');
     await expect(payButton(page)).toBeVisible();
     troubles.expect('ERR_FAILED');
-    // If the response with the order is lost, the app logs "请求错误". If another one is lost, the pay page or
-    // the pay sheet shows its own message instead.
+    // Only if this response is lost, the app logs an error. In the other cases, it just shows a message.
     if (lost === 'getFlightOrderDetail') troubles.expect('请求错误');
     await loseAnswer(page, lost);
     await insist(page, [/^知道了$/, /^确定$/, /^查看订单/, /^去支付/, /^支付$/]);

@@ -102,8 +102,8 @@ async function stepBackMeanwhile(page: Page, parts: readonly Route[]): Promise<v
 }
 
 /**
- * Holds the code of the page that opens after the payment: the first code file that is requested then. The
- * returned list contains this request once the app has sent it.
+ * Holds back the first code file that the app requests after the payment, so that the next page can't open
+ * yet. The returned list contains this request once the app has sent it. The test can then let it continue.
  */
 async function holdAfterPayment(page: Page): Promise<Route[]> {
   const parts: Route[] = [];
@@ -212,7 +212,8 @@ for (const [name, open] of Object.entries(products)) {
     submit = await open(page, gateway);
     const isFound = () => /orders\/[a-z-]+-detail\/\d+$/.test(page.url());
     await expect(async () => {
-      // A train order is only found once its seats are reserved, so the test may have to search again.
+      // A tap on the submit button looks for the order whose response was lost, and opens it. If that takes
+      // too long, the test taps again.
       if (await inDoubt.isVisible()) await page.keyboard.press('Escape');
       if (!isFound()) await submit.click({ timeout: 2000 });
       await expect.poll(isFound, { timeout: 5000 }).toBe(true);

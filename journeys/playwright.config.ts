@@ -41,8 +41,8 @@ export default defineConfig({
     command: 'node gateway/main.ts',
     cwd: '..',
     url: `http://127.0.0.1:${port}/`,
-    // Real gateways differ in how they send missing fields, so the tests use the way that is hardest for the
-    // app. See `ABSENT_FIELDS` in gateway/server.ts; with an empty value, missing fields are left out.
+    // Real gateways differ in how they send missing fields. "false" is the hardest way for the app: missing
+    // fields are null, and so are most flags that are `false`. For the other values, see gateway/server.ts.
     env: { PORT: String(port), ABSENT_FIELDS: process.env['ABSENT_FIELDS'] ?? 'false' },
     reuseExistingServer: false,
   },

@@ -164,8 +164,8 @@ test.describe('in WeChat', () => {
     troubles.expect('该微信尚未绑定账号', '验证码错误');
     await page.goto('/#/auth/wechat?code=somebody');
     await isAt(page, '#/auth/wechat/login');
-    // The app must not store the WeChat id of this code yet. The code may come from the sender of a link, who
-    // would then get the WeChat messages about this user's tickets.
+    // The WeChat code in the page's URL may come from the sender of a link. If the app stored the WeChat id
+    // of this code now, the sender would get the messages about the user's tickets.
     expect(await storedKeys(page)).not.toContain('wechat-openid-cache');
     await button(page, '不同意').click();
     await field(page, '请输入手机号码').fill('13612345678');

@@ -11,7 +11,9 @@ interface Frame {
   isBarShown: boolean;
 }
 
-/** Records the position of the current page in each frame, until the page has disappeared. */
+/**
+ * Records the position of the current page in each frame of the animation, until the page has disappeared.
+ */
 const watchLeaving = (page: Page) =>
   front(page).evaluateHandle(leaving => {
     const frames: Frame[] = [];
@@ -71,8 +73,8 @@ test('a page slides away only once in browsers with their own swipe back', async
   expect(returns).toEqual([]);
   await isAt(page, /route$/);
 
-  // Other browsers slide a picture of the page away first, and then tell the app that the user went back. The
-  // app must not slide the page away a second time.
+  // Some browsers animate the swipe back themselves, and set `hasUAVisualTransition` in the event. The app
+  // must not slide the page away a second time then.
   await openOrder(page);
   await page.evaluate(() =>
     Object.defineProperty(PopStateEvent.prototype, 'hasUAVisualTransition', { value: true }),

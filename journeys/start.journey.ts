@@ -20,7 +20,8 @@ test('a first start loads at most 200 kB of code before the sign-in page can be 
   page.on('response', response => {
     if (/\.(js|css)$/.test(response.url())) bodies.set(response.url(), response.body());
   });
-  // The code of windows loads right after the button appears, and the privacy policy soon covers the button.
+  // Records when the sign-in button (登录) appears. The app loads more code right after that, which the test
+  // must not count.
   await page.addInitScript(() => {
     const isShown = () =>
       [...document.querySelectorAll('ion-button')].some(button => button.textContent?.trim() === '登录');
@@ -269,8 +270,8 @@ test("a modal whose code can't be loaded opens on a later tap", async ({ page, t
 });
 
 /**
- * Makes matching requests fail like `lose`, but a failed file keeps failing until the page is reloaded, in
- * every browser. Must be called before the app starts. The returned function ends the failures.
+ * Makes matching requests fail until the test calls the returned function. A code file that has failed keeps
+ * failing until the page is reloaded, as in some browsers. Must be called before the app starts.
  */
 async function loseUntilReload(page: Page, lost: RegExp): Promise<() => void> {
   const remembered = new Set<string>();

@@ -178,8 +178,8 @@ test("a private trip offers the user's own travellers, and an incomplete passpor
   await tap(page, '确定');
   await isAt(page, /fill-order$/);
   await expect(front(page).getByText(/请完善/)).toHaveCount(0);
-  // Without an insurance there is no invoice: the invoice switch is hidden. It keeps its value, but doesn't
-  // block the order.
+  // Without an insurance, the invoice switch is hidden but stays on. The app must then place the order
+  // without invoice data.
   const insurance = front(page).getByRole('checkbox', { name: '铁路意外险' });
   const invoice = front(page).getByRole('switch', { name: '需要发票' });
   await insurance.click();

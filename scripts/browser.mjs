@@ -17,7 +17,8 @@ function find() {
 const isLight = path => path?.endsWith(light);
 
 /**
- * Returns the path of the browser for the tests. Installs one if none is found, as root on Debian or Ubuntu.
+ * Returns the path of the browser for the tests. If this script runs as root on Debian or Ubuntu, it first
+ * installs the light browser if that is missing.
  */
 export function findBrowser() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;

@@ -23,7 +23,7 @@ const products = ['flight', 'hotel', 'train', 'int-flight', 'int-hotel'];
 const builtOn = { 'int-flight': 'flight', 'int-hotel': 'hotel' };
 const openToAll = /(-http\.service|\/records|-records)$/;
 
-/** `exceptions`: paths that every area may import, although they belong to a later one in the list. */
+/** `exceptions`: paths such as "policy/rank/" that every area may import, whatever the order of the areas. */
 export const borders = {
   meta: {
     type: 'problem',

@@ -70,8 +70,8 @@ function readingsOf(character) {
 }
 
 /**
- * Yields the Chinese characters of an encoding, such as "gb2312", that stand in the given rows and cells.
- * Such an encoding is a set of tables: the first byte of a character is its row, the second its cell.
+ * Yields the Chinese characters that stand in the given rows and cells of an encoding, such as "gb2312". The
+ * first byte of a character is its row, the second its cell.
  */
 function* charactersOf(encoding, [firstRow, lastRow], cells) {
   const decoder = new TextDecoder(encoding);
@@ -116,11 +116,11 @@ console.log(
   `${target}: ${[...table.values()].join('').length} entries, ${severalReadings} with several readings`,
 );
 
-// The app reads a character by the first syllable that lists it, which can be a rare reading. These two
-// tables correct it: `ordinary` has the usual readings, `surnames` the readings in surnames.
+// If `table` lists a character under several syllables, the app reads it by the first one. That can be a rare
+// reading. `ordinary` then has the usual reading, and `surnames` the reading in surnames.
 const ordinary = [];
 const surnames = [];
-// The package names a rare reading of these characters first, so they don't get into the two tables.
+// For these characters, `pinyin` returns a rare reading, so `ordinary` and `surnames` leave them out.
 const exceptions = '咀於啜';
 for (const character of new Set([...table.values()].join(''))) {
   const listed = [...table].filter(([, characters]) => characters.includes(character)).map(([key]) => key);
@@ -130,8 +130,8 @@ for (const character of new Set([...table.values()].join(''))) {
   if (today !== listed[0] && listed.includes(today)) ordinary.push(character + today);
   if (surname !== today) surnames.push(character + surname);
 }
-// Characters that occur in given names but not in the common character set. Without a reading here, they
-// would be missing from the name on a ticket.
+// Characters of given names that `table` lacks. The code below adds their readings. Without a reading, a
+// character would be missing from the name on a ticket.
 const chosenForNames = `
 玥珺璟祎喆赟昉旻彧晢翀翚芃瑄暐旸暘濛燊犇弢惇偲堃珅琇琎珪玚玙玘玗珣珽珹琀琁琤琭琯琲琸瑀瑆瑒瑔瑧瑨瑱璆璈璘璠璥璪璬
 璲瓅瓘祐祾禔禛禤禥翯翾昇昪昺昽昳晅晊晙晛晞晫晳暅暎暻曈曌煐煓煕煚熇熲熺燏燚炘炆炑焌焜焮垕垟埈埇堉墡奭妘妧姈姞姮娍
@@ -172,7 +172,7 @@ writeFileSync(
 const readings = (lines: string): ReadonlyMap<string, string> =>
   new Map(lines.match(/\\S+/g)!.map(entry => [entry[0], entry.slice(1)]));
 
-/** The usual readings of characters that \`PinyinDictionary\` lacks, or lists first with a rare reading. */
+/** The readings of characters that \`PinyinDictionary\` lacks, or lists first under a rare syllable. */
 export const ordinaryReadings = readings(\`
 ${lines([...ordinary, ...names])}\`);
 

@@ -242,12 +242,12 @@ function checkProtocolWhitelist({ body }: Call<ProtocolWhitelistQuery>): Protoco
   return { matched: passengers.every(one => one.matched), passengers };
 }
 
-/** The time at which the agency's staff began to verify a passenger, by document number. */
+/** The time at which the verification of a passenger by hand began, by document number. */
 const verifications = part(() => new Map<string, number>());
 
 /**
  * Simulates the verification of a government passenger. The bank of the official card selects the result, so
- * that developers can try each; for BOC the agency's staff verifies the passenger, which takes some time.
+ * that developers can try each. For BOC, the passenger is verified by hand, which takes some time.
  */
 function recognise(
   serverState: ServerState,

@@ -173,7 +173,7 @@ export interface CabinKey {
   bunkId: string;
 }
 
-/** A cabin from a search result that hasn't expired. */
+/** One fare of one flight, from a search result that hasn't expired. */
 export interface Offer {
   departure: Departure;
   fare: Fare;

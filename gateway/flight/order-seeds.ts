@@ -25,7 +25,8 @@ export const flightStatusNames =
   'Submited=待支付 Submitted=已提交 WaitTicket=待出票 Ticketing=出票中 TicketSuccess=已出票 TicketFailed=出票失败 Multiple=多状态 ChangeApply=改签申请中 Changed=已改签 ReturnApply=退票申请中 PartialReturned=部分退票 Returned=已退票 CancelApply=取消申请中 Cancelled=已取消';
 
 /**
- * The demo orders. Columns: id, stage (with the state of its tickets), days since the booking | passengers |
+ * The demo orders. A line with only an employee id names the user who has placed the orders below it.
+ * Columns of an order: id, stage (with the state of its tickets), days since the booking | passengers |
  * flights | features.
  * Flights: days from today, cities, earliest departure, booking class; " + " stands before the return flight.
  * Features:

@@ -65,7 +65,7 @@ test("an order costs what the search has shown, and the same passengers can't bo
     refusal(() => call(`${flight}placeOrder`, booking([segment], people))),
     10,
   );
-  // A colleague isn't warned of the other booking, because it is a private trip.
+  // A colleague gets no warning about these passengers, because it would reveal the private trip.
   const routes = [{ flightNo: found.flightNo, departureDateTime: found.departure.dateTime }];
   const canBook = (asking: Client) =>
     asking<RepeatFlightBookingResult>(`${flight}getRepeatFlightBooking`, { routes, passengers: people })

@@ -127,7 +127,7 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
   }));
 }
 
-/** How much the passengers have saved compared with the printed fares, thanks to agreements with airlines. */
+/** How much the adult passengers save through the lower fares that their organisation has agreed on. */
 const savingsOf = ({ legs, passengers }: FlightProduct): number | undefined => {
   const adults = passengers.filter(passenger => passenger.passengerType === 'Adult').length;
   const fares = legs.map(({ segment }) => segment.bunkPrice).filter(fare => fare?.protocolCode);

@@ -114,8 +114,8 @@ export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['route
 }
 
 /**
- * Checks the chosen flights against the travel policy. Returns one result for each passenger; all are equal,
- * because the organisation has one policy for all employees.
+ * Checks the chosen flights against the travel policy. Returns one result for each passenger. All are equal,
+ * because the stand-in gateway ignores the ranks of employees.
  */
 function checkTravellers(call: Call<FlightCheckRequest>): FlightTravellerPolicyCheck[] {
   requireFields(call.body, 'passengers', 'routes', 'travelType');

@@ -118,7 +118,7 @@ export function fareTypeOf(birthday: string, date: string): FareType {
   return age < 2 ? 'Infant' : age < 12 ? 'Child' : 'Adult';
 }
 
-/** The fare that one passenger pays. Refuses fares that aren't sold to children. */
+/** The fare that one passenger pays. For a child or baby, refuses fares that are only sold to adults. */
 export function ticketFeeOf({ departure, fare, bunk }: LegSource, type: FareType): number {
   return type === 'Adult' ? bunk.adultPrice.factBunkPrice : reducedFare(departure, fare, type).factBunkPrice;
 }
@@ -257,8 +257,8 @@ export const asChange = (ticket: StoredTicket, balance: FlightChangeBalance): St
 type PolicyViolations = NonNullable<NonNullable<AuthorizeSheet['flightBo']>['ticketBo']>['overrunInfo'];
 
 /**
- * The policy violations of all tickets, as texts for the auditor. If those of the outbound and the return
- * flight differ, each text begins with "去程" or "返程".
+ * The policy violations of all tickets, as texts for the employee who authorises the order. If those of the
+ * outbound and the return flight differ, each text begins with "去程" or "返程".
  */
 function violationsOf(tickets: readonly StoredTicket[]): PolicyViolations {
   const textsOf = (name: keyof NonNullable<PolicyViolations>) =>
@@ -284,7 +284,7 @@ function violationsOf(tickets: readonly StoredTicket[]): PolicyViolations {
 const flightFeeOf = ({ ticketFee, changeTicketFee = 0 }: FlightFeeInfo): number =>
   ticketFee + changeTicketFee;
 
-/** The flight data that an authorisation shows to the auditor. */
+/** The flight data that an authorisation shows to the employee who decides about it. */
 export function flightSheetOf({
   amount,
   placedAt,
@@ -303,8 +303,7 @@ export function flightSheetOf({
           discount: Number(segment.bunkPrice?.discount),
         },
         displayBunkPrice: {
-          // The fare includes the fee for a change here, because the app has no row for that fee in an
-          // authorisation.
+          // The app shows no separate change fee in an authorisation, so this fare includes the change fee.
           factBunkPrice: tickets[index] && flightFeeOf(tickets[index].feeInfo),
           airportFee: tickets[index]?.feeInfo.airportFee,
           oilFee: tickets[index]?.feeInfo.oilFee,

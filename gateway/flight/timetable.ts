@@ -40,7 +40,9 @@ function dateTimeOf(day: string, minutes: number): string {
 }
 const flyingTime = (distance: number): number => Math.ceil((45 + distance / 13) / 5) * 5;
 
-/** The airports of one or two stopovers. Two stopovers are at different airports of the same city. */
+/**
+ * The airports at which a flight stops on its way. Two stops are in the same city: unrealistic, but simple.
+ */
 function stopsBetween(from: Airport, to: Airport, count: number): Airport[] {
   const distance = kilometres(from, to);
   const detour = (stop: Airport) => kilometres(from, stop) + kilometres(stop, to);

@@ -21,14 +21,14 @@ import { holdRooms, nightsOfStay, roomsOf } from './rooms.ts';
 import { nightsOf } from './stays.ts';
 
 /**
- * The agency's fee for each room and night. Some fees are text, because some real gateways send numbers as
- * text.
+ * The travel agency's fee for each room and night. Some fees are text, because some real gateways send
+ * numbers as text.
  */
 const serviceFees: Record<string, number | string> = { 'corp-linjiang': '10', 'corp-audit': '10' };
 export const serviceFeeOfCorp = (corpId: string) => serviceFees[corpId] ?? 20;
 const serviceFeeOf = (call: Call<object>) => serviceFeeOfCorp(employeeOf(call).corpId);
 
-/** The agency's fees for rooms at prices that the organisation has agreed with hotels. */
+/** The travel agency's fee if the organisation itself has agreed on the room price with the hotel. */
 const trusteeFees: Record<string, HotelTrusteeFeeInfo> = {
   'corp-haiyue': { chargeType: 'RoomNights', trusteeFee: 15 },
   'corp-hengzhun': { chargeType: 'Percentage', trusteeFee: '2.5' },
@@ -36,7 +36,10 @@ const trusteeFees: Record<string, HotelTrusteeFeeInfo> = {
 const trusteeFeeOf = (call: Call<object>): HotelTrusteeFeeInfo =>
   trusteeFees[employeeOf(call).corpId] ?? { chargeType: 'NotSupported', trusteeFee: 0 };
 
-/** The agency's fees for the whole stay. */
+/**
+ * The travel agency's fees for the whole stay: `trustee` if the organisation itself has agreed on the room
+ * price with the hotel, otherwise `service`.
+ */
 function feesOf(call: Call<HotelPlaceOrderRequest>, { plan, roomsCount, amount }: PricedStay) {
   if (call.body.travelType !== 'OnBusiness') return { service: 0, trustee: 0 };
   const roomNights = roomsCount * plan.dayPrices.length;

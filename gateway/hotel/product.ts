@@ -24,12 +24,12 @@ export interface HotelProduct extends Pick<
   | 'orderSource'
 > {
   hotel: HotelOrderHotel;
+  /** The price of one room, for each night. */
+  dayPrices: HotelDayPrice[];
   /**
-   * The rooms with their guests. The nights of the rooms are in `units` of the order: "2-1" is the first
+   * The rooms with their guests. The order's `units` contain the nights of all rooms: "2-1" is the first
    * night of the second room.
    */
-  dayPrices: HotelDayPrice[];
-  /** The rooms with their guests. The nights of the first room have the ids "1-1", "1-2" … in `units`. */
   rooms: StoredRoom[];
   /** The time at which the invoice that the user has requested will be issued. */
   invoiceDue?: number;
@@ -38,8 +38,8 @@ export interface HotelProduct extends Pick<
 }
 
 /**
- * A room and its guest as the gateway stores them, with the guest's complete document and phone numbers. Responses contain masked
- * numbers, and also the current state of the room and what the user may do with it.
+ * A room and its guest as the gateway stores them, with the guest's complete document and phone numbers.
+ * Responses contain masked numbers, and also the current state of the room and what the user may do with it.
  */
 export interface StoredRoom extends HotelOrderGuest {
   feeInfo: HotelGuestFeeInfo;

@@ -5,7 +5,10 @@ import { codedBy } from '../orders/stages.ts';
 import type { OrderSheet, OrderUnit } from '../orders/stages.ts';
 import type { Order } from '../orders/orders.ts';
 
-/** Returns the status code of a hotel order, domestic or international, for its stage and nights. */
+/**
+ * Returns the status code of a hotel order, domestic or international. `mixed` is the code of an order of
+ * which only some nights were refunded.
+ */
 export const hotelStatus = codedBy({
   Booking: 'Submitted',
   Occupying: 'Submitted',

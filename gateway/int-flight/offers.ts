@@ -24,7 +24,7 @@ import type { Cabin, Leg } from './timetable.ts';
  * again after a cancellation.
  */
 export interface SeatStock {
-  /** Number of the operating flight: its partner airlines sell the same seats. */
+  /** The flight number of the operating airline. Partner airlines sell the same seats under other numbers. */
   flightNo: string;
   day: string;
   cabin: Cabin;

@@ -13,8 +13,9 @@ import type { IntFlightProduct, StoredPassenger } from './product.ts';
 import type { Cabin } from './timetable.ts';
 
 /**
- * The demo orders. Columns: id, stage (with the state of its tickets), days since the booking | passengers |
- * flights | features.
+ * The demo orders. A line with only an employee id names the user who has placed the orders below it.
+ * Columns of an order: id, stage (with the state of its tickets), days since the booking ("6m": 6 minutes) |
+ * passengers | flights | features.
  * Flights: days from today, cities, earliest departure, cabin, number of flights; " + " stands before the
  * return flight.
  */

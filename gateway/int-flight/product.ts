@@ -42,7 +42,7 @@ export interface IntFlightProduct extends Pick<IntFlightOrderDetail, 'contactInf
   isRoundTrip: boolean;
   passengers: StoredPassenger[];
   specialNotes?: string;
-  /** "Build" marks an order that the agency has booked. Its fare rules are text only. */
+  /** "Build" if the travel agency's staff has booked the order. Its fare rules are then text only. */
   orderSource: 'Normal' | 'Build';
 }
 export type IntFlightOrder = Order<IntFlightProduct>;

@@ -156,7 +156,8 @@ const shared = (leg: Leg, airline: string): Leg => ({
 /**
  * All trips from one city to another that start on this day. Each trip is a list of its flights: one flight,
  * or two with a change of planes. Trips are computed from the cities and the date, so every search finds the
- * same ones. Four direct flights have numbers that end with 6 to 9, the digits of the simulated failures.
+ * same ones. Four direct flights have numbers that end with 6 to 9. Booking them simulates a failure, such as
+ * a higher price (`simulatedFailures` in offers.ts).
  */
 export function waysOf(fromCity: string, toCity: string, day: string): Leg[][] {
   const starts = airports.filter(airport => airport.cityCode === fromCity);

@@ -62,7 +62,6 @@ function keptRooms(call: Call<IntHotelPlaceOrderRequest>): IntHotelProduct['room
     subOrderId: newId(),
     returnFees: [],
     guests: travelers.map(guest => ({
-      // The order keeps all fields of the booking form.
       ...guest,
       mobile: staff.find(({ id }) => id === guest.referenceId)?.mobile,
       belongedDeptName: nameIn(departmentsOf(corpId), guest.belongedDeptId),

@@ -27,9 +27,12 @@ export interface IntHotelProduct extends Pick<
   hotel: IntHotelOrderHotel;
   /** The price of one room, for each night. */
   prices: { stayDate: string; price: number }[];
-  /** The rooms with their guests. The nights of the first room have the ids "1-1", "1-2" … in `units`. */
+  /**
+   * The rooms with their guests. The order's `units` contain the nights of all rooms: "2-1" is the first
+   * night of the second room.
+   */
   rooms: StoredRoom[];
-  /** The agency's fee for the whole order. */
+  /** The service fee for all rooms and nights of the order. */
   serviceFee: number;
   /** The time at which the invoice that the user has requested will be issued. */
   invoiceDue?: number;

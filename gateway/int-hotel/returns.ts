@@ -19,7 +19,10 @@ export function keptOfRoom({ product }: Pick<IntHotelOrderRecord, 'product'>, no
   return Math.min(total, keptBack(product.hotel.roomInfo ?? {}, total, now));
 }
 
-/** Stores the fees of a refund in the order. The hotel's fee is divided among the nights by their price. */
+/**
+ * Stores the fees of a refund in the order. If only some nights of a room are refunded, the hotel keeps only
+ * their share of its cancellation fee. `fee` is the service fee for each night.
+ */
 export function recordReturn(
   order: IntHotelOrderRecord,
   units: readonly OrderUnit[],

@@ -109,7 +109,7 @@ function planOf(
   };
 }
 
-/** The rooms that have space for so many guests. */
+/** The rooms of the hotel that have space for `query.persons` guests. */
 export function intRoomsOf(
   serverState: ServerState,
   hotel: IntHotel,

@@ -125,8 +125,8 @@ test('every auditor can sign in, and an order without a decision is cancelled wh
     pay(call, order.id, 100, order.payMode);
     minutes(24 * 60);
     assert.equal(stageOf(call, order.id), 'InApproval');
-    // Three days later the first night is over, and the auditor hasn't decided. The order must be cancelled
-    // and refunded.
+    // Three days later, the first night is over and the authorisation still waits for a decision. The order
+    // must be cancelled and refunded.
     minutes(72 * 60);
     assert.equal(stageOf(call, order.id), 'Cancelled');
     assert.equal(paymentStatusOf(order), 'Refunded');

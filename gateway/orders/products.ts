@@ -8,24 +8,21 @@ import type { ServerState } from '../server-state.ts';
 /** What the functions for all orders need to know about one product. Each product registers its own rules. */
 export interface ProductRules<Product = unknown> {
   bizType: OrderProductType;
-  /**
-   * The status code of an order in this stage with these tickets or nights. If `units` contains a single
-   * ticket or night, it is the status code of that one.
-   */
+  /** The demo orders that exist when the gateway starts. */
   seeds(serverState: ServerState): Order<Product>[];
   /**
-   * The status code of an order with these units. For a single ticket or night, `units` contains only that
-   * one.
+   * The status code of an order in this stage with these tickets or nights. For the code of a single ticket
+   * or night, `units` contains only that one.
    */
   codeOf(stage: Stage, units: readonly OrderUnit[]): OrderStatus;
   /**
-   * The price of one ticket or night without fees. With this function, the itinerary shows a partly refunded
-   * order at the price of what is left. Without it, the price stays the same.
+   * Called when tickets or nights are refunded, changed or cancelled. Makes their seats or rooms available
+   * again.
    */
   released?(serverState: ServerState, order: Order<Product>, units: readonly OrderUnit[]): void;
   /**
-   * The price of one ticket or night without fees. Needed if lists may show an order without its refunded
-   * parts.
+   * The price of one ticket or night without fees. With this function, the itinerary shows a partly refunded
+   * order at the price of what is left. Without it, the price stays the same.
    */
   priceOf?(order: Order<Product>, unit: OrderUnit): number;
   /**
@@ -33,23 +30,20 @@ export interface ProductRules<Product = unknown> {
    * price.
    */
   refundOf?(order: Order<Product>): number;
-  /** The product's own data that an authorisation shows to the auditor. */
+  /** The product's own data in an authorisation, for the employee who decides about it. */
   sheetOf?(order: Order<Product>): Partial<AuthorizeSheet>;
   /** For tests: raises the refund and change fees of an order to the next step of the fee table. */
   raiseFees?(order: Order<Product>): void;
   /** How many minutes the user has to pay an order; 30 by default. */
   payMinutes?: number;
-  /**
-   * Whether the user must wait for an open refund or change of one ticket or night before the next one of the
-   * same order.
-   */
+  /** The stages in which the user can cancel an order; only "UnPaid" by default. */
   cancellable?: readonly Stage[];
+  /** Whether the order's other tickets must wait while a refund or change of one ticket is open. */
+  isLockedWhileWaiting?: boolean;
   /**
    * Whether the user must confirm a change that costs nothing by a payment of 0 yuan. For other products,
    * such a change needs no payment.
    */
-  isLockedWhileWaiting?: boolean;
-  /** Whether the user must confirm a free change with a payment of 0. */
   isFreeChangeConfirmed?: boolean;
   /** Notes for developers, printed below the demo accounts when the gateway starts. */
   hints?: string;

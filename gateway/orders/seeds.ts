@@ -58,14 +58,13 @@ export const seedEach = <Entry, Made>(
   });
 
 /**
- * Reads the demo orders of a product from a table.
- * A line without " | " names the employee who owns the orders below it.
- * In all other lines, the first cell begins with id, stage and days since the booking. `partsOf` reads the
- * rest of this cell and the other cells, which differ between the products.
- * "UnPaid 5m" was booked 5 minutes ago, and its time to pay runs out as usual. Other unfinished orders keep
- * their stage for hours.
- * "Issued:Returned,Booked" is the stage "Issued", then the state of the first ticket or night and that of all
- * others.
+ * Reads the demo orders of a product from a table. A line without " | " names the employee who has placed the
+ * orders below it. All other lines begin with id, stage and days since the booking. `partsOf` reads the rest,
+ * which differs between the products. Examples:
+ * - "260100733 Issued 3 | …": booked 3 days ago, all tickets are valid.
+ * - "260700202 Issued:Returned,Booked 3 | …": the first ticket was refunded, all others are valid.
+ * - "260700201 UnPaid 5m | …": booked 5 minutes ago. The time to pay ends as usual. With days in place of
+ *   minutes, the user can pay the order for 12 hours.
  */
 export function seedOrders<Product>(
   bizType: Order['bizType'],

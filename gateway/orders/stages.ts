@@ -39,8 +39,8 @@ export interface OrderUnit {
   /** The time at which the refund or change will be settled. */
   due?: number;
   /**
-   * The id of the new order, if this ticket is changed and a new order replaces it. The change is then
-   * settled with that order, otherwise at the time `due`.
+   * The id of the new order that replaces this ticket, if the user changes it. The ticket counts as changed
+   * once the new order is ticketed.
    */
   changeId?: string;
 }
@@ -48,7 +48,7 @@ export interface OrderUnit {
 /** An authorisation that must pass before the order is ticketed. */
 export interface OrderSheet {
   id: string;
-  /** The auditor, who may also read the order. */
+  /** Id of the employee who decides about the authorisation. */
   auditorId: string;
   status: 'WaitAuthorize' | 'Passed' | 'Rejected' | 'Cancelled';
 }
@@ -60,7 +60,7 @@ export interface OrderState {
   stage: Stage;
   /**
    * The time at which the order enters its next stage. Refunds and changes have their own times in `units`.
-   * An order that waits for its auditor has none: it is cancelled when the trip begins.
+   * An order that waits for its authorisation has none: it is cancelled when the trip begins.
    */
   due?: number;
   paidAt?: number;
@@ -76,14 +76,19 @@ const minute = 60_000;
 /** How long the user can pay an order of this product, in milliseconds. */
 export const payWindowOf = (order: Pick<OrderState, 'bizType'>): number =>
   (productOf(order).payMinutes ?? 30) * minute;
-/** How long the verification of a passenger takes: longer than any browser test, even on a slow machine. */
+/**
+ * How long the verification of a passenger takes: so long that it never ends by itself during a browser test.
+ */
 export const verifyingTime = 3 * minute;
 const issuingTime = 3_000;
 export const reviewTime = 20_000;
 
 type Step = Pick<OrderState, 'stage' | 'due'>;
 
-/** The first stage of a new order. An order that costs nothing skips the payment. */
+/**
+ * The first stage of a new order. An order that costs nothing skips the payment, unless the user must confirm
+ * a free change with a payment of 0 (`isFreeChangeConfirmed`).
+ */
 export function firstStep(order: OrderState, amount: number, now: number): Step {
   const isConfirmed = order.flag === 'Change' && productOf(order).isFreeChangeConfirmed;
   if (order.stage === 'UnPaid' && amount === 0 && !isConfirmed) return paidStep(order, now);
@@ -98,8 +103,8 @@ export function paidStep({ sheets }: Pick<OrderState, 'sheets'>, now: number): S
 }
 
 /**
- * The stage of an order after its auditor has decided. A rejection cancels the order even before it is paid,
- * because it would never be ticketed.
+ * The stage of an order after the decision about its authorisation. A rejection cancels the order even before
+ * it is paid, because it would never be ticketed.
  */
 export function decidedStep(order: OrderState, now: number): Step {
   const isOpen = ['Booking', 'Occupying', 'Verifying', 'UnPaid', 'InApproval'].includes(order.stage);
@@ -216,13 +221,13 @@ export function categoriesOf(order: OrderState, isTravelOver: boolean): OrderCat
 /** The status codes of a product: one for each stage, and more for issued orders with refunds or changes. */
 export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, OrderStatus> {
   Issued: OrderStatus;
-  /** For orders of which only some tickets or nights were refunded or changed. */
+  /** The code of an issued order of which only some tickets or nights were refunded or changed. */
   mixed: OrderStatus;
 }
 
 /**
- * Returns the function `codeOf` for a product with these status codes. For an issued order, that function
- * returns the code of an open refund or change. If none is open, it returns the state that all tickets or
+ * Makes the function `codeOf` of a product (see `ProductRules`) from its status codes. An open refund or
+ * change decides the code of an issued order. If none is open, the code is the state that all tickets or
  * nights share, or `mixed` if they differ.
  */
 export const codedBy =

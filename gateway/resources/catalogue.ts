@@ -218,7 +218,10 @@ export const budgetUnits: readonly BudgetUnitRecord[] = [
   })),
 );
 
-/** Returns the budget unit of the user's organisation, and the other units of 临江, which may pay as well. */
+/**
+ * Returns the government unit for which the user works (`own`), and other units that may pay for the user's
+ * trips (`related`). In the demo data, these are all units of the city 临江.
+ */
 export function budgetUnitsOf(corporation?: string) {
   const own = budgetUnits.find(({ name }) => name === corporation);
   const related = budgetUnits.filter(unit => unit !== own && unit.code.startsWith('3299'));

@@ -82,7 +82,6 @@ function passengerOf(
   const insured = insurances.reduce((sum, { unitPrice }) => sum + unitPrice, 0);
   const { isOver, option, message } = checkPolicy(call, route.seatType);
   return {
-    // The order keeps all fields of the booking form.
     ...passenger,
     id: newId(),
     passengerName: passenger.passengerName!,
@@ -103,8 +102,8 @@ function passengerOf(
 }
 
 /**
- * The first stage of an order, with the reason why it will fail if the train has a simulated failure. Orders
- * that the agency books never fail.
+ * The first stage of an order. If the train number simulates a failure, `willFail` is the reason with which
+ * the order fails later. If the travel agency's staff buys the tickets (`byAgents`), the order never fails.
  */
 export function occupying(
   trainNo: string,

@@ -50,7 +50,7 @@ const sheets: Record<string, OrderSheet> = {
   260500221: { id: '50221', auditorId: 'emp-lin-haiyue', status: 'WaitAuthorize' },
 };
 
-/** Makes a passenger from the record of an employee in the same organisation. */
+/** Makes the passenger `name` of a demo order that the employee `employeeId` has placed. */
 function passengerOf(
   serverState: ServerState,
   employeeId: string,

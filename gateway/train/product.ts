@@ -67,8 +67,8 @@ export function routeOf(trip: Trip, day: string, seatType: string): TrainProduct
 }
 
 /**
- * The carriage and seat of a passenger. `wish` is the seat that the user prefers; only some classes have such
- * seats.
+ * The carriage and seat of a passenger. `wish` is the seat that the user prefers, such as "1A". Tickets for a
+ * sleeper or without a seat ignore it.
  */
 export function seatNoOf(seatType: string, index: number, wish?: string): string {
   if (seatType === 'noSeat') return '无座';

@@ -61,8 +61,8 @@ export function isLoggedIn(call: Call<object>, loginUsername?: string): boolean 
 /** Mobile numbers that 12306 has verified. */
 const verified = part(() => new Set<string>());
 /**
- * The 12306 accounts for which the failure "AccountUnverified" was simulated, by user name. The value is true
- * once the user has logged in to the account again.
+ * The 12306 accounts for which the failure "AccountUnverified" was simulated, by user name. The values are
+ * the reverse of the name: false while the user still has to log in again, true afterwards.
  */
 const reloginRequired = part(() => new Map<string, boolean>());
 
@@ -110,7 +110,7 @@ function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
 
 /**
  * Returns the error of a wrong login, or undefined if it is correct. Every password of at least six
- * characters is correct.
+ * characters is correct. In place of a password, the app may send the text from `seal` for this account.
  */
 function refuseLogin({ identity, password }: TrainLoginRequest): TrainLoginResult | undefined {
   const isRight = password.startsWith('sealed.') ? password === seal(identity) : password.length >= 6;
