@@ -11,10 +11,7 @@ export type Lifetime =
   | 'user'
   /** Until the user taps 清除缓存, which also removes the three kinds above. */
   | 'cache'
-  /**
-   * The login itself, which 清除缓存 keeps. A new entry also needs a line in `StorageService.clearUserCache`, or
-   * it stays when the user signs out.
-   */
+  /** Until the user signs out. The login itself: 清除缓存 keeps these entries. */
   | 'login'
   /** As long as the app is installed. */
   | 'device';
@@ -175,6 +172,11 @@ export const StorageKeys = {
     accountBasicInfo: 'account-basic-info',
     loginUser: 'login-user',
     userToken: 'user-token',
+    /**
+     * Hash of the session token with which the stored `loginUser` was loaded. It shows whether that employee
+     * belongs to the current session.
+     */
+    loginUserToken: 'login-user-token',
   }),
   ...keep('session', {
     paymentTransactionId: 'PAYMENT_TRANSACTION_ID',
@@ -187,11 +189,6 @@ export const StorageKeys = {
     wechatState: 'wechat-binding-state',
   }),
   ...keep('cache', {
-    /**
-     * Hash of the session token with which the stored `loginUser` was loaded. It shows whether that employee
-     * belongs to the current session. Signing out removes both entries.
-     */
-    loginUserToken: 'login-user-token',
     appMode: 'appCurrentMode',
     tabMode: 'TabMode',
     hotAirports: 'airports_all_hot',

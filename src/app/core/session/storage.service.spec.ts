@@ -46,9 +46,9 @@ it('the WeChat id from a sign-in is removed together with the session', async ()
   expect(await storage.getWechatUser()).toBe('');
 });
 
-it('signing out removes the data of pages that the user has opened', async () => {
+it('signing out removes the login and the data of pages that the user has opened', async () => {
   const storage = TestBed.inject(StorageService);
-  const keys = [INT_HOTEL_ORDER_DATA_KEY, ...keysOf('session')];
+  const keys = [INT_HOTEL_ORDER_DATA_KEY, ...keysOf('session'), ...keysOf('login')];
   for (const key of keys) await storage.saveValue(key, [{ cityName: '新加坡' }]);
   storage.clearUserInfo();
   await vi.waitFor(async () =>

@@ -16,6 +16,9 @@ import type { AccountBasicInfo, AccountLoginResult, LoginUser, UserToken } from 
 
 export { PrivacyAcceptStatus } from '../constants/storage-keys';
 
+/** The tokens and the account of the login. */
+const accountKeys: string[] = [StorageKeys.accountLoginResult, StorageKeys.accountBasicInfo];
+
 @Injectable({ providedIn: 'root' })
 export class StorageService {
   private readonly store = inject(KeyValueStore);
@@ -147,9 +150,7 @@ export class StorageService {
   }
 
   async clearUserToken(): Promise<void> {
-    const removed = [StorageKeys.accountLoginResult, StorageKeys.accountBasicInfo].map(key =>
-      this.store.remove(key),
-    );
+    const removed = accountKeys.map(key => this.store.remove(key));
     this.sessionChanges.next('account');
     await Promise.all([
       ...removed,
@@ -222,10 +223,9 @@ export class StorageService {
     return this.store.get(StorageKeys.employees);
   }
 
+  /** Removes the entries of the login, except those that `clearUserToken` removes. */
   clearUserCache(): void {
-    void this.store.remove(StorageKeys.loginUser);
-    void this.store.remove(StorageKeys.loginUserToken);
-    void this.store.remove(StorageKeys.userToken);
+    for (const key of keysOf('login')) if (!accountKeys.includes(key)) void this.store.remove(key);
   }
 
   clearUserInfo(): void {
