@@ -1,5 +1,5 @@
 import { FormControl, Validators } from '@angular/forms';
-import { AppRegex } from '@app/core/constants';
+import { AppRegex } from '@app/core/constants/patterns';
 import { required } from '@app/shared/format/forms/blanks';
 
 const field = (pattern?: RegExp) =>

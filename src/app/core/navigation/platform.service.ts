@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import { BehaviorSubject, Observable } from 'rxjs';
 import { environment } from '../config/environment';
-import { PlatformType } from '../constants';
+import { PlatformType } from '../constants/kinds';
 import { iosDeviceNames } from './ios-device-names';
 
 @Injectable({ providedIn: 'root' })

@@ -14,7 +14,7 @@ import {
   startWith,
   switchMap,
 } from 'rxjs';
-import { getHomeTabPath } from '../constants';
+import { getHomeTabPath } from '../constants/kinds';
 import { StorageService } from '../session/storage.service';
 import { segmentsOf, trimLastSegment, withoutQuery } from './paths';
 

@@ -23,7 +23,7 @@ import {
 } from 'rxjs';
 import { EmployeeHttpService } from '@app/auth/employee-http.service';
 import { EmployeeLoginHttpService } from '@app/auth/employee-login-http.service';
-import { getHomeTabPath } from '../constants';
+import { getHomeTabPath } from '../constants/kinds';
 import { AccountService } from './account.service';
 import { AlertService } from '../feedback/alert.service';
 import { LoadingService } from '../feedback/loading.service';

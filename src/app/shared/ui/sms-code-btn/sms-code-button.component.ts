@@ -14,7 +14,7 @@ import {
 import { IonButton } from '@ionic/angular/ion-button';
 import { Subscription, skip } from 'rxjs';
 import type { VerificationCodeResult } from '@app/auth/verification-code-result';
-import { AppRegex } from '@app/core/constants';
+import { AppRegex } from '@app/core/constants/patterns';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { secondsLeft } from '../seconds-left';
 
