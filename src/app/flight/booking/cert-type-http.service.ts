@@ -6,7 +6,10 @@ import { ApiHttpClient } from '@app/core/http/api-http-client';
 export class CertTypeHttpService {
   private readonly http = inject(ApiHttpClient);
 
-  /** Loads the kinds of document with which fares from this source can be booked. */
+  /**
+   * Loads the kinds of document that a booking accepts. `priceSource` is the system from which the fare
+   * comes, such as "IBEPLUS".
+   */
   getCertTypesForBooking(priceSource: string): Observable<string[]> {
     return this.http.get('/v1/front/certType/getCertTypesForBooking', { priceSource });
   }

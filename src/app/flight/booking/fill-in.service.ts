@@ -59,8 +59,8 @@ export class FillInService {
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
-      // All polling requests share these options, so that only the first failure opens an error window. A
-      // lost response opens none: the polling simply continues.
+      // After a lost response, the polling continues and no error window opens. After other errors, the HTTP
+      // interceptors open at most one window for all requests with the same `options`.
       const options = skipErrorPopup();
       let silentSince: number | undefined;
       return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, options)).pipe(

@@ -5,7 +5,7 @@ import type { BunkPrice, FlightBunkKey } from '../shared/flight-records';
 
 export interface ChildInfantFares {
   type: 'Child' | 'Infant';
-  /** The fares of one child or infant, in the order of the trips. */
+  /** The fares of one child or infant: for the outbound flight, then for the return flight. */
   list: BunkPrice[];
 }
 
@@ -22,8 +22,8 @@ export class FlightChildInfantPricingService {
   );
 
   /**
-   * Loads the fares of all trips for one child or infant. Fails with `{ error, type }`, also if one of the
-   * fares is missing.
+   * Loads the fares of one child or infant for the outbound and the return flight. Fails with
+   * `{ error, type }`, also if one of the fares is missing.
    */
   getChildAndInfantPrice(
     trips: readonly FlightBunkKey[],

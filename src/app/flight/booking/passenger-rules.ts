@@ -143,7 +143,9 @@ export function missingItemsOf(
   ].filter(item => !!item) as string[];
 }
 
-/** Joins the missing fields to the error text of the passenger's card; empty if nothing is missing. */
+/**
+ * Returns the error text of the passenger's card: the missing fields, or an empty text if none is missing.
+ */
 function passengerErrorOf(name: string | undefined, missing: readonly string[]): string {
   return missing.length ? `${name ? `${name}:` : ''} ${missing.join(',')}` : '';
 }

@@ -46,7 +46,10 @@ const bookingRoutes: Routes = [
 @NgModule({ imports: [RouterModule.forChild(bookingRoutes)], providers: fillOrderProviders })
 export class TmcFlightFillOrderPageModule {}
 
-/** The page that confirms a ticket change of a corporate order, and all pages that it opens. */
+/**
+ * The page where the user checks a ticket change of a corporate order before requesting it, and all pages
+ * that it opens.
+ */
 @NgModule({
   imports: [
     RouterModule.forChild([

@@ -3,7 +3,10 @@ import { hotelPagesRoutes } from '@app/booking/hotel-pages.routes';
 import { TmcFlightPayLineConfig } from '../booking/pay/flight-pay-line-config';
 import { payAndOutcomeRoutes } from '../booking/pay/pay-and-outcome.routes';
 
-/** The routes of the pay and result pages, for every corporate page that opens them. */
+/**
+ * The pay and result pages of corporate orders. The page `overrun`, which shows policy violations, opens them
+ * below its own URL. No page of the app opens the hotel pages from here.
+ */
 export const tmcFlightPayRoutes: Routes = [
   ...payAndOutcomeRoutes(TmcFlightPayLineConfig),
   ...payAndOutcomeRoutes(TmcFlightPayLineConfig, 'overrun/'),

@@ -12,7 +12,7 @@ export interface ConflictsTipResult {
   type: 'ToPlaceOrder';
 }
 
-/** Lists the bookings that the passengers already have at the same time. */
+/** Warns that passengers already have another flight at the same time as the one being booked. */
 @Component({
   selector: 'app-flight-conflicts-tip',
   imports: [NoticeCardComponent],

@@ -31,7 +31,7 @@ import { injectFormView } from '@app/shared/ui/form-view';
 export class FlightContactFormComponent implements OnInit {
   /** The contact who is filled in when the form opens. */
   readonly contact = input<ContactPerson | null>();
-  /** The organisation's booking policy. Undefined for private trips. */
+  /** The settings of the organisation's custom field. Empty if the booking has no such field. */
   readonly config = input<{ customizeFieldConfig?: CustomizeFieldConfig | null } | null>();
 
   /**

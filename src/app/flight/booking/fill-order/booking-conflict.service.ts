@@ -85,8 +85,8 @@ export class BookingConflictService {
       }),
       catchError((error: Error) => {
         this.logger.warn('askBookings', error);
-        // Error messages about an unreadable response are meant for developers, so the user sees a general
-        // message.
+        // Only business errors have a message for users. Other messages, such as that of a `TypeError`, are
+        // meant for developers.
         const text =
           unshownErrorText(error) && (isBusinessError(error) ? error.message : '订单检查失败，请稍后重试');
         if (text) void this.toast.showToast(text);

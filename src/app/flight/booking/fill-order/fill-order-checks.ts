@@ -19,7 +19,10 @@ export abstract class FillOrderChecks {
     return {};
   }
 
-  /** The user's reasons for exceeding the travel policy, if the booking form itself has asked for them. */
+  /**
+   * The user's reasons for exceeding the travel policy. Only government users give them in the booking form.
+   * Corporate users give them later, on the page `overrun`.
+   */
   reasons(): OverrunReasonTexts {
     return {};
   }

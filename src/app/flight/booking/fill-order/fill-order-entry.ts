@@ -33,9 +33,9 @@ export interface FillOrderEntry {
 const searchLimit = 3_600_000;
 
 /**
- * Whether the user has chosen these flights in place of `order`, whose fare was no longer available. The
- * cities must be the same. Flights on another day count only if they come from the search that the app then
- * opened for the user.
+ * Whether the user books these flights in place of `order`, an earlier booking that failed because its fare
+ * was gone. The cities must be the same. The day must be the same, too, unless the user found the flights in
+ * the search that followed the failure.
  */
 function isFoundFor(
   { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,
@@ -59,7 +59,8 @@ export function entryOf(
   research: ResearchPageData | undefined,
 ): FillOrderEntry | undefined {
   if (research && !research.isResearch) {
-    // The user has chosen this flight on an order page. `search` may be about another trip: it is ignored.
+    // The page of a cancelled order offered this flight as a replacement, and the user has chosen it.
+    // `search` may be about another trip, so it is ignored.
     const { order, ...trip } = research;
     return {
       trips: [trip],

@@ -43,6 +43,6 @@ export class FillOrderFootComponent {
   protected readonly airlines = computed(() =>
     this.trips().map(({ flightInfo }) => ({ code: flightInfo.airline, isInt: false })),
   );
-  /** Whether the user has read and accepted the rules. */
+  /** Whether the user has accepted the airlines' rules. */
   readonly isAccepted = signal(false);
 }

@@ -34,9 +34,7 @@ export abstract class FillOrderLineConfig {
   /** Passenger fields that only the screens use: the order request leaves them out. */
   readonly workingFields: ReadonlySet<string> = staffWorkingFields;
 
-  /**
-   * Adds or removes the fields of the order request that differ between corporate and government bookings.
-   */
+  /** Changes the order request before it is sent. Only private trips of government users need this. */
   requestOf(request: FlightBookingRequest): FlightBookingRequest {
     return request;
   }

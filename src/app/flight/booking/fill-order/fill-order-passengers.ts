@@ -119,15 +119,15 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
     );
   }
 
-  /** Selects the passengers of `order` again, an earlier booking whose fare was no longer available. */
+  /** Selects the same passengers as in `order`, an earlier booking that failed because its fare was gone. */
   loadCacheTraveller(order: ReplacedBooking): Observable<void> {
-    // Government users book private trips in a form with its own storage key. To replace such a booking, an
-    // order page opens the form for business trips, so both keys are read.
+    // Private trips of government users are booked in another form, which has its own storage key. The
+    // earlier booking may come from either form, so both keys are read.
     return defer(() =>
       Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.keptIn(key))),
     ).pipe(
       map(kept => {
-        // Colleagues can't be passengers of a private trip, nor frequent travellers of a business trip.
+        // Only colleagues can go on a business trip, and only travellers on a private trip.
         const { isOnBusiness } = this.context();
         const fitting = peopleOf(order, kept.flat()).filter(
           ({ wasEmployee }) => wasEmployee === isOnBusiness,

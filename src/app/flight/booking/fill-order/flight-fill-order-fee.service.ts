@@ -52,7 +52,7 @@ export class FlightFillOrderFeeService {
   private readonly asked = signal<readonly string[]>([]);
   private requests = new Subscription();
 
-  /** One passenger's service fees: for the outbound flight, then for the return flight if there is one. */
+  /** The service fee that each passenger pays: for the outbound flight, then for the return flight. */
   readonly serviceFees = computed(() => this.ownServiceFees() ?? []);
   readonly totalServiceFee = computed(() => sumOfYuan(...this.serviceFees()));
   /** Passenger types that have no fare in the chosen cabins. */

@@ -74,8 +74,8 @@ export class FlightFillOrderService {
   private readonly leaving = new Subject<void>();
   private stay = Subscription.EMPTY;
   /**
-   * The flights and settings with which the form was opened. They are kept for a retry after an error: a
-   * flight that was chosen on an order page can be read from the page data only once.
+   * The flights and settings with which the form was opened. If the form fails to load, a retry takes them
+   * from here, since `readEntry` has removed some of them from the page data.
    */
   private readonly entry = signal<FillOrderEntry | undefined>(undefined);
 
@@ -124,7 +124,10 @@ export class FlightFillOrderService {
     return stay;
   }
 
-  /** Loads the user's own passenger record again if it failed to load with the form. */
+  /**
+   * Selects the user as the passenger. The pay button calls this if the user's passenger record failed to
+   * load when the form opened.
+   */
   async addUser(): Promise<void> {
     const user = this.user();
     if (!user) return;
@@ -133,8 +136,7 @@ export class FlightFillOrderService {
       defaultValue: undefined,
     });
     await overlay.dismiss();
-    // The tap on the pay button has only loaded the passenger. The toast asks the user to check the data,
-    // then pay.
+    // No order has been sent yet: the user has to check the passenger first, then tap the pay button again.
     if (this.passengers.selectedPassengers().length) void this.toast.showToast('已加载乘机人，请核对后付款');
   }
 

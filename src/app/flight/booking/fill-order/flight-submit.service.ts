@@ -134,7 +134,8 @@ export class FlightSubmitService {
       isKnown: () => this.fees.totalFee() !== undefined,
       isLoading: () => this.fees.isLoading(),
       ask: () => this.fees.askMissing(),
-      // The order request is built again, since a child without a fare may have been removed.
+      // If there is no fare for children, the app removes them from the form during the wait. `wait` notices
+      // that the order request has changed, and the order is not sent.
       order: () => this.prepareBookingRequest(form),
     });
   }

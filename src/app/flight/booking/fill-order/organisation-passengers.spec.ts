@@ -12,12 +12,13 @@ import { tmcPassengerRequirements } from '../passenger-rules';
 import { WhitelistService } from '../whitelist.service';
 import { OrganisationPassengers } from './organisation-passengers';
 
-/** The passengers of a booking without `approvalAllowsAllUsers`, such as a government booking. */
 @Injectable()
 class Passengers extends OrganisationPassengers {
   protected readonly requirements = tmcPassengerRequirements;
 }
-/** The passengers of a booking with `approvalAllowsAllUsers`, such as a corporate booking. */
+/**
+ * In corporate bookings, every user may book for all travellers of the travel approval from the sign-in link.
+ */
 @Injectable()
 class OpenPassengers extends Passengers {
   protected override readonly approvalAllowsAllUsers = true;

@@ -38,16 +38,16 @@ function markRefused(
 }
 
 /**
- * Gives the passenger the travel approval that they had in an earlier booking, whose fare was no longer
- * available. The user may have signed in with another approval since.
+ * If the user books other flights in place of the failed booking `replaced`, the passenger keeps the travel
+ * approval from that booking, even if the user has signed in with a link for another approval since.
  */
 function withLostApplication(
   passenger: OrganisationPassenger,
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // `replaced` contains only the names of the passengers, and two colleagues may have the same name. So the
-  // user has to choose a missing travel approval, except if the only possible passenger is the user.
+  // `replaced` contains only the passengers' names, and two colleagues may have the same name. So a passenger
+  // without a travel approval gets none here, unless the user may book only for themselves.
   if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
@@ -86,7 +86,7 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
 
   /**
    * Selects the user as the first passenger if they may book only for themselves, or if a travel approval for
-   * this trip names them. An approval from the sign-in link counts only with `approvalAllowsAllUsers`.
+   * this trip names them. In government bookings, only an optional travel approval has this effect.
    */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
@@ -106,8 +106,8 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Whether the user becomes the first passenger because an optional travel approval names them. False if
-   * passengers are selected already, as they are after a failed booking.
+   * Whether the user becomes the first passenger because an optional travel approval names them. False if the
+   * form has already selected the passengers of an earlier booking that failed.
    */
   private isFirstOf(optionalApproval: OptionalApproval | undefined, userId: string): boolean {
     return isOfferedTo(optionalApproval, userId) && !this.selectedPassengers().length;
@@ -127,8 +127,8 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Replaces a passenger after editing. A passenger who may not use the agreed fares (`isNotInWhiteList`)
-   * stays marked until they use another document.
+   * Replaces a passenger after editing. `isNotInWhiteList` stays only if the document is the same: the
+   * whitelist for the fares that the organisation has agreed with an airline lists passengers by document.
    */
   updatePassengerInfo(edited: OrganisationPassenger): void {
     const stored = this.selectedPassengers().find(({ id }) => !!id && id === edited.id);

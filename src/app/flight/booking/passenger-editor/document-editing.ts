@@ -25,7 +25,10 @@ export class DocumentEditing {
   private readonly language = signal(true);
   readonly isCNMode = this.language.asReadonly();
   private readonly renaming = new Subject<void>();
-  /** Emits when the document or the language of the name has changed. */
+  /**
+   * Emits when the form may have to show another name, because the kind of document or the language of the
+   * name has changed.
+   */
   readonly renamed$ = this.renaming.asObservable();
   private readonly rules: DocumentRules;
 

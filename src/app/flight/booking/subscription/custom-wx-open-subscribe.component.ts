@@ -33,7 +33,7 @@ export class CustomWxOpenSubscribeComponent {
   readonly scenesName = input<readonly string[]>([]);
   readonly success = output<string[]>();
   readonly error = output<string[]>();
-  /** Emits once after each answer of the user to WeChat's question, after `success` or `error`. */
+  /** Emits when the user has decided whether WeChat may send messages, after `success` or `error`. */
   readonly complete = output<void>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -58,7 +58,7 @@ it('trusts the order more than a payment result that lags behind', async () => {
   await settle();
   expect(success.outcome()).toMatchObject({ message: '支付成功', img: 'success' });
   expect(overlays.top()).toBeUndefined();
-  // Order lists that were opened before still show the order as unpaid, so they are reloaded.
+  // The order lists reload when the result page opens, and again when the payment has succeeded.
   expect(refreshed).toHaveBeenCalledTimes(2);
 });
 

@@ -36,9 +36,8 @@ export class OfferTermsService {
   }
 
   /**
-   * Whether all passengers may use the flight's fare. A fare that their company has agreed with the airline
-   * may exclude some of them. These passengers aren't marked in the booking form, since the user hasn't
-   * changed to this flight yet.
+   * Whether all passengers may use the fare of the cheaper flight. Their company may have agreed this fare
+   * with the airline for some employees only.
    */
   private async isCovered(trip: FlightRouteInfo): Promise<boolean> {
     const protocols = protocolsOf([trip]);

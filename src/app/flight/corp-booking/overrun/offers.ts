@@ -11,21 +11,22 @@ export interface LowPriceOffer extends RecommendedFare {
 export type Offers = readonly (LowPriceOffer | undefined)[];
 
 /**
- * Returns one offer of a cheaper flight for each trip, the same for all passengers. Without a cheaper flight,
- * the gateway may send an empty record.
+ * Returns the cheaper flight that the gateway offers for each route, or `undefined` for a route without an
+ * offer. All passengers get the same offer.
  */
 export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCount: number): Offers {
   return Array.from({ length: tripCount }, (_, trip) =>
     checks
       .map(check => check.routeOverruns?.[trip]?.segmentOverruns?.[0]?.recommendPriceInfo)
+      // Without a cheaper flight, the gateway may send an empty record.
       .filter(offer => !!offer?.flightId)
       .at(-1),
   );
 }
 
 /**
- * Whether the user has accepted a cheaper flight for every route, even if that flight was sold out by then.
- * The user then needs no reason for a high price.
+ * Whether the user has accepted the cheaper flights on all routes. The gateway then ignores the high price
+ * (`ignore`), even if a cheaper flight was sold out.
  */
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
 

@@ -58,8 +58,8 @@ export class GpFillOrderChecks extends FillOrderChecks {
 }
 
 /**
- * The checks before a government user's private trip is ordered: official cards and the passengers' other
- * flights.
+ * The checks before a government user's private trip is ordered: whether the official cards prove that the
+ * passengers are civil servants, and whether the passengers have other flights at the same time.
  */
 @Injectable()
 export class GpSkFillOrderChecks extends FillOrderChecks {

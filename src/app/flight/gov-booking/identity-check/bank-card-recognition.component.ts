@@ -27,8 +27,8 @@ const outcomes: Partial<Record<string, Outcome>> = {
 const noOutcome: Outcome = { text: '暂未核验', note: '提交订单时将再次核验' };
 
 /**
- * Checks the official card of the passenger in the editor. Closes with the results of the gateway, if there
- * are any.
+ * Opens when the user saves a passenger in the passenger editor. Checks the passenger's official card and
+ * closes with the results of the gateway.
  */
 @Component({
   selector: 'app-bank-card-recognition',

@@ -22,8 +22,8 @@ class GpSkPassengerPicking extends PassengerBlock {
   }
 
   /**
-   * Returns the name for the question "确定删除…？". The user has chosen the passenger by the Chinese name; the
-   * ticket may have the English one.
+   * Returns the name for the question "确定删除…？": the Chinese name, if there is one, as in the list where the
+   * user chose the passenger.
    */
   protected override nameOf(passenger: GpSkFlightPassenger): string {
     return NameUtils.getName(passenger);
