@@ -11,7 +11,7 @@ import type {
 const base = '/front/v1/flight/';
 const options = { client: ApiHttpClientWithLoading };
 
-/** Requests about flight orders that show a loading overlay while they run. */
+/** Requests about flight orders. A loading overlay covers the page while such a request runs. */
 @Injectable({ providedIn: 'root' })
 export class FlightPayOrderOperationHttpService {
   readonly calculateChangeBalance = endpoint<FlightChangeBalance | null, FlightChangeBalanceQuery>(

@@ -36,8 +36,8 @@ const invoiceRoutes: Routes = [
   },
 ];
 
-// The route "list" opens the flights for a ticket change. It must stand before `tmcFlightPayRoutes`, which
-// contains another "list": the page after a payment offers hotels. The router takes the first match.
+// The route "list" opens the flight list for a ticket change. `tmcFlightPayRoutes` has a route "list", too,
+// which opens the hotel list. The router takes the first match, so the flight list must stand first.
 const tmcDetailRoutes: Routes = [
   ...recordRoutes,
   {

@@ -52,8 +52,8 @@ export function filterForChange(
   ticket: FlightOrderSegment,
   searchedDay: string,
   /**
-   * Whether a flight keeps its fares from the outside agency "QUNAR" if our own agency doesn't sell that
-   * flight. If false, all flights lose these fares as soon as our own agency sells one of them.
+   * When a flight loses its fares from the outside agency "QUNAR". True: if our own agency sells the same
+   * flight. False: if our own agency sells any flight in the list.
    */
   checksFareSourcePerFlight: boolean,
 ): FlightInfo[] {

@@ -12,16 +12,18 @@ export abstract class FlightSearchLineConfig {
   /** Search conditions that are added to every request, but not stored with the others. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
   /**
-   * For ticket changes: whether a flight keeps its fares from the outside agency "QUNAR" if our own agency
-   * doesn't sell that flight. If false, all flights lose these fares as soon as our own agency sells one of
-   * them.
+   * For ticket changes: when a flight loses its fares from the outside agency "QUNAR". True: if our own
+   * agency sells the same flight. False: if our own agency sells any flight in the list.
    */
   abstract readonly checksFareSourcePerFlight: boolean;
   /** Whether the title of the flight list says 单程 for a one-way trip. Round trips always say 去程 or 返程. */
   abstract readonly labelsOneWay: boolean;
   /** Whether the cabin page leaves out premium economy if there are economy and business cabins. */
   abstract readonly hidesPremiumEconomy: boolean;
-  /** Whether the user can sort and filter before there are flights. */
+  /**
+   * Whether the buttons to sort and filter also show while the list is empty: during the search, or if no
+   * flight was found.
+   */
   abstract readonly alwaysSorts: boolean;
   /**
    * Whether the flight list removes the data of a ticket change when the user leaves it. If false, the data
@@ -29,8 +31,8 @@ export abstract class FlightSearchLineConfig {
    */
   abstract readonly removesChangeDataOnLeave: boolean;
   /**
-   * If the user changes the travel type in the booking form, the app returns to the flight list. The list
-   * searches again after this delay, in milliseconds.
+   * How long the flight list waits, in milliseconds, before it searches again after a change of the travel
+   * type. In this time, the app returns from the booking form to the list.
    */
   abstract readonly resetDelay: number;
 }

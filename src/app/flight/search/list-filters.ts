@@ -6,8 +6,8 @@ import { corporateGroups } from './flight-bunk-list/cabins';
 import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 
 /**
- * Returns copies of the flights with the cabin data that the lists show. This data doesn't depend on the
- * filters.
+ * Returns copies of the flights whose cabins also have `isGpPrice` and `salePrice`. The gateway doesn't send
+ * these two fields.
  */
 export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =>
   flights.map(flight => ({
@@ -23,9 +23,8 @@ export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =
   }));
 
 /**
- * Returns copies of the flights. Each has the cabin whose price the flight's row shows (`minPriceBunk`),
- * chosen from the cabin types `bunkTypes`. Run it after every change of the list, so that no row shows a
- * cabin that isn't offered.
+ * Finds the cheapest cabin of each flight, whose price the flight list shows. Returns copies of the flights
+ * with this cabin as `minPriceBunk`. Only cabins of the types `bunkTypes` that cost at least `floor` count.
  */
 export const withMinPriceBunk = (
   flights: readonly FlightInfo[],
@@ -79,8 +78,8 @@ const compare = <T extends string | number>(one: T, next: T): number =>
   one < next ? -1 : one > next ? 1 : 0;
 
 /**
- * Returns a sorted copy of the flights. Equal prices are sorted by time, and a flight without a fitting cabin
- * counts as the most expensive.
+ * Returns a sorted copy of the flights. Flights with the same price are sorted by time. A flight without a
+ * `minPriceBunk` counts as the most expensive.
  */
 export function sortFlights(flights: readonly FlightInfo[], order: SortType): FlightInfo[] {
   const byTime = (one: FlightInfo, next: FlightInfo) =>

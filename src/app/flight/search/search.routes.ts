@@ -2,7 +2,10 @@ import { NgModule } from '@angular/core';
 import { RouterModule, type Routes } from '@angular/router';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
-/** The routes of the corporate search form, its airport page and the lists of international flights. */
+/**
+ * The corporate search form, its airport page and the lists of international flights that it opens. The lists
+ * of domestic flights are in `FlightListPageModule`.
+ */
 @NgModule({
   imports: [
     RouterModule.forChild([
@@ -32,8 +35,8 @@ const tmcCabins = () =>
 const govCabins = () =>
   import('./flight-bunk-list/gp-sk-flight-bunk-list.page').then(m => m.GpSkFlightBunkListPage);
 
-// The first flight list has the URL of the route that includes these routes. Each later page adds one segment
-// to it, such as "bunks" for the cabins.
+// The list of outbound flights has the URL under which these routes are mounted, such as "inner-flight". All
+// other pages add one segment to that URL, such as "inner-flight/bunks" for the cabins.
 const tmcListRoutes: Routes = [
   { path: '', pathMatch: 'full', loadComponent: tmcList },
   { path: 'back', data: { isBack: true }, loadComponent: tmcList },
@@ -80,10 +83,10 @@ const govListRoutes: Routes = [
   },
 ];
 
-/** The corporate flight and cabin lists, for a booking and for a change. */
+/** The flight list and the pages after it for corporate users, both for bookings and for ticket changes. */
 @NgModule({ imports: [RouterModule.forChild(tmcListRoutes)] })
 export class FlightListPageModule {}
 
-/** The government flight and cabin lists, for a booking and for a change. */
+/** The flight list and the pages after it for government users, both for bookings and for ticket changes. */
 @NgModule({ imports: [RouterModule.forChild(govListRoutes)] })
 export class GpSkFlightListModule {}

@@ -110,8 +110,8 @@ export interface FlightBunkFares {
   infant: BunkPrice[];
   adultTax: FlightTax[];
   /**
-   * The taxes of a child and of an infant on each flight. If an entry is undefined, the taxes in `child` or
-   * `infant` count.
+   * The taxes of a child and of an infant on each flight. If the entry of a flight is undefined, its taxes
+   * are in the entry of the same flight in `child` or `infant`.
    */
   childTax: (FlightTax | undefined)[];
   infantTax: (FlightTax | undefined)[];

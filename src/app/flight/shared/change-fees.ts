@@ -12,7 +12,10 @@ import type {
   FlightOrderPassenger,
 } from './order-records';
 
-/** The tickets that the user changes, and the new cabin. */
+/**
+ * The page data of a ticket change: `changeOrderParams` has the old tickets, `flightRoutesInfo` the new
+ * flight with the chosen cabin.
+ */
 export type ChangeContext = FlightListPageData & { changeOrderParams: FlightOperationParams };
 
 /**

@@ -2,8 +2,8 @@ import { dayjs } from '@app/shared/format/dates/dayjs';
 import type { BunkInfo, FlightInfo, FlightListPageData, FlightRouteInfo } from './flight-records';
 
 /**
- * Returns the page data for the next trip, with the chosen flight added. An outbound flight replaces all
- * flights that were chosen earlier.
+ * Returns the page data for the next page, with the chosen flight added and `tripIndex` increased. A new
+ * outbound flight replaces all flights that were chosen earlier.
  */
 export function addSelectRoutes(pageData: FlightListPageData, route: FlightRouteInfo): FlightListPageData {
   const earlier = pageData.tripIndex === 0 ? [] : pageData.flightRoutesInfo.slice(0, 1);
@@ -11,8 +11,8 @@ export function addSelectRoutes(pageData: FlightListPageData, route: FlightRoute
 }
 
 /**
- * Returns the number of seats left in a cabin, or infinity if the gateway hasn't sent it. Should that cabin
- * be sold out, the gateway refuses the order.
+ * Returns the number of seats left in a chosen cabin. If the gateway has sent 0 or no number, the app sets no
+ * limit and returns infinity. The gateway then refuses the order if the cabin is sold out.
  */
 export const seatsLeft = (bunk?: Pick<BunkInfo, 'remainNum'>): number => bunk?.remainNum || Infinity;
 

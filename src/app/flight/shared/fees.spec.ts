@@ -59,7 +59,8 @@ it.each([
 
 it.each([
   ['the flight', { adultTax: tax(50, 40), childTax: tax(0, 20) }, 270],
-  // Children pay no taxes on this flight, so the oil fee of 30 yuan in the child's fare isn't added.
+  // The flight's record says that children pay no airport fee and no oil fee. So the oil fee of 30 yuan in
+  // the record of the child's fare is ignored.
   ['the flight, though it is nothing', { adultTax: tax(50, 40), childTax: tax(0) }, 250],
   ['the fare, where the flight has none', {}, 280],
 ])('a child pays the taxes that %s names', (_who, flightInfo, total) => {

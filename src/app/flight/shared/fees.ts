@@ -27,8 +27,8 @@ const taxIn = ({ airportFee = 0, oilFee = 0 }: Partial<FlightTax> = {}): FlightT
 });
 
 /**
- * Returns the taxes of an adult. If the flight's record has none, as with replacement flights, they come from
- * the cabin's record.
+ * Returns the taxes of an adult: those in the flight's record or, if it has none, those in the cabin's
+ * record.
  */
 export const adultTaxOf = ({ flightInfo: { adultTax }, bunk }: FlightRouteInfo): FlightTax =>
   isTaxed(adultTax) ? adultTax : taxIn(bunk.adultPrice);

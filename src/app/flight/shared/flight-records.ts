@@ -42,7 +42,9 @@ export interface BunkPrice extends Partial<FlightTax> {
    */
   discount?: number | string;
   freeBaggageDesc?: string;
-  /** The code of the airline agreement, if the fare belongs to one. */
+  /**
+   * The code of the agreement between the user's organisation and the airline, if the fare belongs to one.
+   */
   protocolCode?: string;
   /** Data that only the gateway uses: requests about this fare send it back. */
   extraInfo?: unknown;
@@ -128,10 +130,10 @@ export interface FlightInfo {
   isTooEarly?: boolean;
 }
 
-/** A flight and cabin that the user has chosen for one trip. */
+/** The flight and the cabin that the user has chosen for one route, outbound or return. */
 export interface FlightRouteInfo {
   flightInfo: FlightInfo;
-  /** The id of the search response with this flight; each trip has its own. */
+  /** The id of the search response with this flight. Outbound and return flights come from two responses. */
   flightsId: string;
   /**
    * The chosen cabin as the price check has returned it. For a ticket change, it is the record from the cabin
@@ -140,7 +142,7 @@ export interface FlightRouteInfo {
   bunk: BunkInfo;
 }
 
-/** The search conditions for one trip. They are also the body of the search request. */
+/** The search conditions for one route, outbound or return. They are also the body of the search request. */
 export interface FlightSearchParams {
   departureCode: string;
   departureCodeIsCity: boolean;
@@ -215,8 +217,8 @@ export interface FlightListPageData {
   /** The flights chosen so far. */
   flightRoutesInfo: FlightRouteInfo[];
   /**
-   * The search conditions of each trip. If the user picks another day in a flight list, the list changes
-   * `flightDate` here, so that later pages know it.
+   * The search conditions of each route, the outbound one first. If the user picks another day in a flight
+   * list, the list changes `flightDate` here, so that later pages know it.
    */
   flightSearchParams: FlightSearchParams[];
   tripLocationNames: TripLocationNames[];

@@ -73,8 +73,8 @@ export abstract class FlightSearchDataService<Research = void> {
   }
 
   /**
-   * Makes the open flight lists start again from their stored data, for example after a change of the travel
-   * type.
+   * Makes the open flight lists load their search from the page data again. The booking form calls this after
+   * it has stored another travel type there.
    */
   resetPageData(): void {
     this.resets.next();
@@ -90,11 +90,17 @@ export interface FlightHomeNotice {
   pickedDays: string[];
 }
 
-/** Passes the search and events between the corporate pages, from the flight list to the booking form. */
+/**
+ * The corporate pages from the flight list to the booking form share their search through this service, and
+ * report changes to each other, such as a new date.
+ */
 @Injectable({ providedIn: 'root' })
 export class TmcFlightSearchService extends FlightSearchDataService {}
 
-/** Passes the search and events between the government pages, from the search form to the booking form. */
+/**
+ * The government pages from the search form to the booking form share their search through this service, and
+ * report changes to each other, such as a new date.
+ */
 @Injectable({ providedIn: 'root' })
 export class GpSkFlightSearchService extends FlightSearchDataService {}
 
@@ -105,7 +111,10 @@ export class GpFlightSearchService extends FlightSearchDataService {}
 /** How long a search waits for the lists of cities and airports to load, in milliseconds. */
 const lookUpLimit = 3000;
 
-/** Passes the search and events between the corporate search form and the pages for international flights. */
+/**
+ * The corporate search form and the pages for international flights share their search through this service,
+ * and report changes to each other, such as a new date.
+ */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightSearchService extends FlightSearchDataService<{ adults?: number } | void> {
   private readonly innerFlights = inject(InnerFlightHttpService);
@@ -153,8 +162,8 @@ export class CommonFlightSearchService extends FlightSearchDataService<{ adults?
   }
 
   /**
-   * Loads the departure and the arrival again. Fails with a message for the user if one of them no longer
-   * exists.
+   * Looks up the departure and the arrival in the current lists of cities and airports, since the form may
+   * have stored them long ago. Fails with a message for the user if one of them is no longer listed.
    */
   checkAirports(
     departure: FlightPlace,

@@ -129,7 +129,7 @@ export interface FlightOrderSegment {
 }
 
 export interface FlightOrderRoute {
-  /** Only the first one is used: each route has one flight. */
+  /** Always a single flight: the app sells no domestic routes with a change of planes. */
   segments: FlightOrderSegment[];
 }
 
@@ -252,12 +252,15 @@ export type ResearchPageData =
   | {
       order: ReplacedBooking;
       isResearch: true;
-      /** When the user started to search again, in milliseconds. */
+      /**
+       * When the user started to look for another flight because the chosen fare was gone, in milliseconds.
+       * After an hour, the booking form ignores this record.
+       */
       since: number;
       /**
-       * When the search that had found the earlier fare was started, in milliseconds. The flight list keeps
-       * this time when it searches again, so the next booking form recognises flights from that search.
-       * Missing if the user has to fill in the search form again.
+       * The `startedAt` of the flight list in which the user had chosen the lost fare. If the next booking
+       * has the same `startedAt`, the user has found the new flight in that list. Missing if the user has to
+       * fill in the search form again.
        */
       searchedAt?: number;
     };

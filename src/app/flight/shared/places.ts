@@ -13,7 +13,7 @@ export function isSameCityOrAirport(one: Place, other: Place): boolean {
   return (!!name && name === getCityName(other)) || (!!one.code && one.code === other.code);
 }
 
-/** Whether the new place is the same as the other place of the trip. */
+/** Whether a new departure is the same place as the arrival, or a new arrival the same as the departure. */
 export function isCityDuplicate(
   place: Place,
   departure: Place | undefined,
@@ -42,8 +42,8 @@ export function getErrorMessage(
 }
 
 /**
- * Returns the places for a first search: those in `chosen`, and for an empty one the city of the device or a
- * default place. Never returns the same place twice.
+ * Fills in the places that are missing in `chosen`. The departure becomes the city of the device or a default
+ * place, the arrival a default place. Both are never the same.
  */
 export function fillPlaces<P extends Place>(
   chosen: { departure?: P; arrival?: P },

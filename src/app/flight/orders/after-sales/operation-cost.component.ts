@@ -7,7 +7,7 @@ import { OrderRouteComponent } from './order-route.component';
 import { returnFee } from './refund';
 import { ruleOf } from './selection';
 
-/** The chosen trips and the fee of their refund or change, above the button that confirms it. */
+/** Shows which routes of an order the user refunds or changes, and the fee. */
 @Component({
   selector: 'app-operation-cost',
   imports: [FeeInfoComponent, OrderRouteComponent, YuanPipe],

@@ -4,7 +4,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import { TripTagComponent } from '../../shared/flight-view/trip-tag.component';
 import type { FlightOrderRoute } from '../../shared/order-records';
 
-/** Shows one trip of an order in two lines. */
+/** Shows the outbound or the return flight of an order in two lines. */
 @Component({
   selector: 'order-route',
   imports: [AcrossDaysPipe, FormatDatePipe, TripTagComponent],

@@ -15,7 +15,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import type { FlightOrderDetail } from '../../shared/order-records';
 import { OrderDetailLineConfig } from '../order-detail/order-detail-line-config';
 
-/** The invoice title of an order, and the address to which its vouchers are sent. */
+/** Shows for whom the invoice of an order is made out, and to which address it is sent. */
 @Component({
   selector: 'app-distribution-detail',
   imports: [

@@ -21,7 +21,10 @@ export abstract class OrderDetailLineConfig {
   voucherRefusal({ message }: AppError): string {
     return message;
   }
-  /** The path of the booking form for a replacement flight, below the order page. */
+  /**
+   * If an order was cancelled because its fare had changed, its page offers other flights. This is the path
+   * of their booking form, below the order page.
+   */
   abstract readonly fillOrderPath: Observable<string>;
   abstract searchAgain(): void;
 }

@@ -47,7 +47,7 @@ export class OrderDetailService {
     inject(DestroyRef).onDestroy(() => this.further.unsubscribe());
   }
 
-  /** Reloads the order: its fees may have risen, and its tickets may no longer be refunded or changed. */
+  /** Reloads the order before a refund or change: the fees may have risen since the user opened the page. */
   renew(): Observable<FlightOrderDetail> {
     const order$ = this.getOrder(this.orderPage.orderId);
     return this.loading

@@ -87,8 +87,8 @@ export class ReplacementService {
           }
           return EMPTY;
         }),
-        // Asks the user to accept a fare without a receipt. This has to wait for the price check: only its
-        // result says for sure whether there will be a receipt.
+        // Some fares come without an itinerary receipt (行程单), which the user has to accept. Only the response
+        // of the price check says for sure whether this is such a fare.
         concatMap(async bunk => ((await acceptsReceipt(this.windows, bunk, false)) ? bunk : undefined)),
         filter(bunk => !!bunk),
         switchMap(bunk => {

@@ -10,7 +10,7 @@ import { FlightOrderQueryHttpService } from '../flight-order-query-http.service'
 type Order = Pick<FlightOrderDetail, 'routes' | 'passengers'>;
 
 /**
- * Whether an unpaid order, the first parameter, may contain the new tickets for a change of the second order.
+ * Guesses whether the first order, which is unpaid, holds the new tickets for a change of the second order.
  * Both orders must have a route between the same cities. On that route, all passengers of the unpaid order
  * must have requested a change.
  */

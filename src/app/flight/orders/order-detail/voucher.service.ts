@@ -33,8 +33,9 @@ export class VoucherService {
       .watchDistribution()
       .pipe(takeUntilDestroyed())
       .subscribe(delivery => {
-        // Only an address that the user has chosen on the pages of this order counts. `delivery` may also be
-        // the address for a booking in another tab of the tab bar.
+        // The user has chosen a postal address (`delivery`). It is for this order only if the user is on a
+        // page below the order page, whose URL is `this.address`. Otherwise, it is for a booking in another
+        // tab.
         if (this.router.getCurrentUrl().startsWith(`${this.address}/invoice/`)) this.chosen = delivery;
       });
   }

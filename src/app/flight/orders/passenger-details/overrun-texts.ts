@@ -43,8 +43,8 @@ const violationsOf = (info: FlightOverrunInfo): PolicyViolation[] => [
 const filled = (texts: (string | undefined)[]): string[] => texts.filter(text => !!text) as string[];
 
 /**
- * Returns the texts about policy violations in a corporate order. As soon as one rule was broken, these are
- * all texts that the gateway has sent, even those about other rules.
+ * Returns all warnings and reasons that the gateway has sent for a corporate order, or none if the order
+ * keeps to the travel policy.
  */
 export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const violations = violationsOf(info);
@@ -56,8 +56,8 @@ export function corporateOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
 }
 
 /**
- * Returns the texts about policy violations in a government order: only those about rules that were broken.
- * `slice` leaves out the last rule, the one about discounts.
+ * Returns the warnings and reasons for each policy rule that a government order breaks. `slice` leaves out
+ * the last rule, a limit for discounts, which only companies have.
  */
 export function officialOverrunTexts(info: FlightOverrunInfo): OverrunTexts {
   const broken = violationsOf(info)

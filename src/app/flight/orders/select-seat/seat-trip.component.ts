@@ -13,7 +13,9 @@ import type {
 import { SeatListComponent } from './seat-list.component';
 import { type SeatChoice, firstWishes, groupOf, isOpen, validatedMessage } from './seat-wishes';
 
-/** The seats of one trip: preferences to choose, and the results of earlier requests. */
+/**
+ * The seats on the outbound or the return flight: preferences to choose, and the results of earlier requests.
+ */
 @Component({
   selector: 'app-seat-trip',
   imports: [AsyncPipe, DictValuePipe, FlightHeadingComponent, IonIcon, SeatListComponent],

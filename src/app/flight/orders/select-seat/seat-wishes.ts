@@ -28,8 +28,8 @@ export function validatedMessage(trip: Trip): string {
 }
 
 /**
- * Whether the user may choose that the passengers sit together. This needs several passengers. None of them
- * may have a seat request that can't be changed any more.
+ * Whether the user can choose between seats side by side and separate seats. False for a single passenger.
+ * Also false if the seat request of any passenger is final.
  */
 export function canSelectType(going: Trip, back: Trip): boolean {
   const isSettled = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>
@@ -93,8 +93,8 @@ export function seatApplication(
   const chosen = [...ticketsWithoutSeat(going), ...ticketsWithoutSeat(back)]
     .map(ticket => ({ ticket, wishes: common ?? byTicket[keyOf(ticket)] ?? firstWishes }))
     .filter(({ wishes }) => wishes.length);
-  // Names are collected by passenger id: two passengers may have the same name, and one may have tickets for
-  // both trips.
+  // A passenger can have two tickets, outbound and return, but is named only once. Passengers are told apart
+  // by their ids, since two may have the same name.
   const names = new Map(chosen.map(({ ticket }) => [ticket.passengerId, ticket.passengerName]));
   return {
     ticketRequirements: chosen.map(({ ticket, wishes }) => ({

@@ -95,7 +95,7 @@ export class AirportsPage {
     this.texts.next(text ?? '');
   }
 
-  /** Repeats a search that has found no places. */
+  /** Repeats the search with the same text. The page says "not found" after a failed search, too. */
   protected retry(): void {
     const text = this.searchKey();
     this.texts.next('');

@@ -13,7 +13,7 @@ export interface CabinTag {
    */
   dictionary?: string;
   code?: string;
-  /** The text that opens after a tap on the tag. */
+  /** The text that opens when the user taps this tag of a cabin. */
   explanation?: string;
 }
 

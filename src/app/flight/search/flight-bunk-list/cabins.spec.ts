@@ -1,7 +1,7 @@
 import type { BunkInfo } from '../../shared/flight-records';
 import { corporateGroups, governmentGroups } from './cabins';
 
-/** "Y800/1000" is an economy cabin sold for 800 under a printed price of 1000. */
+/** "Y800/1000" is an economy cabin: the passenger pays 800 yuan, but the fare on the ticket is 1000 yuan. */
 const cabin = (text: string): BunkInfo => {
   const [factBunkPrice, bunkPrice = factBunkPrice] = text.slice(1).split('/').map(Number);
   return { id: text, bunkCode: text, bunkType: text[0], adultPrice: { factBunkPrice, bunkPrice } };

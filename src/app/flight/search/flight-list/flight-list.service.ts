@@ -59,10 +59,7 @@ export class FlightListService {
    * doesn't search, since errors would show on that page.
    */
   private isSearchDue = false;
-  /**
-   * The stored record with which the list started, with the dates that the user has picked since. If the user
-   * changes the travel type in the booking form, the list starts from this record again.
-   */
+  /** The stored search of this list. When the user picks another date, `keepDate` updates and stores it. */
   private record?: FlightListRecord;
 
   readonly pageData = signal<FlightListPageData | undefined>(undefined);
@@ -73,10 +70,7 @@ export class FlightListService {
     () => this.searchStatus() ?? (this.view.filteredFlights().length ? undefined : 'flight_empty'),
   );
 
-  /**
-   * The text for a ticket change if there are flights on that day, but none to which the ticket can be
-   * changed.
-   */
+  /** The text if the user changes a ticket, and no flight of the selected day is allowed for the change. */
   readonly emptyText = computed(() =>
     this.errorStatus() === 'flight_empty' && this.pageData()?.changeOrderParams && !this.view.flights().length
       ? '仅可改签同航司、不低于原票价的航班，请换日期或联系客服'

@@ -41,8 +41,8 @@ export class ListViewService {
   );
   readonly isFilterChange = computed(() => this.chosenGroups().length > 0);
   /**
-   * The flights with the cabin data that the rows show. Computed once for each response: copying all cabins
-   * of a long list is too slow for a tap on an old phone.
+   * The flights with the cabin data that the rows show. Computed once for each response, not again when the
+   * user taps a filter: on an old phone, it takes too long to copy all cabins of a long list.
    */
   private readonly priced = computed(() => processBunkPrice(this.flights()));
   private readonly prepared = computed(() =>

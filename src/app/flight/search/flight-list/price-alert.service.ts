@@ -20,7 +20,10 @@ export class PriceAlertService {
   readonly confirmed$ = this.confirmed.asObservable();
   private readonly left = new Subject<void>();
   readonly destroyed$ = this.left.asObservable();
-  /** Whether the user sees the flight list, which stays alive below other pages. */
+  /**
+   * Whether the user sees the flight list. While the list is still opening, `isInView` and `isCovered` are
+   * both false.
+   */
   readonly isInView = signal(false);
   private readonly returned = new Subject<void>();
   readonly returned$ = this.returned.asObservable();

@@ -69,8 +69,7 @@ export class FlightPage {
         .getLinkLoginParams('Flight')
         .pipe(
           take(1),
-          // Government users with a travel approval can never change to a private trip. In `params`, this
-          // value is false if the approval wasn't part of the link with which they signed in.
+          // Government users with a travel approval can never change to a private trip.
           map(params => params && { ...params, staysOnBusiness: true }),
           catchError((error: unknown) => {
             this.logger.warn('load', error);

@@ -39,7 +39,7 @@ interface FormStart {
   searchLimit: number;
   /** Whether to ignore the city of the device if it is abroad. */
   isDomesticOnly?: boolean;
-  /** Whether `defaultPlaces` also replace places that are missing in the last search. */
+  /** Whether the form fills in a default place if the last search had no departure or no arrival. */
   fillsMissingPlaces?: boolean;
 }
 
@@ -69,8 +69,9 @@ export class FlightSearchFormService {
   /** Whether the travel approval fixes the travel type. */
   readonly isTypeFixed = signal(false);
   /**
-   * Whether the user has chosen the travel type in this form. If so, they can still change the type, even if
-   * a travel approval loads later that would forbid it.
+   * Whether the user has chosen the travel type in this form. The form then never hides this choice.
+   * Otherwise, a user who has chosen a private trip couldn't go back to a business trip after a travel
+   * approval has loaded.
    */
   readonly hasChosenType = signal(false);
   /**
@@ -139,8 +140,8 @@ export class FlightSearchFormService {
   }
 
   /**
-   * Called whenever the form shows. A booking form that was opened from an order has no flight list to go
-   * back to. If the user changes the travel type there, this search form opens and takes over the new type.
+   * Called whenever the search form shows. Takes over the travel type that the user has just changed in a
+   * booking form, if that form was opened from an order. The app then opens the search form for a new search.
    */
   willEnter(): void {
     this.pageData
@@ -201,8 +202,8 @@ export class FlightSearchFormService {
         this.isTypeFixed.set(params.staysOnBusiness);
         if (this.isTouched) return;
         this.takeExternalParams(params);
-        // The form has taken these two values from the last search, which wasn't for the approved trip, so
-        // they are reset. Values that the user has changed since then stay.
+        // `isRoundTrip` and `cabin` still come from the last search. For the approved trip, they get their
+        // default values again, unless the user has changed them in this form.
         if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
         if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
       });

@@ -158,8 +158,9 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   );
   if (orderFlag === 'Change' || !sumOfYuan(...reductions)) return 0;
   if (orderFlag === 'Return') {
-    // After a refund, `paymentAmount` is the refunded amount. So the discount is added up from the tickets
-    // that are listed with their printed fare. Only adults have a discount.
+    // In a refund, `paymentAmount` is the refunded amount, so the discount can't be calculated from it as
+    // below. Instead, the reductions of the adults' tickets are added up. A ticket only counts if the fee
+    // list shows its printed fare.
     const adults = passengers.filter(({ passengerType }) => passengerType.toLowerCase() === 'adult');
     const isPrinted = ({ feeInfo }: FlightOrderTicket, route: number) =>
       feeInfo.ticketFee > Number(routes[route].segments[0].bunkPrice?.factBunkPrice);
@@ -187,8 +188,8 @@ function countsInsurance(
   { feeInfo: { insuranceFee } }: FlightOrderTicket,
 ): boolean {
   if (flag !== 'Change' && flag !== 'Return') return true;
-  // After a refund, the fee may be missing although the insurance was refunded. Only a fee of 0 means that it
-  // wasn't refunded.
+  // In a refund, `insuranceFee` is the refunded price of the insurance. 0 means that the insurance wasn't
+  // refunded. If the field is missing, the insurance was refunded.
   return insuranceFee == null ? flag === 'Return' : !!Number(insuranceFee);
 }
 

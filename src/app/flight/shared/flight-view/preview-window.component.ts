@@ -38,8 +38,7 @@ export class PreviewWindowComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
-    // `this.backdropDismiss` says whether a tap on the content closes the window. The window has its own
-    // `backdropDismiss`, for taps beside the content.
+    // Taps on the content and taps beside it either both close the window, or neither does.
     if (this.window) this.window.backdropDismiss = this.backdropDismiss();
   }
 }

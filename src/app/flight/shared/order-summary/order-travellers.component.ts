@@ -26,7 +26,7 @@ export interface OrderTraveller extends Pick<
 > {
   /** The name to show in place of `passengerName` while the section is unfolded. */
   cardName?: string;
-  /** The passenger's tickets, one for each trip. */
+  /** The passenger's tickets: one for the outbound flight and, on a round trip, one for the return flight. */
   flightOrderTicketBos: readonly ShownTicket[];
 }
 

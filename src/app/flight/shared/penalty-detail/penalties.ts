@@ -1,8 +1,8 @@
 import { yuanText } from '@app/shared/format/money';
 
 /**
- * What one passenger pays for a refund or change, for example before the departure. If the amount is 0 or
- * missing, the airline decides on the fee.
+ * The fee that one passenger pays for a refund or a change. If the amount is 0 or missing, the airline
+ * decides on the fee.
  */
 export interface PenaltyCharge {
   allowed?: boolean;

@@ -34,7 +34,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
   host: { class: 'mvr-overlay' },
 })
 export class PurchaseExternalConfirmComponent {
-  /** Whether the user can choose a fare of our own agency instead, on the page behind this window. */
+  /** Whether the page behind this window also offers fares with an itinerary receipt (行程单). */
   readonly hasOthers = input(true);
   protected readonly close = injectCloseWindow();
 }

@@ -9,7 +9,7 @@ import { PurchaseExternalConfirmComponent } from './purchase-external-confirm.co
 export async function acceptsReceipt(
   windows: PopWindowService,
   { purchaseFromExternal }: Pick<BunkInfo, 'purchaseFromExternal'>,
-  /** Whether the page behind the window also offers fares that our own agency sells. */
+  /** Whether the page behind the window also offers fares with an itinerary receipt (行程单). */
   hasOthers: boolean,
 ): Promise<boolean> {
   if (!purchaseFromExternal) return true;
