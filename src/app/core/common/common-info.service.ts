@@ -17,7 +17,10 @@ export class CommonInfoService {
       .subscribe(info => this.info$.next(info));
   }
 
-  /** Emits the customer-service number for the user. With `useDefault`, emits the built-in one at once. */
+  /**
+   * Emits the customer-service number for the user's `corpType`. With `useDefault`, emits the built-in number
+   * at once.
+   */
   getServiceNumber(useDefault = false): Observable<string> {
     if (useDefault) return of(builtInServiceNumber);
     return combineLatest([this.user$, this.info$]).pipe(

@@ -33,7 +33,7 @@ export class TelService {
       .subscribe(({ number, message }) => this.showWindow(number, message));
   }
 
-  /** Shows the customer-service number for the user. `message` is the reason to call, such as an error. */
+  /** Shows the customer-service number. `message` is the reason to call, such as an error. */
   showTelWindow(message?: string): void {
     this.requests.next(message);
   }

@@ -18,8 +18,8 @@ export const BizType = values(
 export type BizType = ValueOf<typeof BizType>;
 
 /**
- * The products that the name of a page can contain. Callers take the first product of this list that they
- * find in the name. For "IntHotelSearch" this is "Hotel", which stands before "IntHotel".
+ * A login link names the page to open, such as "HotelSearch". The first of these products that the name
+ * contains is the page's product. Hotels abroad count as "Hotel", too: "IntHotelSearch" contains it.
  */
 export const pageBizTypes: readonly BizType[] = Object.values(BizType).filter(type => type !== 'Car');
 

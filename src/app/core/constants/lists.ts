@@ -16,10 +16,7 @@ export const AppConstants = {
   refreshingText: '努力加载中...',
   loadingMoreText: '加载更多...',
   loadingEndText: '没有更多了...',
-  /**
-   * Two hours in milliseconds. From this time before a flight's departure until this time after it,
-   * `isDepartureTimeClose` returns true.
-   */
+  /** Two hours in milliseconds, for `isDepartureTimeClose`. */
   flightDeparture: 7_200_000,
   defaultFirstPageNumber: 1,
   defaultReturnDays: 1,

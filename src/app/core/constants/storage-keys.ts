@@ -11,7 +11,7 @@ export type Lifetime =
   | 'user'
   /** Until the user taps 清除缓存, which also removes the three kinds above. */
   | 'cache'
-  /** Until the user signs out. The login itself: 清除缓存 keeps these entries. */
+  /** Until the user signs out. 清除缓存 doesn't remove these entries, so that the user stays signed in. */
   | 'login'
   /** As long as the app is installed. */
   | 'device';
@@ -99,7 +99,7 @@ export const IntFlightDataKeys = keep('identity', {
   passenger: 'passenger',
 });
 
-/** Data that the pages of a flight order pass to each other, and to a booking that replaces the order. */
+/** Data that flight pages store on the device for each other. */
 export const FlightOrderDataKeys = keep('identity', {
   insurance: 'insuranceOrder',
   traces: 'distribution_traces_cache',

@@ -6,7 +6,7 @@ import { InstalledApps } from './installed-apps';
 export class Dialler {
   private readonly apps = inject(InstalledApps);
 
-  /** `_bypassAppChooser` has no effect: a `tel:` link always opens the dialler first. */
+  /** `_bypassAppChooser` has no effect: the phone decides which app opens a `tel:` link. */
   async callNumber(number: string, _bypassAppChooser = false): Promise<void> {
     // In "+44 (0)20", the zero in brackets is dialled only within the country.
     const fromAbroad = number.replace(/^(\s*(?:\+|00).*?)[(（]0[)）]/, '$1');

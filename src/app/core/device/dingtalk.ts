@@ -18,7 +18,7 @@ export class DingTalkBridge {
     return (globalThis as { dd?: DingTalkClient }).dd;
   }
 
-  /** Name of the platform, or "notInDingTalk" outside the client. */
+  /** "notInDingTalk" if the app runs outside DingTalk. Inside DingTalk "ios", "dingtalk" or the like. */
   get platform(): string {
     return this.onPage?.env.platform ?? (/DingTalk/i.test(navigator.userAgent) ? 'dingtalk' : outside);
   }

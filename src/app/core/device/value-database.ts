@@ -15,8 +15,8 @@ addEventListener('pageshow', ({ persisted }) => (returns += Number(persisted)));
 /** Resolves with the result of a database request. */
 export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): Promise<T> =>
   new Promise((done, failed) => {
-    // A write has succeeded when its transaction is complete. A read waits for its result instead, because
-    // older browsers complete the transaction before the result arrives.
+    // A write has succeeded when its transaction is complete. A read has to wait for its result: in older
+    // browsers, the event "complete" comes before the result.
     if (transaction.mode === 'readwrite') transaction.oncomplete = () => done(asked.result);
     else asked.onsuccess = () => done(asked.result);
     asked.onerror = () => failed(asked.error);
@@ -24,8 +24,9 @@ export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): 
   });
 
 /**
- * Runs one request to the database, and ends its transaction at once. The browser may freeze this page when
- * the user leaves it. A transaction that is still open would then block the database for all other pages.
+ * Runs one request to the database, and ends its transaction at once. When the user leaves for another
+ * website, the browser may freeze the app. An open transaction would then block the database when the user
+ * opens the app again.
  */
 const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => IDBRequest<T>): Promise<T> =>
   store!(mode, values => {

@@ -13,7 +13,8 @@ it('taps of a burst do not answer the question that the first tap has opened', (
   answer.addEventListener('click', () => answered.push(performance.now()));
   ignoreDoubleTaps();
   tap(opener, 0);
-  // The question opens 900 ms after the first tap, just before the impatient user taps the same place again.
+  // The tap on `opener` opens a dialog, but only after 900 ms. By then the user is tapping the same place
+  // again, and would hit `answer` in the dialog.
   clock.mockReturnValue(900);
   notifyWindowOpening(answer.parentElement!);
   for (const time of [1000, 1300, 1600]) tap(answer, time);

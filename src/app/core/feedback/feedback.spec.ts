@@ -132,7 +132,7 @@ describe('coverNavigation', () => {
       undefined,
       false,
     ]);
-    // The page has loaded too late and must not open any more: the caller has already shown its own message.
+    // `coverNavigation` cancels the navigation to the next page: the caller shows its own message instead.
     expect(abort).toHaveBeenCalledOnce();
     expect(findBackHandler()).toBeUndefined();
   });

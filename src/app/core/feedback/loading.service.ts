@@ -7,7 +7,10 @@ import { getLogger } from '../logging/logger';
 import { LatestOverlay } from './latest-overlay';
 import { allowsBack, onBackButton } from './top-window';
 
-/** Options for a loading overlay under which "back" leaves the page, because it only loads data to read. */
+/**
+ * Options for a loading overlay under which "back" still leaves the page. Use them while data is loading, but
+ * not while an order is being sent.
+ */
 export const backAllowed: LoadingOptions = { htmlAttributes: { [allowsBack]: '' } };
 
 /** After this time, `coverNavigation` stops waiting for the next page. */
@@ -74,7 +77,7 @@ export class LoadingService {
     let timeout: ReturnType<typeof setTimeout> | undefined;
     const tooLate = new Promise<false>(done => {
       timeout = setTimeout(() => {
-        // The caller now shows a message that the page couldn't open. So the page must not open later.
+        // With `skipReloadOffer`, the caller now shows its own message. So the page must not open any more.
         if (skipReloadOffer) this.router.currentNavigation()?.abort();
         done(false);
       }, longestWayMs);

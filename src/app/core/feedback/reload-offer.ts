@@ -41,8 +41,8 @@ export const reportLoadFailure = <Code>(code: Promise<Code>): Promise<Code> =>
   });
 
 /**
- * Opens a dialog of the browser, because the code of Ionic's alerts may be the missing part. The last button
- * calls `act`, the others close the dialog. Without `act`, all buttons close it.
+ * Opens a dialog of the browser instead of an Ionic alert, whose code may have failed to load, too. The last
+ * button calls `act`, the others close the dialog. Without `act`, all buttons close it.
  */
 function open(
   message: string,

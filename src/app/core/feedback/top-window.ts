@@ -15,7 +15,7 @@ const openWindows = windowNames.map(name => `${name}:not(.overlay-hidden)`).join
  */
 export const keepOnUserChange = 'data-of-nobody';
 
-/** Marks a loading overlay under which "back" still leaves the page, because it only loads data to read. */
+/** Attribute of a loading overlay under which "back" still leaves the page. */
 export const allowsBack = 'data-allows-back';
 
 const takers = new Set<BackHandler>();

@@ -83,7 +83,8 @@ export class ApiHttpClientWithLoading extends ApiHttpClient {
     });
   }
 
-  // Changes `loading` later: a template may start a request while it renders, when no signal may change.
+  // Counts the running requests for `loading`. Waits a moment before each change: a template may start a
+  // request while it renders, when no signal may change.
   private countLater(step: number): void {
     setTimeout(() => this.running.update(count => count + step), 10);
   }

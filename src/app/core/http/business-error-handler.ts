@@ -12,8 +12,8 @@ async function showToast(message: string): Promise<void> {
     keyboardClose: true,
   });
   await toast.present();
-  // With `keyboardClose`, the toast would also take the focus away when it closes. By then the user may be
-  // typing in a field.
+  // `keyboardClose` hides the phone's keyboard when the toast opens. Without this line, it would do so again
+  // when the toast closes. By then the user may be typing.
   toast.keyboardClose = false;
 }
 

@@ -6,8 +6,8 @@ export const shareBriefly = <T>(ask: () => Observable<T>): Observable<T> =>
     share({
       connector: () => new ReplaySubject(1),
       resetOnComplete: () => timer(1000),
-      // A caller that takes only the first value unsubscribes before the request has completed. Keep the
-      // response for a second then, too: another screen may need it.
+      // A caller that takes only the first value unsubscribes before the request has completed. Without this
+      // timer, the next screen would send the request again.
       resetOnRefCountZero: () => timer(1000),
     }),
   );

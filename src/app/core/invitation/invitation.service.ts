@@ -124,7 +124,10 @@ export class InvitationService {
     }
   }
 
-  /** Loads the invitation whose link opened the app. Its stored token is removed after one request. */
+  /**
+   * Loads the invitation whose link opened the app. Then removes its stored token, even if the request has
+   * failed: otherwise each visit to a home tab would show the error again.
+   */
   private checkInvitationCode(): Observable<Invitation[]> {
     return this.storage.getNativeItem<{ token?: string }>(inviteTokenKey).pipe(
       catchError((error: unknown) => {

@@ -71,7 +71,8 @@ export class HistoryNavController extends NavController {
       this.setDirection('back', options.animated, options.animationDirection, options.animation);
       return this.arrival();
     }
-    // A page that was not visited, such as a new order after a change, opens on top of its parent page.
+    // If the page is not in the history, first go back to its parent page. An example is the new order that a
+    // ticket change has created.
     const stepsToAbove = this.stepsTo(visit => withoutQuery(address).startsWith(`${withoutQuery(visit)}/`));
     if (steps === undefined && stepsToAbove) await this.goBack(stepsToAbove);
     const replaceUrl = options.replaceUrl || (steps ?? stepsToAbove) === undefined;
@@ -154,8 +155,8 @@ export class HistoryNavController extends NavController {
   }
 
   /**
-   * Steps back in the browser's history. Resolves when the router starts to open that page; the caller may
-   * then still open another one. Returns false if the browser doesn't move.
+   * Goes back in the browser's history. Resolves when the router starts to open the earlier page: the caller
+   * can then still open another page instead. Resolves with false if the browser doesn't go back.
    */
   private goBack(steps: number): Promise<boolean> {
     const departure = this.watchDeparture();
@@ -200,9 +201,8 @@ export class HistoryNavController extends NavController {
   }
 
   /**
-   * Number of steps back to the first page of a tab, such as the home tab. If the history doesn't contain
-   * such a page, or if the sign-in page opens for the next user: number of steps to the first entry of the
-   * history.
+   * Number of steps back to the nearest main page of a tab, such as "/tabs/mine". If the history has none, or
+   * if the sign-in page opens for the next user: number of steps back to the first entry of the history.
    */
   private stepsToFirst(isForNextUser: boolean): number {
     return (isForNextUser ? undefined : this.stepsTo(isTab)) ?? this.here - this.lowest;

@@ -15,14 +15,15 @@ export const restoredPlace = ({ restoredState }: NavigationStart): number | unde
   placeOf(restoredState);
 
 /**
- * Stores the position with the current entry of the browser's history. The entry has no position yet if a
- * link or the user has changed the URL.
+ * Numbers the current entry of the browser's history. The router numbers only the pages that it opens itself,
+ * not those that open because a link or the user has changed the URL.
  */
 export const markPlace = (location: Location, place: number, navigationId: number): void =>
   location.replaceState(location.path(true), '', { navigationId, ɵrouterPageId: place });
 
 /**
- * URLs of the pages before this one in the browser's history, by position. Stored there to survive a reload.
+ * URLs of the pages before the current one in the browser's history, the oldest first. The browser stores
+ * this list with the current page, so that it survives a reload.
  */
 export const visitsBelow = (location: Location): string[] =>
   (location.getState() as { below?: string[] } | null)?.below ?? [];

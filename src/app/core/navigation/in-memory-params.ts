@@ -31,15 +31,15 @@ class AddressSerializer extends DefaultUrlSerializer {
 }
 
 /**
- * Returns when the user of a page signed in. The time is stored with each page in the browser's history, and
- * tells pages of an earlier user from those of the current one.
+ * Sign-in time of the user who opened a page. The browser's history stores it with the page. If it differs
+ * from the time of the current sign-in, the page belongs to an earlier user.
  */
 const sessionOf = (state: unknown) => (state as { session?: number } | null)?.session ?? 0;
 
 /**
- * When the user goes back or forward, the browser restores only the URL. This function adds the records that
- * the page had received as query parameters. After a reload they are lost, and the parent page opens instead.
- * Pages of an earlier user don't open again, only the first page of their tab.
+ * Pages can receive records as query parameters, but the URL doesn't contain the records. When the user goes
+ * back or forward to a page, this function restores them from memory. After a reload they are lost, and the
+ * parent page opens instead. Pages of an earlier user don't open again, only the first page of their tab.
  */
 function restoreRecords(router: Router, location: Location, storage: StorageService): void {
   const visits = new Map<number | undefined, Params>();

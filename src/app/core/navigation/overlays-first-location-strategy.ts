@@ -6,20 +6,19 @@ import { placeOf } from './history-place';
 
 /**
  * Lets "back" and "forward" in the browser first close an open alert or modal, like the phone's back button.
- * The page below stays. Also hides the parameter `company` (see `CompanyService`) from the router, which
- * would take it for part of another page.
+ * The page below stays. Also hides the URL parameter `company` (see `CompanyService`) from the router.
  */
 @Injectable()
 export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
   private readonly browser = inject(PlatformLocation);
   private readonly company = inject(CompanyService);
-  /**
-   * Position of the shown page in the browser's history. After a step back or forward, the difference to the
-   * new position is the number of steps.
-   */
+  /** Position of the shown page in the browser's history. */
   private place = placeOf(this.browser.getState());
   private isOwnStep = false;
-  /** Closes the open alert or modal. Runs when the browser has undone the user's step back or forward. */
+  /**
+   * Closes the alert or modal that was open when the user went back or forward. The step has changed the
+   * URL, so this class first restores it, and then calls this function.
+   */
   private answer?: () => unknown;
 
   constructor() {
@@ -70,8 +69,8 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
     const stepsAway = here === undefined || this.place === undefined ? undefined : here - this.place;
     if (answer && stepsAway === 0) {
       this.answer = undefined;
-      // The user's step is undone: now close the alert or modal. The router must not see this event, or it
-      // would cancel a navigation that `answer` starts.
+      // The browser has returned to the page after the user's step. Now close the alert or modal. The router
+      // must not see the event of this return: it would cancel a navigation that `answer` starts.
       answer();
       return true;
     }

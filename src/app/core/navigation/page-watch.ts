@@ -5,8 +5,9 @@ import { withoutQuery } from './paths';
 import { RouterService } from './router.service';
 
 /**
- * Returns a function that remembers the current page at each call, and returns a check: is the user still on
- * that page? The check fails as soon as a navigation to another page starts, even before the URL changes.
+ * Returns a function to call before a request: it remembers the current page and returns a check. Call the
+ * check after the request. It returns whether the user is still on that page, and is false as soon as a
+ * navigation to another page starts.
  */
 export function injectPageWatch(): () => () => boolean {
   const [places, router, caller] = [inject(RouterService), inject(Router), inject(DestroyRef)];

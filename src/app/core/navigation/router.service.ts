@@ -92,8 +92,8 @@ export class RouterService {
   }
 
   async back(force = false, options?: NavigationOptions): Promise<void> {
-    // A page may call this while it is being created. Wait until the page is on the page stack: if it were
-    // added after the step back, it would stay there.
+    // Pages whose data is missing call this with `force` while they are being created. Wait until the page is
+    // on the page stack: if it were added after the step back, it would stay there.
     if (force) await Promise.resolve();
     if (!force && this.routerOutlet?.canGoBack()) await this.routerOutlet.pop();
     else await this.stack.navigateBack(this.trimLastSegment(this.router.url), options);

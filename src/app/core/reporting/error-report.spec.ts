@@ -6,8 +6,7 @@ import { ErrorReportSetupService } from './error-report-setup.service';
 it('sends reports from before it was ready, without the secrets in sign-in URLs', () => {
   // Another test may have started to send reports.
   Object.assign(errorReport, { send: undefined, waiting: [] });
-  // `init` loads the code that sends reports to the server in the next animation frame. Here that frame never
-  // comes.
+  // Keep `init` from loading the code that sends reports to the server: this test collects them in `sent`.
   vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
   setConsent(true);
   const init = vi.spyOn(errorReport, 'init');

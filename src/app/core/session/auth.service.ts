@@ -256,7 +256,7 @@ export class AuthService {
   }
 
   alertLogin(expired = true): Promise<void> {
-    // On this page, a link signs the user in. Say that the link has expired, not the login.
+    // The page "/auth/token-login" signs the user in by a link. There, say that the link has expired.
     const isByLink = this.router.getCurrentUrl() === '/auth/token-login';
     const isOver = isByLink ? '链接已失效' : '登录失效,请重新登录';
     return this.alert.showAlertWithSingleButton({

@@ -20,7 +20,7 @@ it.each([
   tabs.showsEmployee('lin');
   await tabs.getSession();
 
-  // Change the login as another browser tab would: `tabs` can learn of it only from the device's storage.
+  // A second `StorageService` stands for another browser tab. Both tabs share the storage of the device.
   const device = TestBed.inject(KeyValueStore);
   TestBed.resetTestingModule();
   TestBed.configureTestingModule({ providers: [{ provide: KeyValueStore, useValue: device }] });

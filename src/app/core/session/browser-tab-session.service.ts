@@ -30,8 +30,8 @@ export class BrowserTabSessionService {
   }
 
   /**
-   * Call this before the tab opens the first page for the stored session. Otherwise the tab would take the
-   * session for that of another user, and reload.
+   * Call this before the home page opens, if a slow device has returned the stored session only after the
+   * app's start. Otherwise the browser tab would reload, as if another user had signed in.
    */
   showsStoredSession(): void {
     if (this.shown) this.shown = this.storage.getAccountLoginCache();
@@ -48,8 +48,8 @@ export class BrowserTabSessionService {
   async getSession(): Promise<AccountLoginResult | undefined> {
     const { shown } = this;
     const session = await this.storage.getAccountLoginCache();
-    // `shown` is outdated if this tab itself has signed the user in or out in the meantime. The tab then
-    // needn't reload.
+    // Don't reload if the user has signed in or out in this tab in the meantime: `this.shown` has then
+    // changed.
     if (!shown || (await this.goesOn(await shown, session)) || shown !== this.shown) return session;
     this.reloadTab();
     return new Promise(() => undefined);

@@ -7,8 +7,7 @@ import { setConsent } from './consent';
 it('device ids and error reports need an accepted privacy policy, and end when it is refused', async () => {
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
   const device = TestBed.inject(DeviceInfo);
-  // `init` loads the code that sends reports to the server in the next animation frame. Here that frame never
-  // comes.
+  // Keep `init` from loading the code that sends reports to the server: this test collects them in `sent`.
   vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
   const sent: ReportEvent[] = [];
   setConsent(false);

@@ -54,9 +54,8 @@ export class KeyValueStore {
   }
 
   /**
-   * Removes all leftover entries: those for whose keys `isLeft` returns true. A slow database may return its
-   * keys only after this method has ended. Their entries are removed then, except those written after the
-   * call.
+   * Removes all entries for whose keys `isLeft` returns true. If the database is slow, some of them are
+   * removed only after this method has ended. Entries that are written in the meantime stay.
    */
   async removeWhere(isLeft: (key: string) => boolean): Promise<void> {
     const removeAll = (keys: string[]) => Promise.all(keys.filter(isLeft).map(key => this.remove(key)));
@@ -115,8 +114,8 @@ export class KeyValueStore {
   }
 
   /**
-   * Keeps data for the next page in memory for three seconds, so that this page needn't wait for the
-   * database. After that, `get` reads the database again: another browser tab may have changed the data.
+   * Keeps data for the next page in memory, so that the next page needn't wait for the database. After three
+   * seconds, `get` reads the database again: another browser tab may have changed the data.
    */
   private keepFresh(key: string, write: Write): void {
     if (lifetimeOf(key) !== 'identity') return;

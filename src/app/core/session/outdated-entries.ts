@@ -14,9 +14,9 @@ function attempt<T>(operation: () => T): T | undefined {
 }
 
 /**
- * Keys whose value in the database is outdated, because the database didn't respond to the last change. After
- * the next start, the app ignores these values. Otherwise it could restore the session of a user who has
- * signed out.
+ * List of the keys whose value in the device's database (IndexedDB) is outdated, because the database didn't
+ * respond to the last change. The list itself is in `localStorage`. After the next start, the app ignores the
+ * outdated values. Otherwise it could restore the session of a user who has signed out.
  */
 export const outdatedEntries = {
   add: (key: string): void => attempt(() => localStorage.setItem(nameOf(key), '')),

@@ -26,8 +26,8 @@ export class StorageService {
   /** "account" after signing in or out, "identity" after switching to another identity of the account. */
   readonly sessionChange$ = this.sessionChanges.asObservable();
   /**
-   * True from a switch to another identity until the next `saveUser`. The saved employee is then the same
-   * person, and keeps the places, dates and colleagues that were picked recently.
+   * True from a switch to another identity until the next `saveUser`. The user is still the same person, so
+   * `saveUser` then keeps the places and dates that this person has picked recently.
    */
   private hasSwitched = false;
   private lastPicksCheck = Promise.resolve();
@@ -198,8 +198,8 @@ export class StorageService {
     // Wait until the database responds. Before that, all stored values seem to be missing.
     await this.store.whenAnswered();
     const known = await this.store.get<string[]>(StorageKeys.recentPicksOf);
-    // Older versions of the app didn't store these ids. The stored places and colleagues then belong to the
-    // last user, `idBefore`.
+    // Ids of the user who has picked the stored places and colleagues. Older versions of the app didn't store
+    // these ids. The picks then belong to the last user, `idBefore`.
     const ids = known ?? [idBefore];
     if (known?.includes(id)) return;
     const areMine = isSamePerson || ids.includes(id);
@@ -223,7 +223,7 @@ export class StorageService {
     return this.store.get(StorageKeys.employees);
   }
 
-  /** Removes the entries of the login, except those that `clearUserToken` removes. */
+  /** Removes the stored employee and the user token, but not the login of the account. */
   clearUserCache(): void {
     for (const key of keysOf('login')) if (!accountKeys.includes(key)) void this.store.remove(key);
   }

@@ -40,7 +40,7 @@ export class WechatBinder {
   async checkWechatCode(home?: string): Promise<void> {
     if (!(await this.isToOffer())) return;
     if (home) await this.router.arrival(address => address === home);
-    // Check again: until the page `home` is open, another user may have signed in.
+    // Check again: another user may have signed in while the app was waiting for the page `home`.
     if (!(await this.isToOffer())) return;
     await this.alert.showCustomMessageAlert({
       title: '微信绑定',

@@ -12,7 +12,7 @@ import { WechatAppId } from './wechat-app-id';
  */
 export type WechatCodePurpose =
   | { kind: 'bind' }
-  /** The order whose payment the user continues afterwards. */
+  /** When WeChat has returned the code, the user continues to pay this order. */
   | { kind: 'pay'; bizType: ProductType; orderId: string };
 
 /**

@@ -16,7 +16,7 @@ async function start(options: {
   address?: string;
   stored?: Record<string, unknown>;
   shellVersion?: string | Error;
-  /** Resolves when the device's storage responds. */
+  /** The simulated storage of the device responds when this promise resolves. */
   answers?: Promise<void>;
 }) {
   history.replaceState(null, '', options.address ?? '/');

@@ -55,8 +55,8 @@ export class AppRouterService {
   }
 
   /**
-   * Opens the sign-in page. The device's storage may respond only after that. If it contains a login, the
-   * home tab then replaces the sign-in page.
+   * Opens the sign-in page. If the device's storage is slow, the app may find a stored login only after that.
+   * The home tab then replaces the sign-in page.
    */
   private async openSignIn(): Promise<void> {
     let hasChanged = false;
@@ -95,9 +95,8 @@ export class AppRouterService {
     const params = new URLSearchParams(/\?([^?#]*)/.exec(address)?.[1]);
     if (params.get('token')) {
       takeOutOfAddress('token');
-      // This page signs the user in by the link. If somebody is signed in already, it asks first. `params`
-      // encodes the link's parameters again, because a link may have been cut off within an encoded
-      // character.
+      // Don't pass on the link's own text. It may have been cut off within an encoded character, such as
+      // "%E4%B", which the router can't read. `params` replaces such a character by a valid one.
       await this.router.navigateRoot(`/auth/token-login?${params}`);
     } else if (params.get('code') && /^#\/auth\/wechat(\?|$)/.test(location.hash)) {
       // WeChat puts its code before the hash, where pages can't read it.

@@ -64,8 +64,8 @@ export class WechatConfigService {
     this.status.next(WechatConfigStatus.Signing);
     const url = this.signedAddress();
     this.signing.sign({ url, appId: WechatAppId }).subscribe({
-      // The signature is valid for one URL only. If the sign-in page has removed WeChat's code from the URL
-      // in the meantime, request a new signature.
+      // The signature is for the URL without its hash, so it is valid on all pages. But the sign-in page may
+      // have removed WeChat's code from this URL in the meantime. Then request a new signature.
       next: signature => (url === this.signedAddress() ? this.apply(sdk, signature) : this.sign(sdk)),
       // The HTTP interceptors have shown the error. The page works without WeChat's functions.
       error: (error: unknown) => {

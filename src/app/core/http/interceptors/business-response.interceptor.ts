@@ -42,10 +42,7 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
   }
 }
 
-/**
- * Whether a response without `code` is faulty. It is if the gateway has sent only `message` and `data`, or
- * nothing at all.
- */
+/** Whether a response of the gateway lacks its `code`: it is empty, or has only `message` and `data`. */
 function isBroken(request: HttpRequest<unknown>, event: HttpEvent<unknown>): event is HttpResponse<unknown> {
   if (!(event instanceof HttpResponse) || event.status !== 200 || request.responseType !== 'json')
     return false;
