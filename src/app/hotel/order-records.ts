@@ -15,7 +15,10 @@ export type HotelTrusteeChargeType = 'NotSupported' | 'Percentage' | 'RoomNights
 /** The travel agency's fee (托管费) for rooms at a price that the organisation has agreed with the hotel. */
 export interface HotelTrusteeFeeInfo {
   chargeType: HotelTrusteeChargeType;
-  /** Yuan for one room and night, or percent of the room fee. */
+  /**
+   * If `chargeType` is "RoomNights", the yuan for one room and night. If "Percentage", the percentage of the
+   * room fee.
+   */
   trusteeFee: Amount;
 }
 

@@ -33,7 +33,7 @@ export interface HotelRatePlan {
   windowType?: string;
   returnRule?: string;
   wasImmediateConfirm?: boolean;
-  /** "MtPlatformMember" marks a member price. */
+  /** "MtPlatformMember" marks a price for members of the supplier's own platform, shown as "会员价". */
   promotionType?: string;
   /** How many rooms are left. 0 or absent if the offer is sold out. */
   roomCount?: number | null;
@@ -185,13 +185,10 @@ export interface HotelBrand {
 
 /** A suggestion for a keyword, or an entry of the search history. */
 export interface HotelTipWord {
-  /**
-   * The text of the suggestion. If the user searched for several brands at once, the search history has one
-   * entry with all names, separated by ",".
-   */
+  /** The displayed text. An entry of the search history can name several brands, separated by ",". */
   name?: string;
   /**
-   * What the word names, such as a brand or a metro station. Absent for a keyword that the user has typed.
+   * What `name` stands for, such as a brand or a metro station. Absent for a keyword that the user has typed.
    */
   tipWordType?: HotelTipWordType;
   code?: string;

@@ -52,7 +52,10 @@ export const withOne = <Guest extends Person>(
   wanted = 0,
 ): GuestSlots<Guest> => withSome(slots, [guest], [wanted, ...slots.keys()]);
 
-/** Updates the data of an edited guest. Nothing changes if this guest has no slot. */
+/**
+ * Updates the data of a guest whom the user has edited. The user can also edit people who have no room in
+ * this booking. Nothing changes then.
+ */
 export const withEdited = <Guest extends Person>(
   slots: GuestSlots<Guest>,
   edited: Guest,

@@ -14,7 +14,10 @@ type Slots = readonly (HotelBookingGuest | undefined)[];
 
 /** Builds the order request from the rooms of the booking form. */
 export const HotelPlaceOrderUtils = {
-  /** Builds the request without the invoice and the custom field, which the caller adds. */
+  /**
+   * Builds the request. The caller adds the invoice and the value of the field that the organisation has
+   * added to its booking forms.
+   */
   preparePlaceOrderRequest(
     pricingResultId: string,
     contact: HotelOrderContact,

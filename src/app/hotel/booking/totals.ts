@@ -19,7 +19,8 @@ export interface HotelStayPrice extends HotelFees {
 }
 
 /**
- * Private trips have no fee. `protocolCode` marks a price that the organisation has agreed with the hotel.
+ * Private trips have no fee. If the organisation has agreed the price with the hotel (`protocolCode`), the
+ * trustee fee (托管费) replaces the service fee.
  */
 export function feesFor(isOnBusiness: boolean, plan: Pick<HotelRatePlan, 'protocolCode'>, all: HotelFees) {
   if (!isOnBusiness) return { serviceFee: 0 };
@@ -58,7 +59,7 @@ export function totalFeeOf(stay: HotelStayPrice): number {
   return (cents + trusteeFeeOf(stay) * 100) / 100;
 }
 
-/** The rows of the price list: one for each night, then the fee. */
+/** The rows of the price list: one for each night, then the service fee or the trustee fee (托管费). */
 export function feeRowsOf({ prices, roomCount, serviceFee, trusteeFeeInfo }: HotelStayPrice): FeeRow[] {
   const rows: FeeRow[] = [...prices]
     .sort((one, next) => one.date.localeCompare(next.date))

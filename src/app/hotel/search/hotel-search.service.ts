@@ -148,8 +148,8 @@ export class HotelSearchService {
   }
 
   /**
-   * Stores the search context and emits it. Pass the whole context: subscribers get only the fields that the
-   * given record has.
+   * Updates the search context. Pass all fields, not only the changed ones: subscribers and the device
+   * storage get exactly the record `context`.
    */
   updateContext(context: HotelSearchContext): Promise<void> {
     this.context = { ...this.context, ...context };
@@ -223,8 +223,8 @@ export class HotelSearchService {
   }
 
   /**
-   * Called when the user clears the keyword field. Does the same as `clearKeyWords`, but continues to search
-   * around the user's position if the search did so.
+   * Called when the user clears the keyword field of the search form. Removes the keyword, place, brands and
+   * stars. A search around the user's position stays around this position.
    */
   async clearSearchCondition(): Promise<void> {
     if (!this.searchParams) return;
@@ -296,7 +296,10 @@ export class HotelSearchService {
     return this.updateContext({ ...this.context, ratePlan, room });
   }
 
-  /** The user's position, for a search that is no longer around the user. */
+  /**
+   * The user's position, marked as not being the centre of the search. The city list still shows this
+   * position.
+   */
   private otherLocation(): HotelUserLocation | undefined {
     const { currentLocation } = this.context;
     return currentLocation && { ...currentLocation, isManual: false };
@@ -327,8 +330,8 @@ export class HotelSearchService {
   }
 
   /**
-   * Emits only while the same tab of the tab bar is open as now, so that a page doesn't get the searches of
-   * other tabs.
+   * Each tab of the tab bar has its own search. The returned observable emits only while the tab is open in
+   * which this method was called.
    */
   private inThisTab<T>(value$: Observable<T>): Observable<T> {
     const { tab } = this;

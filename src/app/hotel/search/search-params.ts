@@ -45,9 +45,8 @@ export function cleaned(params: Params): Params {
 }
 
 /**
- * Returns the date of the first night that can be booked. Until six in the morning that is yesterday's date,
- * for guests who arrive at night and need a bed right away. For international hotels, pass the clock of the
- * phone.
+ * Returns the date of the first night that can be booked, by default in Beijing time. Until six in the
+ * morning this is yesterday's date, for guests who arrive at night and need a bed right away.
  */
 export const firstNight = (timeOf = chineseTimeOf): string => timeOf(Date.now() - 6 * 3_600_000).slice(0, 10);
 
@@ -86,10 +85,7 @@ export function withoutPrice(params: Params): HotelSearchParams {
   return withCondition(params, without(params?.condition, 'priceRanges', 'hotelLevels'));
 }
 
-/**
- * Sets the brands of the search. `tipWordType` is the type of the chosen place, or "Brand" if the user has
- * chosen brands but no place.
- */
+/** Sets the brands of the search. A search by brands without a place has the type "Brand". */
 export function withBrands(
   params: Params,
   brands: string[] | undefined,
@@ -145,8 +141,8 @@ export function withoutUserPosition(params: Params): HotelSearchParams {
   if (tipWordType === 'CurrentLocation') {
     return withCondition(params, without(params?.condition, 'tipWordType', 'coordinates'));
   }
-  // Unless the type is "Poi", the coordinates are the user's position. The type may be "Brand" then, because
-  // the user can also choose brands.
+  // If the user has searched around their position and then chosen brands, the type is "Brand" instead of
+  // "CurrentLocation". The coordinates are still the user's position.
   if (coordinates && tipWordType !== 'Poi') {
     return withCondition(params, without(params?.condition, 'coordinates'));
   }

@@ -41,7 +41,8 @@ export class HotelFillOrderStore {
   private readonly isOfOrganisation = toSignal(inject(AuthService).checkTypes(organisationTypes));
   readonly isOnBusiness = signal(!!this.context.isOnBusiness);
   /**
-   * Whether only people named in the travel approval of a link login can be guests. Never on private trips.
+   * Whether only people named in the travel approval of a link login can be guests. Always false for a
+   * private trip.
    */
   readonly useExternalParams = computed(() => !!this.order.binding()?.fixesTravellers && this.isOnBusiness());
   /**

@@ -79,9 +79,8 @@ export class HotelFillOrderService {
         if (!user) throw noUser();
         this.user.set(user);
         const binding$ = this.linkLogin.getBinding('Hotel', stay).pipe(
-          // The form shows the row for the trip type as soon as `binding` is set. Without a travel approval
-          // this happens here, before the policy has loaded: a late row would move the form under the user's
-          // finger.
+          // Empty constraints mean that no travel approval applies to this trip. The form can then show the
+          // row for the trip type at once: a late row would move the form under the user's finger.
           tap(constraints => {
             if (!constraints.fixesTravellers && !constraints.fixesTravelType && !constraints.optionalApproval)
               this.binding.set(constraints);

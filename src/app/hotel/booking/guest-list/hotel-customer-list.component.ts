@@ -124,7 +124,8 @@ export class HotelCustomerListComponent {
       const filling = user$ && this.fill(user$);
       if (filling) onCleanup(() => filling.unsubscribe());
     });
-    // Adds the number of the travel approval to guests who were chosen before the approval had loaded.
+    // When the optional travel approval has loaded, `started` adds its number to the guests who were chosen
+    // before.
     effect(() => {
       if (this.offered()) this.slots.update(slots => slots.map(guest => guest && this.started([guest])[0]));
     });
@@ -144,7 +145,11 @@ export class HotelCustomerListComponent {
     }
   }
 
-  /** Lets the user choose a guest for the room with the index `place`, or for the first empty room. */
+  /**
+   * Opens a page to choose guests. Most of these pages return the guests of all rooms. Only the page for the
+   * travel approval of a link login returns a single guest, who gets the room with the index `place`, or else
+   * the first empty room.
+   */
   protected add(place?: number): void {
     const guests = guestsOf(this.slots());
     const count = this.roomCount();

@@ -28,15 +28,15 @@ export class HotelEmployeeMultipleService {
   /** False if the guests' travel approval comes from a link login. */
   canChangeApproval = true;
   /**
-   * The guests who already have a room. The array also shows which booking form has opened the employee
-   * picker: other open forms ignore the chosen guests.
+   * The guests who already have a room. Don't copy this array: each open booking form compares it with its
+   * own array, to find out whether the chosen guests are for this form.
    */
   selectedEmployees: readonly SelectedHotelEmployee[] = [];
   /** How many guests the user must choose: one for each room. */
   roomCount = 1;
   /**
-   * The guest to edit. The object also shows which booking form has opened the editor: other open forms
-   * ignore the edited guest.
+   * The guest to edit. Don't copy this record: each open booking form compares it with its own record, to
+   * find out whether the edited guest is for this form.
    */
   editEmployee?: HotelEmployeeGuest;
   checkInDate?: string;

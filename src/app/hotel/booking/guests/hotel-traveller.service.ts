@@ -12,8 +12,8 @@ export class HotelTravellerService {
   private readonly editTraveller$ = new Subject<FrequentTraveller>();
 
   /**
-   * The guests who already have a room, as copies that the page "hotel-traveller-list" may change. The array
-   * also shows which booking form has opened this page: other open forms ignore the chosen guests.
+   * The guests who already have a room. Don't copy this array: each open booking form compares it with its
+   * own array, to find out whether the chosen guests are for this form.
    */
   selectedTravellers: FrequentTraveller[] = [];
   /** How many guests the user must choose: one for each room. */

@@ -10,9 +10,9 @@ type Verdict = HotelTravellerPolicyCheck | 'asking' | 'failed';
 type Stay = Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>;
 
 /**
- * Checks for each guest whether the travel policy allows the price of the room. The result is stored for the
- * person and the project, so a guest who moves to another room isn't checked again. Must be created in an
- * injection context.
+ * Checks for each guest whether the travel policy allows the price of the room. All rooms of a booking cost
+ * the same, so a guest is checked again only if their project changes. Must be created in an injection
+ * context.
  */
 export class GuestPolicyChecks {
   private readonly logger = getLogger('HotelOverrunInfoComponent');

@@ -30,7 +30,7 @@ function infoOf(verdict: HotelTravellerPolicyCheck): HotelPolicyInvalidInfo {
   };
 }
 
-/** Lists the guests whose room is above the organisation's travel standard, and asks for the reason. */
+/** Lists the guests whose room costs more than the travel policy allows, and asks for the reason. */
 @Component({
   selector: 'app-hotel-overrun-info',
   imports: [ChoiceRowComponent, NamePipe, ThrottleClickDirective],
@@ -51,14 +51,17 @@ export class HotelOverrunInfoComponent {
   protected readonly inYuan = inYuan;
   private readonly windows = inject(PopWindowService);
   private readonly verdicts = new GuestPolicyChecks();
-  /** The reason for exceeding the travel standard. It applies to all guests of the order. */
+  /**
+   * Why the user books a room that costs more than the travel policy allows. Applies to all guests of the
+   * order.
+   */
   readonly overPriceReasonText = signal('');
 
   private readonly people = computed(() => guestsOf(this.guests()) as HotelEmployeeGuest[]);
   /** The guests with the results of their policy checks. */
   readonly customerList = computed(() => {
-    // The reason belongs to the order only while the room of at least one guest is above the travel standard.
-    // Otherwise the form hides the reason that the user chose before.
+    // Adds the reason for the policy violation only if the room is too expensive for at least one guest.
+    // Otherwise the form hides this reason, which the user may have chosen before.
     const isOver = this.people().some(guest => this.verdicts.of(guest)?.overrun);
     const overPriceReasonText = isOver && this.overPriceReasonText();
     return this.people().map((guest): HotelEmployeeGuest => {
@@ -102,7 +105,7 @@ export class HotelOverrunInfoComponent {
     this.verdicts.ask(this.people(), this.stay(), true);
   }
 
-  /** Names the guests whose travel standard forbids the room. Empty if the order has only one guest. */
+  /** Names the guests whose travel policy forbids the room. Empty if the order has only one guest. */
   private forbiddenNames(): string {
     const guests = this.customerList();
     const banned = guests.filter(guest => HotelPlaceOrderUtils.checkOverrunCannotBook([guest]));

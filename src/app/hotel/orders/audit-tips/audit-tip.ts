@@ -8,7 +8,10 @@ export interface AuditTip {
   isWaiting: boolean;
 }
 
-/** The state of a guest's travel approval, or of the authorisation for a room above the travel standard. */
+/**
+ * The state of a guest's travel approval, or of the authorisation for a room that costs more than the travel
+ * policy allows.
+ */
 export function auditTipOf({ approvalInfo, overrun }: HotelOrderGuest): AuditTip | undefined {
   const authorizeStatus = overrun?.authorizeStatus;
   const approval = { status: approvalInfo?.approvalStatus, dictionary: 'ApprovalStatus' } as const;

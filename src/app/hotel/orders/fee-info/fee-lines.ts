@@ -129,7 +129,7 @@ export function refundFeesOf({ guests = [], hotel }: HotelOrder): RefundFees | u
   const told = sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0)));
   if (!told && !groups.length) return undefined;
   const workedOut = sumOf(groups, ({ total }) => total);
-  // If the fees are higher than the price of the refunded nights, the user gets nothing back. The gateway's
-  // `totalReturnFee` isn't 0 then, so it is ignored.
+  // If the fees are higher than the price of the refunded nights, the user gets nothing back: `workedOut` is
+  // 0. The gateway's total, `told`, is wrong then.
   return { total: groups.length && !workedOut ? 0 : told || workedOut, groups };
 }

@@ -40,7 +40,10 @@ function overrunGroup({ overrun, dayInfos = [] }: HotelOrderGuest): FactGroup {
   };
 }
 
-/** All details that an order has about one of its guests. */
+/**
+ * The details of a guest. Removes the travel approval from `hotelGuestFacts`, because `approvalGroup` also
+ * names the approvers.
+ */
 export const orderGuestFacts = (guest: HotelOrderGuest): FactGroup[] => [
   ...hotelGuestFacts({ ...guest, approvalInfo: undefined }),
   ...[approvalGroup(guest), overrunGroup(guest)].filter(({ facts }) => facts.length),

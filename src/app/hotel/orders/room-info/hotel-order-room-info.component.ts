@@ -43,7 +43,6 @@ export class HotelOrderRoomInfoComponent {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.leaving));
   }
 
-  /** Closes with a delay, so that the user sees the effect of the tap. */
   protected leave(): void {
     clearTimeout(this.leaving);
     this.leaving = setTimeout(() => this.close.emit(), 300);

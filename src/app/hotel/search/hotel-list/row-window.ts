@@ -7,7 +7,10 @@ const spare = 8;
  * screen appear quickly.
  */
 const spareDelay = 150;
-/** The rendered rows change only every `step` rows, so most scroll events render nothing. */
+/**
+ * While the user scrolls, the rendered rows are updated only after this number of rows. Updating them at each
+ * scroll event would be slow.
+ */
 const step = 4;
 
 /**

@@ -133,8 +133,8 @@ export class HotelRoomListService {
   }
 
   /**
-   * Keeps the booking form from opening, which it does half a second after a tap on a room. Called when the
-   * user does something else in that time, such as opening the calendar.
+   * The booking form opens half a second after the tap on a room. This method prevents that if the user does
+   * something else in the meantime, such as opening the calendar.
    */
   stay(): void {
     clearTimeout(this.contextTimer);

@@ -4,7 +4,7 @@ import { PermissionGuard } from '@app/core/navigation/guards';
 import { hotelBookingRoutes } from '../../booking/booking.routes';
 import { photoPreviewRoute } from '../photos/photo-preview.route';
 
-/** The room list of a hotel, with its child pages and those of the booking. */
+/** The room list of a hotel and the pages that open from it, such as the booking form. */
 @NgModule({
   imports: [
     RouterModule.forChild([

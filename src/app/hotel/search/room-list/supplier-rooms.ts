@@ -9,7 +9,7 @@ export type HotelSupplierRooms = RatePlanGroup<HotelRoom>;
 
 export interface HotelSupplierChoice {
   type: string;
-  /** The rooms of the selected tab. Absent if the hotel has no rooms for this tab. */
+  /** The rooms of the selected supplier tab. Absent if the hotel has no rooms for this tab. */
   roomList?: HotelSupplierRooms;
 }
 

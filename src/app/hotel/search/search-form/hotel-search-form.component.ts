@@ -26,8 +26,8 @@ import { HotelSearchFormService } from './hotel-search-form.service';
 export class HotelSearchFormComponent {
   protected readonly form = inject(HotelSearchFormService);
   /**
-   * True for users who travel for a company or a government unit. Only they choose between business and
-   * private trips.
+   * Whether the user can choose between business and private trips. Despite the name, this includes
+   * government users who travel for their unit, but not members, who travel for themselves.
    */
   readonly isTmc = input(true);
 

@@ -115,8 +115,8 @@ export class HotelSearchFormService {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.touch('conditions'));
     this.isSeeding = false;
-    // When the form closes, all its parts count as changed by the user. Responses that arrive later then
-    // don't change the search, which the next form shows, too.
+    // A response that arrives after the form has closed must not change the search, which another page may be
+    // using by then. So all parts of the form count as changed by the user.
     inject(DestroyRef).onDestroy(() => this.touchAll());
     this.setType(!this.touched.has('type') || !!searchContext.isOnBusiness);
     this.filled = this.fill();
@@ -215,9 +215,9 @@ export class HotelSearchFormService {
   }
 
   /**
-   * Waits a limited time for the travel approval, and for the user's position if the form has no city. Data
-   * that loads later no longer changes the form. Returns false if a travel approval has just changed the
-   * form: the user must see the change before a search starts.
+   * Waits a limited time for the travel approval, and for the user's position if the form has no city.
+   * Returns false if a travel approval has just changed the form: the user must see the change before a
+   * search starts.
    */
   private async isFinal(): Promise<boolean> {
     const wasBound = this.useExternalParams();

@@ -61,7 +61,6 @@ export class HotelSearchPickerPage {
   private placeBefore?: { position?: string };
 
   protected readonly keyWord = signal('');
-  /** Each search starts with an empty list, so that the user can't tap a suggestion for the previous text. */
   protected readonly tips = new PagedList<HotelTipWord>(({ keyword }) =>
     this.http
       .searchTipWords({ cityCode: this.cityCode, keyword })
@@ -74,8 +73,8 @@ export class HotelSearchPickerPage {
     this.isLeaving = false;
     const { placeBefore } = this;
     this.placeBefore = undefined;
-    // The user has chosen a metro station, and the app goes back two pages to the hotels. This page is shown
-    // only for a moment, so it loads nothing.
+    // If the place has changed, the user has chosen a metro station on the page "side-selector". The app then
+    // goes back past this page to the hotels, so this page loads nothing.
     if (placeBefore && placeBefore.position !== this.search.searchParams?.condition?.position) return;
     const code = this.search.currentCity?.code;
     if (!code) {

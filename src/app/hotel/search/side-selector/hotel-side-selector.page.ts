@@ -15,7 +15,10 @@ interface Params {
   metros?: readonly HotelMetroLine[];
 }
 
-/** The page on which the user chooses a metro station: the lines on the left, their stations on the right. */
+/**
+ * The page on which the user chooses a metro station: the lines on the left, their stations on the right. The
+ * type of `currentItem` is always "MetroStation".
+ */
 @Component({
   selector: 'app-hotel-side-selector',
   imports: [HotelTypeNamePipe, IonContent, ThrottleClickDirective, TitleBarComponent],

@@ -29,7 +29,7 @@ export function nightPricesOf(
 export const totalFeeOf = ({ prices, roomCount, serviceFee }: IntStayPrice): number =>
   (prices.reduce((sum, { price }) => sum + centsOf(price) + centsOf(serviceFee), 0) * roomCount) / 100;
 
-/** The rows of the price list: one for each night, then the fee. */
+/** The rows of the price list: one for each night, then the service fee. */
 export function feeRowsOf({ prices, roomCount, serviceFee }: IntStayPrice): FeeRow[] {
   const rows: FeeRow[] = prices.map(({ stayDate, price }) => ({
     title: `${stayDate.slice(5, 7)}月${stayDate.slice(8, 10)}日`,

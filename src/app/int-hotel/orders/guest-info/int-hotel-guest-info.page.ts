@@ -26,7 +26,10 @@ function factsOf(guest: IntHotelOrderGuest): FactGroup[] {
     .filter(({ facts }) => facts.length);
 }
 
-/** The page of one guest. The guest is a record that the URL can't hold, so after a reload the page is empty. */
+/**
+ * Shows one guest of an order. The order page passes the guest as a record that exists only in memory, so
+ * after a reload this page is empty.
+ */
 @Component({
   selector: 'app-int-hotel-guest-info',
   imports: [IonContent, PersonFactsComponent, TitleBarComponent],

@@ -136,7 +136,7 @@ export class IntHotelOrderDetailPage {
       .join('  ');
   }
 
-  /** Books the same number of rooms and guests for other dates. */
+  /** Asks for new dates and opens the hotel, to book the same number of rooms and guests again. */
   protected async bookAgain(order: IntHotelOrder): Promise<void> {
     const days = await this.datePicker.pick(this.pickedDays);
     if (!days) return;

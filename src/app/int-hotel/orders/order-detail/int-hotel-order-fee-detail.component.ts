@@ -6,7 +6,7 @@ import type { Amount } from '../../records';
 import type { IntHotelOrder } from '../../order-records';
 import { bookFeeOf, returnFeeItemsOf } from './order-rules';
 
-/** The price and refund list of an order. */
+/** Lists the prices and fees of an order, then its refunds. */
 @Component({
   selector: 'app-int-hotel-order-fee-detail',
   imports: [FormatDatePipe, YuanPipe],

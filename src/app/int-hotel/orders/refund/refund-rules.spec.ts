@@ -70,8 +70,8 @@ it.each([
   expect(refundableNightsOf(order, openDaysOf(order))).toEqual(refundableNightsOf(order));
 });
 
-// The deadline for a free refund is Beijing time. It must not be read as the local time of the phone, which
-// west of Beijing would make it hours later.
+// The deadline for a free refund is in Beijing time. If it were read as the phone's local time, a phone in
+// Europe would offer free refunds for hours after the deadline.
 it.each([
   ['2026-12-01T09:59:59Z', true, false],
   ['2026-12-01T10:00:01Z', true, true],

@@ -63,7 +63,7 @@ export function processReturnInfo(
 /** An order with the values that its refund estimate depends on. */
 export interface StayToReturn {
   order: IntHotelOrder;
-  /** The fee of the agency for each night of each room. Null or undefined while it is unknown. */
+  /** The service fee (系统使用费) for each night of each room. Null or undefined while it is unknown. */
   serviceFee?: number | null;
   now: number;
 }
@@ -80,8 +80,8 @@ export interface RefundEstimate {
 
 /**
  * Returns the hotel's fee for the refund, or undefined if only the hotel knows it. The gateway sends an
- * estimate for the refund of a whole order only. After the deadline for free refunds, the estimate counts
- * only if it is at least as high as the fee in the cancellation terms.
+ * estimate for the refund of a whole order only. An estimate below the current fee in the cancellation terms
+ * is out of date, so it is ignored.
  */
 function handlingFeeOf({ hotel }: Pick<IntHotelOrder, 'hotel'>, isWhole: boolean, now: number) {
   const terms = hotel?.roomInfo ?? {};

@@ -15,7 +15,10 @@ export const idCardIfAny =
   ({ value }) =>
     value && docType.value === DocType.idCard && !isIdentityCardNo(value) ? { idcard: true } : null;
 
-/** A colleague who is only a hotel guest needs a name and a department. */
+/**
+ * The form to create a colleague as a hotel guest. Requires only the name and the department, not the gender,
+ * birthday and document number.
+ */
 export function newGuestForm(): EmployeeForm {
   const form = newEmployeeForm();
   const { docType, docNo, gender, birthday } = form.controls;

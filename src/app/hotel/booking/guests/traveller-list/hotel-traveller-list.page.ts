@@ -74,8 +74,8 @@ export class HotelTravellerListPage {
   protected confirm(): void {
     if (this.isConfirmed || !this.choice.checkComplete()) return;
     this.isConfirmed = true;
-    // The guest list accepts the chosen guests only if `selectedTravellers` is the array that it has set.
-    // Another open booking form may have replaced the array, so it is set again.
+    // The booking form accepts the chosen guests only if `selectedTravellers` is the array that this form has
+    // set. Another open booking form may have replaced the array, so this page sets it again.
     this.rooms.selectedTravellers = this.asked;
     this.rooms.updateFrequentTravellers([...this.choice.guests()]);
     void this.leave();

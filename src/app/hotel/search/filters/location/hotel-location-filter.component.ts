@@ -66,8 +66,8 @@ export class HotelLocationFilterComponent {
 
   protected onClickOk(): void {
     const { place } = this.choice();
-    // Searches again only if the user has chosen another place. Otherwise a search around a point of interest
-    // or around the user's position would be lost.
+    // If the user has chosen no other place, the search must stay unchanged. The hotels may be around the
+    // user or a point of interest, which this filter doesn't list.
     if (place && place !== this.searched().place) {
       void this.search.updateLocationParams({ name: place.name, code: place.code }, place.type);
     }
