@@ -32,7 +32,8 @@ export function payOutcome(record: FlightOperationResult, order?: PayableOrder):
       ? { title: '支付成功', message: '您的订单已支付成功，请注意航班起飞时间', img: 'success' }
       : { title: '支付失败', message: '支付失败', img: 'failure' };
   }
-  // `isPaid` is false if the order failed to load. Then `record`, the result of the payment, decides.
+  // If the order failed to load, its pay mode is unknown. `success` without a `status` then still means a
+  // successful payment on the organisation's credit.
   const isSuccess = isPaid || (record.success && !record.status);
   return { title: '订单支付', ...paymentOutcome(isSuccess ? PaymentResultStatus.SUCCESS : record.status) };
 }
