@@ -10,7 +10,8 @@ const base = '/front/v1/intFlight/orderProcess/';
 export class IntFlightOrderProcessHttpService {
   /**
    * Returns the id of the new order. Error 1 means that the seats are sold out, error 2 that the price has
-   * expired. If the response is lost, the order may still exist, so call this only through `OrderSubmitLock`.
+   * expired. Call this only through `PlaceOrderService`: if the response is lost, it looks for the order
+   * before it sends another one.
    */
   readonly placeOrder = endpoint<string, IntFlightPlaceOrderRequest>(base + 'placeOrder');
   readonly orderPrebilling = endpointWith(base + 'orderPrebilling?orderId=');

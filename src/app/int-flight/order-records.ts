@@ -120,7 +120,7 @@ export interface IntFlightOrderDetail {
     /** Beijing time, wherever the user is. */
     createTime: string;
     bookingTime: string;
-    /** "Build" for orders that our agents have created. The fare rules of such orders are plain text. */
+    /** "Build" for orders that customer service has created. Their fare rules are plain text. */
     orderSource: string;
     specialNotes?: string;
   };

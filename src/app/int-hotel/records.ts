@@ -1,4 +1,4 @@
-/** Records of international hotels. The gateway sends some amounts as text: `Number()` them before adding. */
+/** An amount of money. The gateway sends some as text: convert them with `Number()` before you add them. */
 export type Amount = number | string;
 
 /** The hotel that the map page of international hotels shows. */
@@ -26,7 +26,7 @@ export interface IntHotelSearchResult {
 
 export interface IntHotelPriceRange {
   from: number;
-  /** The upper limit; 1000 means none. */
+  /** The highest price, in yuan. 1000 means that there is no upper limit. */
   to: number;
 }
 
@@ -37,7 +37,7 @@ export interface DiamondOption {
   value: string;
 }
 
-/** The user's choices in the filter for prices and diamonds. */
+/** The user's choices in the filter for the price and the grade (diamonds) of a hotel. */
 export interface PriceRangeCondition {
   priceFrom?: number;
   priceTo?: number;
@@ -50,7 +50,7 @@ export interface PriceRangeCondition {
 
 export interface IntHotelSearchFilter {
   priceRange?: IntHotelPriceRange;
-  /** The chosen numbers of diamonds, from "2" to "5". */
+  /** The chosen hotel grades: from "2" to "5" diamonds. */
   starRatings?: string[];
   /** Adults and children in a room; 0 if not chosen. */
   personCount?: number;

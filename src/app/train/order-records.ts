@@ -48,7 +48,7 @@ export interface TrainOverrunInfo {
   /** State of the authorisation (dictionary "OrderAuthorizeStatus"). "None" if none was requested. */
   authorizeStatus?: string;
   authorizeHis?: AuthorizeHistoryEntry[];
-  /** Text that explains why no authorisation was requested for a violation of the travel policy. */
+  /** Text of the gateway for the user: why no authorisation was requested for this policy violation. */
   overrunMemo?: string;
   overrunReasonText?: string;
   overrunWarningMsg?: string;

@@ -45,9 +45,7 @@ export class CommonFlightPassengerService {
   private readonly pending = signal(false);
   private setup?: Subscription;
 
-  /**
-   * True while the travel policy is loading: until then it is unknown which passenger fields are required.
-   */
+  /** True while the travel policy is loading. The policy says which passenger fields are required. */
   readonly isPolicyPending = this.pending.asReadonly();
   /**
    * Emits whether the user may book for others, once the travel policy has loaded. Emits nothing for private

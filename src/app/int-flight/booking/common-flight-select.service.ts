@@ -8,8 +8,9 @@ export class CommonFlightSelectService<Choice = unknown> {
   private readonly choices = new Subject<Choice>();
 
   /**
-   * Tells which booking form opened the list page. Each form puts its own array of passenger ids here. It
-   * takes the chosen people only if this is still the same array (`===`).
+   * The ids of the passengers whom a booking form already had when it opened the list page. Several booking
+   * forms can be open, in different tabs of the tab bar. The chosen people are for the form that put this
+   * array here.
    */
   heldIds: readonly string[] = [];
 

@@ -57,7 +57,7 @@ export class IntHotelSearchService {
     this.updateRoomCountForDetail(counts);
   }
 
-  /** Emits the numbers of rooms and guests for which the page of a hotel shows its rooms. */
+  /** Emits the numbers of rooms and guests chosen in the search form or on the page of a hotel. */
   getRoomCountForDetail(): Observable<IntHotelRoomData | undefined> {
     return this.detailRoomCounts.value$;
   }

@@ -16,14 +16,18 @@ export class TrainPagesService {
     return this.centre.urlOf('train-detail', orderId);
   }
 
-  /** Goes back to the order's detail page. If it isn't in the page history, opens it as the first page. */
+  /**
+   * Goes back from a page of the order, such as the refund page, to the order's detail page. From any other
+   * page, the detail page replaces all open pages.
+   */
   async showOrder(orderId: string): Promise<boolean> {
     return this.router.backToOrder(await this.orderUrlOf(orderId));
   }
 
   /**
-   * Opens the page with all stops of the train. Its route is a child of the order's detail page. `isBeside`
-   * must be true if the current page is such a child itself, for example the pay page.
+   * Opens the page with all stops of the train: adds "train-stops" to the current URL. On a page below the
+   * order's detail page, such as ".../train-detail/7/pay", `isBeside` must be true: "train-stops" then
+   * replaces the last part of the URL.
    */
   showStops(route: TrainOrderRoute, isBeside = false): Promise<boolean> {
     const queryParams = { ...TrainBookingHelper.prepareStopQueryParamsInDetail(route) };
@@ -31,8 +35,8 @@ export class TrainPagesService {
   }
 
   /**
-   * Opens another page of the order, which reads `record` from the device's storage under `key`. `isBeside`
-   * must be true if the current page is a child of the order's detail page.
+   * Opens another page of the order: adds `path` to the current URL, or replaces the last part of the URL if
+   * `isBeside` is true. The new page reads `record` from the device's storage under `key`.
    */
   async open(path: string, key: string, record: unknown, isBeside = false): Promise<boolean> {
     await this.storage.saveValue(key, record);

@@ -43,7 +43,7 @@ export interface TravelerDeletionOutcome {
 export interface VerifyPassengersRequest {
   passengers: TrainBookingPassenger[];
 }
-/** Result of verifying a passenger whose ticket our agents buy. */
+/** Result of verifying a passenger whose ticket is bought without the user's 12306 account. */
 export interface PassengerVerification {
   passengerName: string;
   mobile?: string;

@@ -8,7 +8,7 @@ import { ModalBaseComponent } from '@app/shared/ui/modal-base/modal-base.compone
 export class RailLoginModalService {
   private readonly windows = inject(PopWindowService);
 
-  /** Returns true if the user has logged in, or has chosen that our agents buy the tickets. */
+  /** Returns true if the user has logged in, or has asked customer service to buy the tickets. */
   async open(loginUsername?: string): Promise<boolean> {
     const { TrainAccountLoginPage } = await reportLoadFailure(
       import('./account-login/train-account-login.page'),

@@ -31,12 +31,15 @@ export class TrainRuleService {
   private readonly rules = userState<TrainRuleInfo>(DefaultTrainRule);
   private readonly takeUntilUserChange = takeUntilUserChange();
 
-  /** Emits the latest rules at once; before the first response these are the defaults. */
+  /**
+   * Emits the rules that say when trains can be booked, refunded and changed. Emits default rules until the
+   * gateway has sent its own.
+   */
   getTrainRuleInfo(): Observable<TrainRuleInfo> {
     return this.rules.asObservable();
   }
 
-  /** Loads the rules again. */
+  /** Loads the rules that `getTrainRuleInfo` emits, such as those for refunds. */
   getRule(): void {
     this.http
       .get()

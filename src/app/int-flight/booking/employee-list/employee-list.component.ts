@@ -102,8 +102,8 @@ export class EmployeeListComponent {
   }
 
   protected done(): void {
-    // Tell the booking form that opened this page that the chosen colleagues are for it. Another booking form
-    // may have replaced `heldIds` since.
+    // The booking form that opened this page takes the chosen colleagues only if `choices.heldIds` is its own
+    // array. Another booking form may have replaced the array since, so put it back.
     this.choices.heldIds = this.heldIds;
     this.choices.select(this.selected());
     void this.history.remember(this.selected());

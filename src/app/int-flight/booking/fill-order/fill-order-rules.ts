@@ -56,7 +56,10 @@ export const buildFeeDetails = (
 const places = ['people', 'voucher', 'contact', 'rules'] as const;
 export type FillOrderSection = (typeof places)[number];
 
-/** A message for each incomplete part of the booking form, in the order in which the page shows them. */
+/**
+ * What can be missing or wrong in the booking form: the message, and the section to which the page scrolls.
+ * The page shows the messages in this order.
+ */
 export const fillOrderErrors = new MissingFields(places, {
   adult: ['当前仅支持成人订票', 'people'],
   people: ['乘客信息', 'people'],

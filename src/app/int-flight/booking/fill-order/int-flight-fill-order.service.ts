@@ -225,7 +225,8 @@ export class IntFlightFillOrderService {
   }
 
   private takeAnswer(answer: IntFlightPricingResult | null): boolean {
-    // A fare of 0 means that the gateway doesn't know the price. Keep the price that the page shows.
+    // A fare of 0 means that the gateway doesn't know the price. If `toldPrice` is undefined, `isDearer`
+    // doesn't change the price on the page.
     this.toldPrice = answer?.adultPrice?.ticketFee ? answer.adultPrice : undefined;
     return this.isDearer();
   }

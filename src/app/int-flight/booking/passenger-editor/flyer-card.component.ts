@@ -63,7 +63,8 @@ export class FlyerCardComponent {
     this.form().patchValue({
       airlineCode: data.code,
       airlineName: data.nameCn,
-      // The card number in the form is for the previous airline: replace it with the stored one, or clear it.
+      // If the passenger has stored cards, fill in the number of the card for this airline, or clear the
+      // field. Without stored cards, keep the number that the user has typed.
       ...(this.cards().length && { cardNo: stored?.cardNo ?? '' }),
       cardId: stored?.id ?? '',
     });

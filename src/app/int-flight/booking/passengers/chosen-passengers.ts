@@ -43,7 +43,10 @@ export class ChosenPassengers {
    */
   private readonly kinds = new Map<string, Observable<string[] | undefined>>();
 
-  /** The chosen passengers, each with the result of the check against the current travel policy. */
+  /**
+   * The chosen passengers. `checkResult` names what is missing or wrong in a passenger's data, such as the
+   * birthday, or a project that the organisation requires.
+   */
   readonly list = computed<readonly ChosenPassenger[]>(() => {
     const { departureDate, lastDay } = this.journey();
     const config = this.service.getConfig();
@@ -55,7 +58,7 @@ export class ChosenPassengers {
   readonly ids = computed(() => this.chosen().map(({ passengerId }) => passengerId));
   /** The data of the passengers that have already loaded. */
   readonly records = computed(() => this.chosen().flatMap(({ record }) => record ?? []));
-  /** Emits the data of the loaded passengers after each change. */
+  /** Emits the data of the chosen passengers after each change. Leaves out data that are still loading. */
   readonly changed$ = this.changes.pipe(map(() => this.records()));
 
   constructor(private readonly journey: () => Journey) {}

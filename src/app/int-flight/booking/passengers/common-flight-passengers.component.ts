@@ -50,7 +50,7 @@ export class CommonFlightPassengersComponent implements OnInit {
   readonly routes = input<readonly IntFlightRouteRef[]>([]);
   /** The number of seats left, which limits how many passengers the user can choose. */
   readonly maxSelect = input(9);
-  /** Emits the data of the loaded passengers after each change. */
+  /** Emits the data of the chosen passengers after each change. Leaves out data that are still loading. */
   readonly change = output<CommonFlightPassenger[]>();
 
   protected readonly chosen = new ChosenPassengers(() => ({
@@ -62,11 +62,12 @@ export class CommonFlightPassengersComponent implements OnInit {
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
   /**
-   * The array that this form put into `selects.heldIds` when it opened the list of colleagues. If
-   * `selects.heldIds` is another array now, the chosen colleagues are for another booking form.
+   * The ids of the passengers whom this booking form already had when it opened the list of colleagues. The
+   * form also puts this array into `selects.heldIds`. If another array is there when the user has chosen, the
+   * colleagues are for another booking form.
    */
   private heldIds?: readonly string[];
-  /** The record that this form opened in the passenger editor. */
+  /** The passenger whom the user last opened in the passenger editor from this booking form. */
   private edited?: CommonFlightPassenger;
 
   constructor() {

@@ -35,8 +35,8 @@ const namedOf = (passenger: IntFlightOrderPassenger) => ({
 });
 
 /**
- * The passenger's Latin name as printed on the ticket. If two passengers have the same name, an addition
- * tells them apart.
+ * The passenger's Latin name. If another passenger of the order has the same name, the department or the
+ * document number follows in brackets.
  */
 export const ticketNameIn = (
   { passengers }: Pick<IntFlightOrderDetail, 'passengers'>,
@@ -101,8 +101,8 @@ export const disableDeparted = (
   });
 
 /**
- * Returns the route without the flights that have departed. If all have departed, returns the whole route,
- * because the page still shows its name.
+ * Returns the route without the flights that have departed. The page makes a text such as "上海-东京" from the
+ * result. If all flights have departed, returns the whole route, so that the text isn't empty.
  */
 export const leftOf = (route: IntFlightOrderRoute): IntFlightOrderRoute =>
   route.isDisabled ? route : { ...route, segments: route.segments?.filter(segment => !segment.isDisabled) };

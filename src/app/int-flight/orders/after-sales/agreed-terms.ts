@@ -44,8 +44,8 @@ export const returnTerms = (
 });
 
 /**
- * The text that the user confirms before a change request. Our agents tell the price of the new flights
- * later.
+ * The text that the user confirms before a change request. It contains no price, because customer service
+ * chooses the new flights later.
  */
 export const changeTerms = (
   names: readonly string[],

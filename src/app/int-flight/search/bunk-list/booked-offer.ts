@@ -5,7 +5,10 @@ const fewestOf = (seats: readonly (number | undefined)[]): number | undefined =>
   return known.length ? Math.min(...known) : undefined;
 };
 
-/** Seats left for all flights of an offer: the lowest number. Undefined if the gateway doesn't send any. */
+/**
+ * The number of seats left on the fullest flight of an offer. Undefined if the gateway sends no numbers of
+ * seats.
+ */
 export const remainSeatsOf = (flight: IntFlightOffer | undefined): number | undefined =>
   fewestOf((flight?.route.segments ?? []).map(({ remainSeats }) => remainSeats));
 

@@ -106,7 +106,7 @@ export class CommonFlightBunkListPage {
     }
   }
 
-  /** Opens the list of the next trip: from ".../list/0/bunk-list" to ".../list/1". */
+  /** Opens the list of return flights: from ".../list/0/bunk-list" to ".../list/1". */
   private openNextList(tripIndex: number): Promise<boolean> {
     const url = this.router.getCurrentUrl();
     const lists = url.slice(0, url.lastIndexOf(`/${this.tripIndex}/bunk-list`));

@@ -171,8 +171,7 @@ it.each([
   [search(0), 5, false, 5],
   [search(1, { remainSeats: 5 }), 7, true, 5],
   [search(1, { remainSeats: 7 }), 3, true, 3],
-  // If the gateway sends no number of seats for the return flight, the number of the outbound flight must
-  // stay.
+  // The gateway sends no number of seats for the return flight: the 7 seats of the outbound flight count.
   [search(1, { remainSeats: 7 }), undefined, true, 7],
   [search(1), undefined, true, undefined],
   [search(0, { isRoundTrip: false, remainSeats: 0 }), 4, true, 4],

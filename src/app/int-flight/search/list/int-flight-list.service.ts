@@ -198,7 +198,7 @@ export class IntFlightListService {
         const adults = value?.adults;
         const isNew = !!data && !!adults && adults !== data.params.adults;
         if (isNew) this.pageData.set({ ...data, params: { ...data.params, adults } });
-        // If the first search of this page is still running, a second one isn't needed.
+        // A new number of adults needs a new search. Otherwise a search that is still running is enough.
         if (isNew || this.status() !== 'loading') this.query();
       });
     this.search

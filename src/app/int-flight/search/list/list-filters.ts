@@ -49,7 +49,7 @@ function group(filterName: string, noLimit: string, options: Iterable<[string, s
   };
 }
 
-/** Maps codes to names. If a code occurs several times, its first name counts. */
+/** Maps codes to names, such as "MU" to its airline. If a code occurs again, its later name is ignored. */
 function named(entries: readonly (readonly [string, string])[]): Map<string, string> {
   const found = new Map<string, string>();
   for (const [key, name] of entries) if (!found.has(key)) found.set(key, name);

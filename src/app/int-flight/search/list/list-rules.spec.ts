@@ -26,7 +26,7 @@ const chosen = (filterName: string, ...keys: string[]) => ({
 it.each([
   [FilterName.onlyDirect, ['direct'], ['MU501', 'NH502', 'CA503']],
   // MU501 departs at 12:00, so the filters "06:00-12:00" and "12:00-18:00" must both keep it. NH502 departs
-  // before 06:00, so no time filter keeps it.
+  // at 05:30, and the page has no filter for the hours before 06:00.
   [FilterName.flightDate, ['1'], ['MU501', 'MU504', 'KE505-JL506']],
   [FilterName.flightDate, ['2'], ['MU501']],
   [FilterName.flightDate, ['1', '2', '3'], ['MU501', 'CA503', 'MU504', 'KE505-JL506']],

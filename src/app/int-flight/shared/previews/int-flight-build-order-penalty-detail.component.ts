@@ -4,8 +4,8 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import type { IntFlightOrderDetail } from '../../order-records';
 
 /**
- * Modal with the refund, change and baggage rules of an order that our agents have created. The gateway sends
- * them as plain text.
+ * Modal with the refund, change and baggage rules of an order that customer service has created. The gateway
+ * sends these rules as plain text.
  */
 @Component({
   selector: 'app-int-flight-build-order-penalty-detail',

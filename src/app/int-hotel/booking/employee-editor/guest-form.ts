@@ -14,8 +14,8 @@ const text = (value: string | null | undefined = '', ...validators: ValidatorFn[
 const english = [required, Validators.pattern(AppRegex.notCnName)];
 
 /**
- * The form for a guest. International hotels need the English name. The fields from `docType` on are only for
- * a new colleague.
+ * The form for a guest of an international hotel, who needs an English name. The fields for the document,
+ * birthday, gender and nationality are used only if the user creates a new colleague.
  */
 export function newGuestForm(guest?: TravelEmployee) {
   const docType = text(DocType.idCard);

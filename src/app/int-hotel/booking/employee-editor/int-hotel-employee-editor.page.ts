@@ -26,7 +26,7 @@ import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component'
 import { IntHotelEmployeeService } from '../guests/int-hotel-employee.service';
 import { editedGuest, missingInForm, newColleague, newGuestForm } from './guest-form';
 
-/** Edits the data of a colleague for this booking, or creates a new colleague as its guest. */
+/** Edits the data of a guest for this booking, or creates a colleague, who then becomes a guest. */
 @Component({
   selector: 'app-int-hotel-employee-editor',
   imports: [
@@ -75,8 +75,8 @@ export class IntHotelEmployeeEditorPage {
   protected readonly guest = this.isAdding ? undefined : (this.rooms.employee ?? { id: '' });
   protected readonly startDate = this.rooms.checkInDate;
   /**
-   * Which data the organisation requires of a guest, such as a project. Empty for a new colleague, whose
-   * record has no such data.
+   * Which data the organisation requires of a guest, such as a project. Empty while the user creates a
+   * colleague: the form then asks only for the department. The guest list marks a missing project later.
    */
   protected readonly policy = this.isAdding ? {} : this.rooms.policyStatus;
 

@@ -7,7 +7,8 @@ type Rules = Partial<Pick<PolicyImplementMixed, 'approvalRequired' | 'projectReq
 /** Project and travel approval of a guest, or a note that they are required and missing. */
 export function guestLines(guest: TravelEmployee, policy: Rules): GuestLine[] {
   const { projectName, approvalNo } = guest;
-  // For international hotels, a guest needs a travel approval only if the gateway explicitly sends `false`.
+  // Employees on the whitelist need no travel approval. If the gateway doesn't send whether a guest is on the
+  // whitelist, the guest needs none, either.
   const needsApproval = policy.approvalRequired && guest.inApprovalWhiteList === false;
   const lines: (GuestLine | false | undefined)[] = [
     projectName

@@ -42,9 +42,9 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   }
 
   /**
-   * Puts the chosen travellers into the empty slots of the room to which the slot `place` belongs. The slot
-   * `place` may contain a traveller whom the user has just created. If the chosen travellers need more slots,
-   * they replace this traveller.
+   * Puts the travellers whom the user has chosen in the traveller list into the empty slots of a room.
+   * `place` is the slot that the user tapped to open the list. A traveller whom the user created in the list
+   * already has this slot. If the room has too few other empty slots, a chosen traveller gets it instead.
    */
   fillRoomOf(place: number, guests: readonly Guest[]): void {
     const { adultCount } = this.roomData();

@@ -21,8 +21,8 @@ export class IntHotelEmployeeService {
   employee?: TravelEmployee;
   checkInDate?: string;
   /**
-   * The page for choosing or editing a guest sends the guest to the guest list through this subject. That
-   * page must store the subject when it opens, because the next call of `getEmployee` replaces it.
+   * The page on which the user chooses or edits a guest sends the guest through this subject to the guest
+   * list. The sending page must store the subject when it opens: the next call of `getEmployee` replaces it.
    */
   employee$ = new Subject<Observable<TravelEmployee>>();
 

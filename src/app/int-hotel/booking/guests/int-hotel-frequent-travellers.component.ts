@@ -10,7 +10,7 @@ import type { IntHotelRoomData } from '../../records';
 import { GuestGridComponent } from './guest-grid.component';
 import { GuestRooms } from './guest-rooms';
 
-/** The guests of a private trip, who are frequent travellers. */
+/** The guests of a private trip. The user chooses them from the saved travellers. */
 @Component({
   selector: 'app-frequnce-travellers',
   imports: [GuestGridComponent],

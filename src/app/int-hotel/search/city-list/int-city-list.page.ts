@@ -160,9 +160,9 @@ export class IntCityListPage {
   }
 
   /**
-   * Selects the city that the user has tapped in the page's lists. A recently chosen city may have changed
-   * since it was stored on the device, so the page looks it up: first in its own list, then in the gateway.
-   * If that request fails, the page uses the stored city.
+   * Selects the city that the user has tapped. A recently chosen city was stored on the device and may be out
+   * of date, so the page looks for its current record: in the list of all cities, then in the gateway. If the
+   * gateway doesn't have the city any more, the page removes it from the recently chosen ones.
    */
   protected async selectFromCache(item: CityIndexItem): Promise<void> {
     const city = this.asCity(item);

@@ -132,8 +132,8 @@ export class IntHotelDetailPage {
         if ('detail' in answer && answer.detail) this.detail.set(answer.detail);
         this.answer.set(answer);
       });
-    // Loads the rooms when the user has chosen the numbers of rooms and guests. `getRoomCountsHere` emits at
-    // once if that was before this page opened. If it doesn't, the first request starts below.
+    // Reloads the rooms when the user changes the numbers of rooms and guests. If the user has chosen these
+    // numbers before, `getRoomCountsHere` emits them at once. If not, the first request starts below.
     let isAsked = false;
     this.search
       .getRoomCountsHere()

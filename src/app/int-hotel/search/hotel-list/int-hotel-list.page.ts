@@ -113,8 +113,8 @@ export class IntHotelListPage {
 
   constructor() {
     if (this.context()) this.hotels.search();
-    // Searches again when the user changes the numbers of rooms and guests. They can do so on the page of a
-    // hotel that this list has opened.
+    // The user can change the numbers of rooms and guests on the page of a hotel that this list has opened.
+    // The list then searches again.
     this.search
       .getRoomCountsHere()
       .pipe(takeUntilDestroyed())

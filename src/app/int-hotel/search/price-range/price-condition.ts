@@ -19,7 +19,7 @@ export class IntHotelPriceChoice extends HotelPriceChoice {
   }
 }
 
-/** The filter condition for a price range. Without a range, any price matches. */
+/** The filter condition for a price range and the selected diamonds. Without a range, any price matches. */
 export function conditionOf(
   range: HotelPriceCondition | undefined,
   all: readonly DiamondOption[],

@@ -11,7 +11,10 @@ import { SheetHeadComponent } from '@app/shared/ui/sheet-head/sheet-head.compone
 import type { DiamondOption, PriceRangeCondition } from '../../records';
 import { IntHotelPriceChoice, conditionOf, withTapped } from './price-condition';
 
-/** The price and diamond filter of international hotels: a panel in the list, a modal in the form. */
+/**
+ * The filter for the price and the grade (diamonds) of international hotels. It is a panel in the hotel list,
+ * and a modal in the search form.
+ */
 @Component({
   selector: 'app-price-range',
   imports: [HotelFilterFootComponent, HotelPriceRangeComponent, SheetHeadComponent, ThrottleClickDirective],

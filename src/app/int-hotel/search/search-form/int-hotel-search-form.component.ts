@@ -47,11 +47,11 @@ export class IntHotelSearchFormComponent {
   private readonly router = inject(RouterService);
 
   /**
-   * True for employees of companies and for government users who travel for their unit. Only they choose
-   * between business and private trips.
+   * True if the user can choose between business and private trips. Despite the name, this includes
+   * government users who travel for their unit.
    */
   readonly isTmc = input(true);
-  /** True by default if the user can choose. All other users book private trips. */
+  /** True for a business trip. Users who can't choose the travel type always book private trips. */
   protected readonly isOnBusiness = linkedSignal(() => this.isTmc());
   protected readonly city = signal<IntHotelCity | undefined>(undefined);
   /**

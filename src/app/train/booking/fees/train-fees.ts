@@ -14,8 +14,9 @@ export const countTotalFee = (
 
 /**
  * Returns the fees of a ticket change with the fields that the app calculates. `delta` is the price
- * difference for one ticket, `estimateReturn` the amount that the user pays or gets back for all tickets. The
- * handling fee (`fee`) counts only if the new ticket is cheaper.
+ * difference for one ticket. `estimateReturn` is the amount for all tickets: the user gets it back if
+ * `isHighToLow` is true, and otherwise pays it. The handling fee (`fee`) counts only if the new ticket is
+ * cheaper.
  */
 export function countEstimateFee(
   info: TrainOperationFeeInfo,

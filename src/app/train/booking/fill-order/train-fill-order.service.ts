@@ -77,7 +77,10 @@ export class TrainFillOrderService {
   readonly isReady = computed(() => !!this.formData());
   readonly user = computed(() => this.formData()?.user);
   readonly corpTrainPolicy = computed(() => this.formData()?.policy);
-  /** True if only the travellers of the travel approval from the login link can be passengers. */
+  /**
+   * True for a business trip after a link login with a travel approval. Only the travellers of this approval
+   * can then be passengers.
+   */
   readonly useExternalParams = computed(
     () => !!this.formData()?.hasApplication && this.travelType.isOnBusiness,
   );

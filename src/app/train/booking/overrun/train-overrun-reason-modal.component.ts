@@ -53,8 +53,8 @@ const newRow = (employeeId: string, isGreen: boolean, isRequired: boolean) => {
 };
 
 /**
- * Asks why a traveller exceeds the travel policy, once for each such traveller. Closes with the reasons, or
- * with false if the user cancels.
+ * Modal with a field for each traveller who exceeds the travel policy: the user enters the reasons. Closes
+ * with all reasons, or with false if the user cancels.
  */
 @Component({
   selector: 'train-oevrrun-modal',

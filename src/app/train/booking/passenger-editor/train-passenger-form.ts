@@ -42,8 +42,8 @@ export const hasFixedNumber = (passenger: TrainPassenger, kind: string, departur
 const lockedFields = ['passengerName', 'gender', 'birthday'] as const;
 
 /**
- * Disables name, gender and birthday if the organisation's record contains them. If the record has no gender,
- * the user can also change the name.
+ * Disables the gender and the birthday if the organisation's record contains them. Disables the name only if
+ * the record also contains the gender.
  */
 export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPassenger): void {
   const { gender, birthday, typedFields = [] } = passenger;
@@ -54,8 +54,8 @@ export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPas
 }
 
 /**
- * Fills in the passenger's Chinese or Latin name, whichever the document needs. Returns a message if an
- * employee lacks that name.
+ * Fills in the passenger's Chinese or Latin name, whichever the document needs. Returns a message if the name
+ * is missing and only the organisation can add it.
  */
 export function applyName(form: PassengerForm, passenger: TrainPassenger, policy: PassengerPolicy): string {
   const { docType, country } = form.getRawValue();

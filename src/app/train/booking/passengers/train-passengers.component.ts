@@ -74,7 +74,7 @@ export class TrainPassengersComponent {
   private readonly toast = inject(ToastService);
   private readonly picking = new PeoplePicking();
 
-  /** False if the user may book only for themselves: the form then shows just their own card. */
+  /** False if the user may book only for themselves. The user is then the only passenger in the form. */
   protected readonly canSelectPassenger = computed(
     () =>
       !this.travelType.isOnBusiness ||

@@ -131,8 +131,8 @@ const defaultDocOf = (
   );
 
 /**
- * Returns the passenger's name as the ticket shows it with this document (`passengerName`). If the record
- * lacks that name, also returns a message that says so.
+ * Returns the name that the ticket shows if the passenger travels with this document. If the record of a
+ * Chinese passenger lacks this name, `passengerName` is empty and `inValidDocMsg` contains a message.
  */
 const namesOf = (
   person: PersonName & { nationality?: string },

@@ -123,8 +123,9 @@ export class TrainPayOrderService {
   }
 
   /**
-   * True if the pay page can show this order. False if the order can't be paid yet, for example because it
-   * waits for an authorisation. The order's detail page then opens and shows the reason.
+   * Returns false if the order can't be paid yet, for example because it waits for an authorisation. The
+   * order's detail page then opens and shows the reason. Returns true for all other orders: the pay page also
+   * shows those that are already paid, and those that can't be paid any more.
    */
   private isForHere(order: TrainOrder): boolean {
     const { passengers = [] } = order;

@@ -38,7 +38,10 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
     this.orders.set(order.content, order);
   }
 
-  /** Called when an order has failed: the same request then places a new order. */
+  /**
+   * Called when an order has failed. If the user submits the same order again, the app then places a new one
+   * instead of polling for the seats of the failed one.
+   */
   forget({ content, queryId }: Pick<PendingTrainOrder, 'content' | 'queryId'>): void {
     this.orders.delete(content);
     this.refuse(queryId);
@@ -50,8 +53,11 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
 
   /**
    * True if the page that shows this search result must search again, because an order for one of its trains
-   * was refused. False while another order from this result is pending: after a new search, the user couldn't
-   * continue that order, because its request contains the old `queryId`.
+   * was refused.
+   *
+   * False while another order from this search result is pending. If the user submits that order again, the
+   * app must recognise it by its request, to poll for its seats and not place a second order. The request
+   * contains the `queryId`, which a new search would change.
    */
   isRefused(queryId: string): boolean {
     const isOfQuery = (order: Order) => order.queryId === queryId;

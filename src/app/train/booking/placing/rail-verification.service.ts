@@ -14,7 +14,7 @@ import { TrainTurnManualService } from '../../rail-account/train-turn-manual.ser
 export const orderingText = '正在下单...';
 const failed = 'failed';
 
-/** Error 999 of the gateway: the railways refuse the order, but our agents can buy the tickets by hand. */
+/** Error 999 of the gateway: the railways refuse the order, but customer service can buy the tickets. */
 export const isForAgents = (error: unknown): error is AppError =>
   error instanceof AppError && error.code === 999;
 
@@ -22,8 +22,8 @@ const namesOf = (passengers: readonly PassengerVerification[]) =>
   passengers.map(({ passengerName }) => `“${passengerName}”`).join('、');
 
 /**
- * Returns a message that names the passengers for whom our agents can't buy tickets. Passengers who only have
- * to verify their phone by a text message aren't among them. Empty if our agents can buy all tickets.
+ * Returns a message that names the passengers whom the railways couldn't verify, or "" if there are none.
+ * Passengers who can still verify their phone number by sending a text message aren't among them.
  */
 export function getCannotVerifyMsg(passengers: readonly PassengerVerification[]): string {
   const unknown = passengers.filter(({ status }) => status === failed);
@@ -48,14 +48,15 @@ export class RailVerificationService {
   private readonly toast = inject(ToastService);
 
   /**
-   * Returns the order request if it can be sent, perhaps changed so that our agents buy the tickets. Returns
-   * undefined if the user has to do something first, or has left the page.
+   * Returns the order request if it can be sent. If the user has agreed that customer service buys the
+   * tickets, the returned request says so. Returns undefined if the user has to do something first, or has
+   * left the page.
    */
   async prove(
     request: TrainBookingRequest,
     isPageActive: () => boolean,
   ): Promise<TrainBookingRequest | undefined> {
-    // No check needed: our agents verify the passengers when they buy the tickets.
+    // No check needed: customer service verifies the passengers when it buys the tickets.
     if (request.turnToManualBooking) return request;
     try {
       return await (request.placeBySelf
@@ -68,8 +69,8 @@ export class RailVerificationService {
   }
 
   /**
-   * Asks the user whether our agents should buy the tickets. Returns the changed order request, or undefined
-   * if the user declines.
+   * Asks the user whether customer service should buy the tickets. Returns the changed order request, or
+   * undefined if the user declines.
    */
   async askAgents(request: TrainBookingRequest, reason: string): Promise<TrainBookingRequest | undefined> {
     const answer = await firstValueFrom(this.agents.showModal(reason), { defaultValue: undefined });

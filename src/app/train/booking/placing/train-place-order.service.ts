@@ -206,7 +206,8 @@ export class TrainPlaceOrderService {
   }
 
   /**
-   * Polls until the order has seats and opens its pay page. Without seats, shows what the user can do next.
+   * Polls until the order has seats, has failed, or `waitTime` is over. If the order has seats, opens its pay
+   * page. If not, shows what the user can do next.
    */
   private async follow(placement: Placed, context: SubmitContext): Promise<void> {
     const { tempOrderId, waitTime, fingerprint } = placement;
@@ -251,7 +252,10 @@ export class TrainPlaceOrderService {
     }
   }
 
-  /** Shows the result as a message, if the user has left the booking form or there is no page to open. */
+  /**
+   * Shows the result of an order as an alert. Called if the app can't open the next page or dialog, for
+   * example because the user has left the booking form.
+   */
   private async showResultElsewhere(result: SeatsResult): Promise<void> {
     if (result.kind === 'signedOut') return;
     if (result.kind === 'held') {

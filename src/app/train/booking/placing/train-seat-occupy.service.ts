@@ -12,9 +12,14 @@ import { TrainSeatProcessComponent } from './train-seat-process.component';
 /**
  * Result of polling for the seats of an order.
  * - "held": the order has seats.
- * - "late", "gone", "refused": the order may still get seats. "late" means that the app has stopped polling,
- *   "gone" that the railways didn't answer the gateway in time, "refused" any other error of the gateway.
- * - "unverified": no seats, because the user has to log in to the 12306 account again.
+ * - "failed", "cancelled": the order won't get seats any more.
+ * - "unverified": the same, because the user has to log in to the 12306 account again.
+ *
+ * With all other results, the order may still get seats:
+ * - "late": the waiting time is over, so the app has stopped polling.
+ * - "gone": the railways didn't answer the gateway in time.
+ * - "refused": the gateway answered the app's poll with another error.
+ * - "signedOut": the user is no longer signed in to this app.
  */
 export type SeatsResult =
   | { kind: 'held'; orderId: string }

@@ -34,8 +34,8 @@ const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
   isSettled(order) || order.paymentStatus === PaymentStatus.PartialRefund;
 
 /**
- * Returns a message that tells the user why the order can't be paid or refunded now. Empty if it can, after
- * the departure, or if the page explains it elsewhere.
+ * Returns a message that tells the user why the order can't be paid or refunded now. Returns "" if no message
+ * is needed.
  */
 export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
   // No message is needed if the train has left or the order is already refunded. For orders that customer
@@ -46,7 +46,8 @@ export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDepart
     minutesToDeparture < deadline ? `距发车不足${deadline}分钟，请到车站窗口或12306办理` : '';
   if (operations.some(operation => operation?.canBePaid)) return lateBy(rules.paymentRule.limitTime);
   const late = lateBy(rules.refundRule.deadline);
-  // No message needed before the ticket is issued: the order's status explains enough.
+  // No message is needed for an unpaid order, or while a paid order waits for its ticket: its status explains
+  // enough. But if it is too late for a refund (`late`), the user must know, with or without a ticket.
   if (!isBought(order) || !(late || order.ticketNo)) return '';
   // If one ticket can still be refunded, ignore `reasonForCannotReturn` of the others: tickets that were
   // refunded before have one, too.

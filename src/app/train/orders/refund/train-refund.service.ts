@@ -58,8 +58,9 @@ export class TrainRefundService {
   private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);
   private readonly quote = signal<TrainOperationFeeInfo | undefined>(undefined);
   /**
-   * True until the page has shown a refund fee, and again after the user has cancelled the confirmation. The
-   * dialog doesn't say that the fee has changed if this is true.
+   * If false, the page tells the user when a newly loaded refund fee differs from the last one. True for the
+   * first fee, and after the user has cancelled the confirmation: the next tap on the refund button is a new
+   * start, for which the old fee doesn't matter.
    */
   private isFirstConfirm = true;
   private isAsking = false;

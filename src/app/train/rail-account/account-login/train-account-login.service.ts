@@ -24,7 +24,10 @@ import { TrainTurnManualService } from '../train-turn-manual.service';
  */
 export type RailLoginOptions = Pick<TrainAccount, 'loginUsername'>;
 
-/** Results of a failed login that the user can solve by sending a text message. */
+/**
+ * Results of a failed login after which the user has to verify the phone number. For that, the user sends a
+ * text message to 12306 and receives a code.
+ */
 const provedByMessage: readonly unknown[] = ['NeedCaptcha', 'NeedVerifyMobile'];
 /** Results of a failed login that the user can only solve outside the app, for example at a station. */
 const settledElsewhere: readonly unknown[] = ['CheckIdentity', 'VerifyInTrainStationWithDoc'];
@@ -155,8 +158,9 @@ export class TrainAccountLoginService {
   }
 
   /**
-   * Called after a successful login, so that the user's own 12306 account buys the tickets. The user may have
-   * chosen customer service after an earlier failure. Returns true, since the booking can continue.
+   * Called after a successful login: the user's own 12306 account buys the tickets now. After an earlier,
+   * failed login, the user may have asked customer service to buy them. That no longer counts. Returns true,
+   * since the booking can continue.
    */
   private goOnBySelf(): true {
     this.agents.updateTurnToManualBooking(false);

@@ -48,7 +48,7 @@ export class TrainAccountValidationModalComponent {
   protected readonly sendMessageCode = computed(() => (this.isLogin() ? '666' : '999'));
   /**
    * Link that opens the phone's messages app with the text filled in. Angular blocks `sms:` links by default.
-   * This one is safe, because it contains no data from outside.
+   * This one is safe, because its text is always "666" or "999".
    */
   protected readonly smsLink = computed(() => {
     const separator = isApplePlatform() && !isAndroidPlatform() ? '&' : '?';

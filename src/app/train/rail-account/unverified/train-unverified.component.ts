@@ -81,9 +81,9 @@ export class TrainUnverifiedComponent implements OnInit {
   }
 
   /**
-   * Called when the user says that the passengers have sent their text messages, and when the time for that
-   * is up. If all phone numbers are verified now, closes the modal, and the booking continues. A second tap
-   * is ignored, because it could send the order twice.
+   * Called when the user says that the passengers have sent their codes to the railways by text message, and
+   * when the time for sending them is up. If all phone numbers are verified now, closes the modal, and the
+   * booking continues. A second tap is ignored, because it could send the order twice.
    */
   protected async refresh(): Promise<void> {
     if (this.isBusy) return;

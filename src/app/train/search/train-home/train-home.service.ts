@@ -22,8 +22,8 @@ import { TrainSearchContextService } from '../train-search-context.service';
 import { TrainStationSelectService } from '../train-station-select.service';
 
 /**
- * True if departure and arrival have the same station, which the search form doesn't accept. For a city,
- * `stationCode` is the station by which the app searches its trains.
+ * Despite its name, returns true if the choice is invalid: departure and arrival have the same station. For a
+ * city, `stationCode` is the station by which the app searches its trains.
  */
 const checkStationValid = (one?: TrainStationChoice, other?: TrainStationChoice): boolean =>
   !!one && !!other && one.stationCode === other.stationCode;

@@ -235,8 +235,9 @@ export class TrainListService {
     }
     if (!trains.length) return;
     const wantsHyperTrains = context?.onlyHyperTrain && !this.isFilterChosen;
-    // Keep the filter groups of the last search, because they contain the user's choices. To select the
-    // high-speed trains, create new groups: the last day may have had no such trains, and no filter for them.
+    // Keep the filter groups of the previous search, because they contain the user's choices. To select the
+    // high-speed trains, create new groups: the previous search may have found no such trains, and its groups
+    // then have no filter for them.
     if (wantsHyperTrains || !this.currentFilterParams.length) {
       this.currentFilterParams = createFilterSource(trains);
     }

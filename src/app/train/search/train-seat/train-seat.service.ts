@@ -101,8 +101,8 @@ export class TrainSeatService {
   }
 
   /**
-   * Called when the page is shown. If an order for a train of the last search result was refused, searches
-   * again and shows the tickets that this train has now.
+   * Called when the page is shown. After a refused order, the search result may be out of date: the page then
+   * searches again and shows the tickets that the chosen train has now.
    */
   async willEnter(): Promise<void> {
     const context = this.searchContext();
@@ -134,8 +134,8 @@ export class TrainSeatService {
         next: switches => this.trainInterfaceSwitches.set(switches ?? []),
         error: error => {
           BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger);
-          // Close all seat classes, because the page doesn't know how the user can book them. When the user
-          // opens a seat class again, the app repeats this request.
+          // An open seat class shows whether the user can book with or without their 12306 account. The page
+          // doesn't know that now, so it closes all seat classes. Opening one again repeats the request.
           this.openSeats.set(new Set());
         },
       });
@@ -165,7 +165,8 @@ export class TrainSeatService {
     if (problem) return void this.toast.showToast(problem);
     this.isBooking = true;
     try {
-      // The user may have chosen customer service in an earlier booking: clear that choice.
+      // Clear the choice of an earlier booking, in which the user may have asked customer service to buy the
+      // tickets.
       this.agents.setup();
       this.contexts.updateSearchContext({ ...context, ticketInfo, placeBySelf });
       if (!placeBySelf || (await this.trainLogin())) await this.router.pushBeside('fill-order');
