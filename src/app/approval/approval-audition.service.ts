@@ -46,7 +46,7 @@ export class ApprovalAuditionService extends RequestDecisionService {
     inject(AuthorizationAuditionService)
       .watchRefresh()
       .subscribe(() => (this.numbers$ = this.askNumbers()));
-    // Other travel approvals and authorisations wait for another user or identity.
+    // The new user or identity has other travel approvals and authorisations to decide, so count them anew.
     onUserChange(() => {
       this.fetchedTotal = 0;
       this.numbers$ = this.askNumbers();

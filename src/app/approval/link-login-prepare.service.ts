@@ -114,7 +114,7 @@ export abstract class LinkLoginPrepareService {
   /**
    * The constraints of the travel approval for a business booking. A travel approval that came with the link
    * must be used. If only the gateway knows it, it may be for another trip, so the user may use it, but need
-   * not. Fails if the travel approval can't be loaded, and the booking then has to wait.
+   * not. Fails if the travel approval can't be loaded.
    */
   getBinding(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
@@ -200,7 +200,10 @@ export abstract class LinkLoginPrepareService {
     return of(isSamePlace({ cityCode: route.innerCityCodeOfTravelDestination }, to));
   }
 
-  /** The travel approval for the product, and whether it came with the link. */
+  /**
+   * Emits the travel approval that the gateway has for the product, and whether the login link contained this
+   * approval. Links from DingTalk contain none.
+   */
   private ask(bizType: BizType): Observable<[ApprovalSheet | undefined, boolean]> {
     return forkJoin([
       this.getRemoteParams(bizType).pipe(

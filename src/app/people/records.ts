@@ -74,10 +74,7 @@ export interface AddEmployeeRequest extends PersonName {
   projectName?: string;
   approvalId?: string;
   approvalNo?: string;
-  /**
-   * The number of the document. Only forms with fields for a single document send it here, and also in
-   * `employeeDocs`.
-   */
+  /** Some forms send the document twice: as `docNo` and `docType`, and in `employeeDocs`. */
   docNo?: string;
   docType?: string;
   employeeDocs?: TravellerDoc[];

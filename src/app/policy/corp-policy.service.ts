@@ -96,8 +96,9 @@ export class CorpPolicyService {
   }
 
   /**
-   * Repeats the policy request after network and server errors, not after others. If no policy has been
-   * loaded yet, sets an empty one, so that search forms don't wait.
+   * Repeats the policy request after network and server errors, not after others. If no policy has loaded
+   * yet, search forms get an empty policy, so that they don't wait: `unknown` while the request is repeated,
+   * `{}` if it isn't.
    */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];

@@ -41,7 +41,7 @@ export abstract class CorpProductPolicyService<Mixed extends PolicyImplementMixe
   protected readonly check = inject(PolicyExecuteCheckHttpService);
   protected readonly display = inject(PolicyDisplayHttpService);
 
-  /** Emits the travel rules that the app shows to users as "差旅政策". */
+  /** Emits the product's travel policy, for pages that show it to the user. */
   abstract getCorpPolicyDetail(body?: object): Observable<ProductTravelPolicy<unknown>>;
   /**
    * Lets the gateway check whether the travellers' booking violates the policy. For products without such a

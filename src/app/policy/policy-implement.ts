@@ -60,8 +60,8 @@ export const customFieldOf = ({
   field?.useCustomizeField ? field : undefined;
 
 /**
- * Returns the reasons from which the user must choose, or undefined if the organisation requires none. The
- * gateway may then send a list that is disabled and empty.
+ * Returns the reasons from which the user must choose, or undefined if the organisation requires none. A list
+ * with reasons counts even if it is disabled.
  */
 export const reasonsInForce = (list: OverrunReasonOptions | undefined): OverrunReasonOptions | undefined =>
   list?.enabled || list?.optionItems?.length ? list : undefined;

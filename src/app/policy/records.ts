@@ -33,7 +33,7 @@ export interface FlightPolicyConfig {
    * one.
    */
   compareHours?: number;
-  /** Whether only economy class may be booked. */
+  /** Whether the rule that allows only economy class is enabled. */
   twoCabinEnabled?: boolean;
   discountLimitEnabled?: boolean;
   /** The highest fare allowed, in tenths of the full fare: 8 ("8折") is 80 %. */

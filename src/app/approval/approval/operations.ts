@@ -1,6 +1,6 @@
 import type { ToAuditNumber } from '../records';
 
-/** A segment of the approval tab: travel approvals or authorisations, waiting or decided. */
+/** A list on the approval tab: travel approvals or authorisations, waiting or decided. */
 export type ApprovalOperationType = 'unaudit' | 'audited' | 'unauth' | 'authed';
 
 interface Operation {
@@ -19,16 +19,16 @@ const authorizeOperations: readonly Operation[] = [
   { type: 'authed', title: '已授权' },
 ];
 
-/**
- * The segments of the approval tab, for travel approvals and authorisations as far as the organisation uses
- * them.
- */
+/** The lists on the approval tab. An organisation may use travel approvals, authorisations or both. */
 export const operationsFor = (hasApproval: boolean, hasAuthorization: boolean): readonly Operation[] => [
   ...(hasApproval ? approvalOperations : []),
   ...(hasAuthorization ? authorizeOperations : []),
 ];
 
-/** How many travel approvals and authorisations wait for the user in these segments of the approval tab. */
+/**
+ * How many travel approvals and authorisations wait for the user. Each operation is a list on the approval
+ * tab, such as "待审批".
+ */
 export const waitingIn = (operations: readonly Operation[], numbers: ToAuditNumber | undefined): number =>
   operations.reduce((sum, { waiting }) => sum + ((waiting && numbers?.[waiting]) || 0), 0);
 

@@ -153,7 +153,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
     this.report = report;
   }
   registerOnTouched(): void {
-    // Does nothing: errors appear only after the user has tried to finish the editor.
+    // Does nothing, so that errors appear only after the user has tried to save the form.
   }
   registerOnValidatorChange(checkAgain: () => void): void {
     this.checkAgain = checkAgain;

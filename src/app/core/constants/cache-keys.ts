@@ -26,7 +26,7 @@ export const flightHomeFormKey = 'flight-home';
 /** The last hotel search. The key is followed by "-" and the user's id. */
 export const hotelHomeSearchKey = 'hotel-home-search';
 /**
- * Keys for the bank and the budget unit that the user has picked on a list page. The form that opened the
+ * Keys for the bank and the paying unit that the user has picked on a list page. The form that opened the
  * list page reads them.
  */
 export const selected_bank_key = 'selected_bank_key';

@@ -43,8 +43,8 @@ export class ColleagueCreator {
   readonly id = this.added.asReadonly();
 
   /**
-   * Creates the colleague, unless an earlier call has done so, and emits their id. A page can pass its own
-   * create request as `send`.
+   * Creates the colleague, unless an earlier call has done so, and emits their id. `send` is the function
+   * that sends the request to the gateway.
    */
   add(
     request: AddEmployeeRequest,

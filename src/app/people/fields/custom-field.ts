@@ -20,7 +20,8 @@ export abstract class CustomField {
   private last = { name: '', text: '' };
 
   constructor() {
-    // The new identity may belong to another organisation, which has another field.
+    // Each organisation defines its own custom field, and the new identity may belong to another
+    // organisation.
     onUserChange(() => {
       this.cleanup();
       this.last = { name: '', text: '' };

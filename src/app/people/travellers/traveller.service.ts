@@ -58,9 +58,9 @@ export class TravellerService {
     return allRows(page => this.search(page)).pipe(
       switchMap(all => {
         const same = all.find(known => isSameTraveller(known, traveller));
-        // Whether an earlier attempt has saved `known`. The user may have corrected the form since then, so
-        // `known` is compared with the data of that attempt. A form that asks only for a name must not
-        // overwrite a traveller with documents.
+        // Whether an earlier attempt has created the saved traveller `known`. The user may have corrected the
+        // form since then, so compare `known` with the data that the attempt sent. A form that asks only for
+        // a name can't have created a traveller with documents.
         const wasSent = (known: FrequentTraveller) =>
           (isWhole || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
         const id = (same ?? all.find(wasSent))?.id;

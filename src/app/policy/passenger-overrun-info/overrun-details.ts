@@ -3,9 +3,14 @@ import type { FlightTravellerPolicyCheck, RecommendPriceInfo, SegmentOverrunInfo
 
 /** A cheaper flight that the gateway recommends because the chosen one violates the policy. */
 export interface RecommendedFare extends RecommendPriceInfo {
-  /** True after the user has switched to the recommended flight, or if it was sold out. */
+  /**
+   * True after the user has switched to this cheaper flight, or has tried to and the flight was sold out. The
+   * policy check then no longer warns of cheaper flights.
+   */
   ignore?: boolean;
-  /** What became of the recommended flight, such as "sold out". Shown instead of its button. */
+  /**
+   * The message after the user has tried to switch to the cheaper flight, for example that it is sold out.
+   */
   tips?: string;
 }
 
@@ -19,7 +24,7 @@ export interface RouteOverrun {
   label: string;
   /**
    * The names of the passengers with these violations. Empty if all passengers who violate the policy have
-   * the same ones.
+   * the same violations.
    */
   names: string;
   /** The gateway's warning that there are cheaper flights at about the same time. */
@@ -74,11 +79,11 @@ export function overrunDetails(
       const violation = violationOf(people[0], index);
       return violation ? [{ ...violation, names: people.length < broken.length ? namesOf(people) : '' }] : [];
     });
-    // If the user has switched to the recommended flight, or it was sold out, the route may have no
-    // violations left. Then only `offer.tips` is shown.
+    // After the user has switched to the recommended flight, the route may have no violations left. Then show
+    // only `offer.tips`.
     if (!parts.length) return offer?.ignore ? [{ index, label, names: '', offer, warnings: [] }] : [];
-    // The recommended flight is the same for all passengers, so show it only once: below the first warning
-    // that there are cheaper flights.
+    // Each part is for a group of passengers with the same violations. The recommended flight is the same for
+    // all groups, so show it only once: below the first warning that there are cheaper flights.
     const offerAt = Math.max(
       0,
       parts.findIndex(({ compareHours }) => compareHours),

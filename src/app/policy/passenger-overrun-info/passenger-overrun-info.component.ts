@@ -8,8 +8,8 @@ import type { FlightTravellerPolicyCheck } from '../records';
 import { RecommendedFare, namesOf, overrunDetails } from './overrun-details';
 
 /**
- * Shows how the chosen flights violate the travel policy. Buttons switch to a recommended flight or open the
- * reasons.
+ * Shows how the chosen flights violate the travel policy. One button switches to a cheaper flight. Another
+ * button opens the list from which the user chooses a reason for the violation.
  */
 @Component({
   selector: 'app-passenger-overrun-info',

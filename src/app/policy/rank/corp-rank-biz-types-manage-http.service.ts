@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
 
 export interface EmployeeRankBizTypes {
-  /** The products that employees of this rank may book. Absent or "" if they may book all products. */
+  /** The products that employees of this rank may book. All products if absent or "", none if []. */
   bizTypes?: string[] | '';
 }
 

@@ -8,7 +8,7 @@ export class OneAtATime {
   private readonly running = signal(false);
   readonly isBusy = this.running.asReadonly();
 
-  /** Resolves when the action has ended. Rejects if the action fails. */
+  /** Runs the action, unless another one is still running. Rejects if the action fails. */
   async run(action: () => Promise<unknown>): Promise<void> {
     if (this.running()) return;
     this.running.set(true);

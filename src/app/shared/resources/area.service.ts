@@ -23,7 +23,7 @@ export class AreaService {
     this.areas.subscribe({ error: (error: unknown) => this.logger.warn('area.json', error) });
   }
 
-  /** Emits the provinces, with all areas below them. Fails if the file can't be read. */
+  /** Emits the provinces, with all areas below them. Fails if the app's file `area.json` can't be read. */
   getAllArea(): Observable<AreaNode[]> {
     return this.areas;
   }

@@ -14,7 +14,7 @@ export class BudgetUnitResourceService extends BasicResourceService<BudgetUnitLi
   readonly resourceName = 'budgetUnit';
   readonly cacheKey = ResourceCacheKeys.budgetUnit;
 
-  /** The budget units of the user's organisation, requested anew by each subscriber. */
+  /** The paying units that are related to the user's organisation. Each subscriber sends a new request. */
   get relativeBudgets$(): Observable<BudgetUnitRecord[]> {
     return this.bookingHttp.findRelatedBudgetUnits();
   }

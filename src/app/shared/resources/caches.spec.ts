@@ -176,7 +176,7 @@ function pick<T>(
 
 describe.each(lists)('the cached list under "$key"', ({ resource, path, key, answer, read }) => {
   let outside: Outside;
-  /** Opens the list as a page does, and waits until its only entry has this name. */
+  /** Reads the tested list as a page does, and waits until its only entry has this name. */
   const shows = async (name: string) => {
     let shown: string | undefined;
     const page = read().subscribe(value => (shown = value));

@@ -147,8 +147,8 @@ export class DictionaryService {
   }
 
   /**
-   * Emits the dictionary. Loads it again if the first attempt failed: otherwise pages would show no names
-   * until the app restarts.
+   * Emits the dictionary. Loads it again if the first attempt failed: otherwise pages would lack the
+   * dictionary's texts until the app restarts.
    */
   private whenLoaded(): Observable<Dictionary> {
     return defer(() => {

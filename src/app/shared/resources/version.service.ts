@@ -30,7 +30,7 @@ export class VersionService {
    */
   getVersionInfoByName(name: string): Observable<number | undefined> {
     return defer(() => {
-      // Retry after a failed request: otherwise the lists that need their version would never load.
+      // If the last request failed, send it again: `versions` emits nothing until a request succeeds.
       if (this.state === 'failed') this.load();
       return this.versions;
     }).pipe(

@@ -9,7 +9,8 @@ const isComposing = (event: Event): boolean => {
 
 /**
  * Cleans the text that the user has typed or pasted into a text field, and returns it. Call it on `input` and
- * `compositionend`. The field must have no `maxlength` attribute, since the text is cleaned before it is cut.
+ * `compositionend`. The field must have no `maxlength` attribute: the browser would cut the text before this
+ * function can clean it.
  */
 export function cleanTyped(event: Event, clean: (text: string) => string, maxlength = Infinity): string {
   const field = event.currentTarget as HTMLInputElement | HTMLIonInputElement;

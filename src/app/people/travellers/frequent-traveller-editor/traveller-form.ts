@@ -157,8 +157,8 @@ export function travellerOf(form: TravellerForm, stored?: FrequentTraveller): Fr
       .filter(({ docType, docNo }) => docType && docNo)
       .map(doc => {
         const sameKind = stored?.docs?.filter(({ docType }) => docType === doc.docType) ?? [];
-        // The stored document to update. If the user has changed its number, that is the one whose number is
-        // no longer in the form.
+        // Find the stored document to update. If the user has changed the number, look for a stored number
+        // that the form no longer contains.
         const before =
           sameKind.find(({ docNo }) => docNo === doc.docNo) ??
           sameKind.find(({ docNo }) => !docs.some(other => other.docNo === docNo));

@@ -12,8 +12,8 @@ export interface CalendarOptions {
   today?: string;
   selectedRange?: DateRange;
   /**
-   * Set this if `selectedRange` is complete, even if it has only one day: the user's first tap then starts a
-   * new range. By default, the tap adds the last day to a range of one day.
+   * If true, the user's first tap always starts a new range. By default, if `selectedRange` has only one day,
+   * the first tap selects the other end of that range.
    */
   isRangeComplete?: boolean;
   canPickSameDay?: boolean;

@@ -43,8 +43,8 @@ export const DateUtils = {
   getShortFromatDuration: (minutes: number) => formatDuration(minutes, '时', '分'),
 
   /**
-   * Returns a return date that fits the departure: `returnDate`, or the second day after the departure if
-   * `returnDate` is a day or more before it.
+   * Returns `returnDate`, unless it is a day or more before the departure. In that case, returns the second
+   * day after the departure.
    */
   getAdjustedReturnDate(departure: DateValue, returnDate: DateValue): Dayjs {
     return dayjs(departure).diff(returnDate, 'day') >= 1 ? dayjs(departure).add(2, 'day') : dayjs(returnDate);

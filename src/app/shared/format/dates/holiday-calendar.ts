@@ -1,4 +1,7 @@
-/** A special day in the calendar. `holiday` is true for days off, and `name` is the text above the day. */
+/**
+ * A day with a text in the calendar, such as "春节" or "班" (a weekend day on which people work). `holiday` is
+ * true for days off, and `name` is the text above the day.
+ */
 export interface HolidayRecord {
   holiday: boolean;
   name: string;
@@ -6,7 +9,7 @@ export interface HolidayRecord {
   date: string;
 }
 
-/** The special days of a year by month and day ("MM-DD"). */
+/** The days of a year that have a text in the calendar, such as "春节" or "班". The key is "MM-DD". */
 export type HolidayTable = Readonly<Record<string, HolidayRecord>>;
 
 export const CalendarPickMode = { single: 'single', range: 'range', multi: 'multi' } as const;
@@ -19,7 +22,7 @@ export const CALENDAR_DATE_FORMAT = 'YYYY-MM-DD';
 export const CALENDAR_MONTH_TITLE_FORMAT = 'YYYY[年]M[月]';
 export const CALENDAR_WEEK_HEADERS: readonly string[] = ['日', '一', '二', '三', '四', '五', '六'];
 
-// The special days of each month: day, name, and "*" for a day off.
+// The days of each month that have a text in the calendar: day, text, and "*" for a day off.
 const days2023 = `
 01: 01元旦* 02休* 14北小年 15南小年 21除夕* 22春节* 23休* 24休* 25休* 26休* 27休* 28班 29班
 02: 04立春 05元宵节 19雨水
@@ -68,7 +71,7 @@ const holidays = new Map([
   [2024, readTable(2024, days2024)],
 ]);
 
-/** Returns the special days of a year. Empty for years that have no table above. */
+/** Returns the days of a year that have a text in the calendar. Empty for years that have no table above. */
 export function getHolidays(year: number): HolidayTable {
   return holidays.get(year) ?? noHolidays;
 }

@@ -20,8 +20,8 @@ import {
 import { required } from '../forms/blanks';
 
 /**
- * Makes the fields required that this kind of document needs, and all others optional. Enables all of them,
- * since each page decides which ones it shows.
+ * Makes the fields required that this kind of document needs, and all others optional. Enabling a field also
+ * validates it with the new rules.
  */
 export function applyDocFieldRules(form: FormGroup, docType: string | null | undefined): void {
   for (const name of docFields) {

@@ -117,8 +117,8 @@ export const docWithNumber = <D extends Doc>(docs: readonly D[], { docType, docN
   docs.filter(doc => doc.docType === docType && doc.docNo === docNo).sort(longestFirst)[0];
 
 /**
- * Returns the document of this kind with this number. If the traveller has none, returns the one that a form
- * shows when the user selects this kind.
+ * Returns the document of this kind with this number. If no document has this number, returns the most
+ * suitable document of this kind, like `docOfKind`.
  */
 export const docOfNumber = <D extends Doc>(
   docs: readonly D[] | null | undefined,
@@ -152,8 +152,8 @@ export function endWithNumber(
 }
 
 /**
- * Whether the user can't change the document number in the form. They can if they typed it for this booking,
- * or if the document has expired: the new document may have another number.
+ * Returns true for a stored document that hasn't expired: the form doesn't let the user change its number.
+ * The user can change the number of an expired document, and a number typed for this booking (`isAdd`).
  */
 export const isNumberFixed = (doc: (Doc & { isAdd?: boolean }) | undefined, day: string): boolean =>
   !!doc?.docNo && !doc.isAdd && dateFaultOf(doc, day) !== 'over';

@@ -6,8 +6,8 @@ import type { BunkInfo, FlightInfo } from '@app/flight/shared/flight-records';
 import { allPlaneTypesOption } from '@app/core/constants/flight-lists';
 
 /**
- * Returns NaN for a cabin without a price. `getMinPriceBunk` leaves such a cabin out, because comparisons
- * with NaN are always false.
+ * Returns NaN for a cabin without a price. `getMinPriceBunk` removes such cabins before it calls
+ * `cheapestOf`, because NaN is never at least `floor`.
  */
 const priceOf = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? NaN;
 

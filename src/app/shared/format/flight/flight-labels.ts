@@ -37,8 +37,8 @@ export function prizePointText(
 }
 
 /**
- * Returns the cheapest cabin of the given types that costs at least `minPrice`. `bunkTypes` must not contain
- * both economy class ("Y") and other classes.
+ * Returns the cheapest cabin of the given types that costs at least `minPrice`. If `bunkTypes` contains
+ * economy class ("Y"), it must contain no other class: the last statement then finds only economy cabins.
  */
 export function findLowPriceBunk<Bunk extends Pick<BunkInfo, 'bunkType' | 'adultPrice'>>(
   bunks: readonly Bunk[],

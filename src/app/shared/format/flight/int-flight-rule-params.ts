@@ -16,8 +16,8 @@ function prepareParamsForBooking(
 }
 
 /**
- * Creates the requests for the rules of an international fare. `prepareParamsForDetail` requests nothing: it
- * converts rules that the app already has to the fields that it shows.
+ * Creates the requests for the rules of an international fare. Only `prepareParamsForDetail` creates no
+ * request: it takes the rules from `policy` and renames their fields.
  */
 export const IntFlightRuleParams = {
   prepareParams: (flight: Pick<FlightInfo, 'airline' | 'departure'>, bunk: RuledBunk) => ({

@@ -3,7 +3,7 @@ import type { FlightOrderDetail } from '@app/flight/shared/order-records';
 export interface PurchasedProduct {
   code: string;
   unitPrice: number;
-  /** The number of insurance policies on all tickets of the order. */
+  /** The number of insurance policies of this product, on all tickets of the order together. */
   count: number;
 }
 

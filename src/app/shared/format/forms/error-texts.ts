@@ -22,7 +22,7 @@ export const ValidatorMessages: ErrorTexts = {
   foreignCard: '请输入正确的证件号码',
 };
 
-/** The error messages of `CommonInputRowComponent`, which differ from the default ones. */
+/** The error messages of `CommonInputRowComponent`. Pages can change them with `errorConfig`. */
 export const rowErrorTexts: ErrorTexts = {
   required: ValidatorMessages['required'],
   pattern: '输入格式错误',

@@ -31,7 +31,7 @@ import { OrvoSearchBarComponent } from '../orvo-search-bar/orvo-search-bar.compo
 
 const loading: ReturnType<typeof failureOf> = { identity: 'loading' };
 
-/** The page on which the user selects the budget unit that pays for a government traveller's flight. */
+/** The page on which the user selects the paying unit for a government traveller's flight. */
 @Component({
   selector: 'app-budget-list',
   imports: [
@@ -81,7 +81,7 @@ export class BudgetListComponent {
   readonly errorStatus = signal(loading);
   readonly corpUnit = signal<BudgetUnitRecord | null>(null);
   readonly relativeUnits = signal<readonly BudgetUnitRecord[] | undefined>(undefined);
-  /** The message shown until the organisation's own budget unit and the related units have loaded. */
+  /** The message shown while there are no paying units to choose from: loading, or an error. */
   protected readonly unitsStatus = signal(loading);
   readonly hasData = computed(() => this.budgets().length > 0);
 
@@ -123,7 +123,7 @@ export class BudgetListComponent {
   }
 
   /**
-   * Emits the budget units that match the keyword. After an error it emits nothing and shows a message: an
+   * Emits the paying units that match the keyword. After an error it emits nothing and shows a message: an
    * error that reached `keywords` would end all later searches.
    */
   private search(keyword: string): Observable<BudgetUnitRecord[]> {
@@ -151,8 +151,8 @@ export class BudgetListComponent {
       switchMap(info => {
         const code = info?.budgetUnitCode;
         if (!code) return of(null);
-        // Emit null until the name of this budget unit has loaded. Otherwise `combineLatest` in `loadUnits`
-        // would also hold back the other budget units.
+        // Emit null until the name of this paying unit has loaded. Otherwise `combineLatest` in `loadUnits`
+        // would also hold back the other paying units.
         return this.budgetUnitResourceService.getBudgetCnName(code).pipe(
           map(name => ({ name, code })),
           startWith(null),

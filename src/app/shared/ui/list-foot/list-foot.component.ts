@@ -13,8 +13,9 @@ export interface ListFootButton {
 }
 
 /**
- * The footer of a result list, with buttons for sorting and filtering. Both images of a button are always
- * loaded, because slow phones would show the second one too late after a tap.
+ * The footer of a result list, with buttons for sorting and filtering. Each button has two images, for the
+ * active and the inactive state. Both are always loaded, because slow phones would show the new image too
+ * late after a tap.
  */
 @Component({
   selector: 'app-list-foot',

@@ -19,7 +19,6 @@ import { OrvoCalendarComponent } from '../orvo-calendar/orvo-calendar.component'
 import { CalendarMonthComponent } from '../orvo-calendar/calendar-month.component';
 import { SlideCoverComponent } from '../slide-cover/slide-cover.component';
 
-// Modals and pickers. Some are from other folders than `shared/ui`.
 const widgets = [
   AddressPickerComponent,
   AirlinePickerComponent,

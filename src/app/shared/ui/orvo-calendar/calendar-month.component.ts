@@ -6,9 +6,9 @@ import { CalendarDayUtils } from './calendar-day-utils';
 const doubleTapTime = 700;
 
 /**
- * The days of one month in the calendar. The calendar changes the day objects and then calls `refresh`. All
- * days share one click listener, because a directive for each of the 400 days would slow down the opening of
- * the calendar.
+ * The days of one month in the calendar. The calendar changes the day objects and then calls `refresh`. Each
+ * month has a single click listener for all its days: the calendar shows about 400 days, and a directive for
+ * each of them would slow down its opening.
  */
 @Component({
   selector: 'app-calendar-month',

@@ -30,9 +30,8 @@ import { ZoomSlidesComponent } from './zoom-slides.component';
 })
 export class PhotoPreviewPageComponent {
   /**
-   * A list that contains the list of photos as its only item, so that the template can loop over it. Each
-   * time the page opens, the inner list is a new copy. The loop then creates new slides, which start at the
-   * chosen photo.
+   * A list with a single item: the list of photos. Each time the page opens, this item is replaced by a new
+   * copy. The `@for` of the template then creates new slides, which start at the chosen photo.
    */
   protected readonly visits = signal<readonly (readonly string[])[]>([]);
   protected readonly currentIndex = signal(0);

@@ -103,7 +103,7 @@ export class SearchFilterComponent {
   }
 }
 
-// Returns the selected options of a filter, except the first one, which stands for no limit.
+// Returns the selected options of a filter. Leaves out the filter's first option, which means "no limit".
 function limitsOf(group: SearchFilterGroup): SearchFilterItem[] {
   return group.items.slice(1).filter(item => item.isSelected && item.keyValue.key);
 }

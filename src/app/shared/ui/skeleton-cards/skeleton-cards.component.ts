@@ -38,7 +38,7 @@ import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
   host: { role: 'status', 'aria-label': '正在加载...' },
 })
 export class SkeletonCardsComponent {
-  /** The width of each line in a card. With more than two lines, the first one is larger. */
+  /** The width of each line in a card. With more than two lines, the first line is taller. */
   readonly lines = input<readonly string[]>(['40%', '75%']);
   protected readonly cards = [1, 2, 3, 4];
 }

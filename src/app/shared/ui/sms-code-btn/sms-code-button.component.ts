@@ -48,8 +48,8 @@ export class SmsCodeButtonComponent {
 
   protected readonly text = signal('发送验证码');
   /**
-   * Whether the button is disabled for another reason than the countdown: by the page, or because the mobile
-   * number was invalid when the countdown ended.
+   * True if the page has disabled the button. When a countdown ends, the button checks the mobile number
+   * instead: true if the number is invalid.
    */
   private readonly isBlocked = linkedSignal(() => this.disabled());
   private readonly isWaiting = signal(false);
@@ -75,7 +75,8 @@ export class SmsCodeButtonComponent {
     this.count?.unsubscribe();
     if (seconds <= 0) return this.reset();
     this.isBusy.set(true);
-    // Skip the first value, which comes at once: the text changes only after the first second.
+    // The text starts to count down after one second, from the full number of seconds. So skip the first
+    // value, and show one second more than is left.
     this.count = secondsLeft(seconds)
       .pipe(skip(1))
       .subscribe(left => (left ? this.text.set(`${left + 1}秒后重新发送`) : this.reset()));

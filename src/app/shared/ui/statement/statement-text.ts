@@ -6,5 +6,5 @@ export interface StatementText {
   updated?: string;
 }
 
-/** The company name shown below each text. */
+/** The company name shown below legal texts, such as the privacy policy. */
 export const developerName = '澄岚商旅信息技术有限公司';

@@ -56,7 +56,6 @@ export class TravelTypeChoiceComponent {
   readonly consequence = input.required<string | Record<TravelType, readonly string[]>>();
   /**
    * If true, a tap on the travel type that is already chosen also asks for confirmation and emits `change`.
-   * Hotel bookings then clear the chosen invoice title.
    */
   readonly asksForChosen = input(false, { transform: booleanAttribute });
   /** Emits the confirmed travel type: true for business, false for private. */
