@@ -33,7 +33,7 @@ export class LoginChangeService {
     return next.id === current?.id || this.ask(next, current);
   }
 
-  /** The user of the current session. Right after a sign-in the device may not have stored them yet. */
+  /** Returns the signed-in user. Right after the sign-in, the device may not have stored the record yet. */
   private async currentUser(employeeToken: string): Promise<LoginUser | undefined> {
     const stored = await this.storage.getUserOfSession();
     return stored ?? firstValueFrom(this.auth.getEmployeeOf(employeeToken)).catch(() => undefined);

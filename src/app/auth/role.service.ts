@@ -130,8 +130,8 @@ export class RoleService {
   }
 
   /**
-   * Called if the switch to another identity failed. The gateway may have switched all the same, if only its
-   * response was lost: loads the identities again. Then throws `error`.
+   * Called after a failed switch to another identity. If no response came, the gateway may have switched all
+   * the same, so the app loads the identities again. Then this method throws `error`.
    */
   private reloadAfter(error: unknown): Observable<never> {
     const reload = mayHaveSucceeded(error)

@@ -7,8 +7,8 @@ import { FakeOverlays, provideOverlays } from '../../testing/overlays';
 import { AfterSalesRequests } from './after-sales-requests';
 
 /**
- * Prepares a refund request from a page that shows a fee of ￥5. `fees` has the fee for each time that the
- * order is loaded again; after the last one it is ￥5.
+ * Prepares a refund request from a page that shows a fee of ￥5. Each time the order is loaded again, its fee
+ * is the next number in `fees`, or ￥5 if none is left.
  */
 function setUp(fees: number[] = []) {
   const overlays = new FakeOverlays();

@@ -1,7 +1,7 @@
 import { DestroyRef, Directive, ElementRef, afterNextRender, inject } from '@angular/core';
 import { focusedElement } from '@app/shared/ui/page-behind';
 
-/** In px. In a lower window, as on a small phone with an open keyboard, the foot scrolls with the form. */
+/** Height in px. In a window with less height than this, the foot scrolls with the form. */
 const lowWindow = 480;
 
 /**

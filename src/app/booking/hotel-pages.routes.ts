@@ -1,6 +1,6 @@
 import type { Routes } from '@angular/router';
 
-/** Routes of the hotel list and the room list. The home tabs and the pay page of flights include them. */
+/** Extra URLs of the hotel list and the room list. No page of the app opens these URLs, but a link may. */
 export const hotelPagesRoutes: Routes = [
   {
     path: 'list',

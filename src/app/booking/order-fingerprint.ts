@@ -11,7 +11,7 @@ import { withoutDots } from '@app/shared/format/names/printed-text';
  * duplicate. The fields are named as in the order list.
  */
 export interface WantedTrip {
-  /** The room type isn't compared: one person can't stay in two rooms at the same time. */
+  /** Without the room type: another room in the same hotel for the same nights is a duplicate, too. */
   readonly hotel?: Partial<Pick<HotelStay, 'hotelNameCn' | 'checkInDate' | 'checkOutDate'>>;
   readonly flight?: { readonly routes: readonly Pick<ListedFlight, 'flightNo' | 'departureDate'>[] };
   readonly train?: {
@@ -41,8 +41,8 @@ export interface UnconfirmedOrder {
   /** When the order was sent, by the phone's clock. */
   readonly since: number;
   /**
-   * One hash for each name of each traveller, made of the trip and the name. Another booking of the same trip
-   * gives the same hashes, so the names themselves needn't be stored.
+   * Hashes by which a second booking of the same trip is recognised. Each is made of the trip and a
+   * traveller's Chinese or English name. The names themselves are not stored.
    */
   readonly marks: readonly string[];
 }

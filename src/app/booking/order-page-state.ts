@@ -56,7 +56,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
   readonly isPageActive = injectIsPageActive();
   /** Number of payments, cancellations and invoice changes that are running. */
   private running = 0;
-  /** The invoice that the user has just filled in on the invoice page. Sent when this page is shown again. */
+  /** The invoice that the user has just filled in on the invoice page. `didEnter` sends it to the gateway. */
   private invoice?: OrderInvoice;
 
   constructor(private readonly rules: OrderRules<Order, Cancelled>) {
@@ -80,9 +80,9 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   /**
-   * Called when the animation that opens this page has ended. Sends the invoice that the user has just filled
-   * in. During the animation, "back" would close the loading overlay, and the user could fill in the invoice
-   * twice.
+   * Called after the animation that opens this page. Sends the invoice that the user has just filled in,
+   * under a loading overlay. During the animation, the user could close this overlay with "back" and fill in
+   * the invoice a second time.
    */
   didEnter(): void {
     const { invoice } = this;

@@ -83,8 +83,8 @@ export class PayResultPageState {
     this.refresh.refresh();
     // The user has left the page.
     if (!status) return;
-    // `told` is only the status in the URL. If it says that the payment succeeded, but the checked `status`
-    // doesn't, the page shows the result as unknown.
+    // The page shows the checked `status`. Exception: `status` isn't a success, and the status in the URL
+    // (`told`) is missing or claims a success. Then the page shows the result as unknown.
     if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
     else this.outcome.set(unknownOutcome);
     if (status === BUSY && isRunning(told)) {

@@ -41,8 +41,8 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     toObservable(this.record.value)
       .pipe(
         switchMap(order => (order && payRules.payableOf(order).canBePaidSoon ? this.askAgain() : EMPTY)),
-        // Ignore the order from `askAgain` while the page itself is reloading the order: `show` would cancel
-        // that request.
+        // `askAgain` polls the order. Ignore its response while the page's own request for the order is
+        // running: `record.show` would cancel the page's request.
         filter(() => this.record.complete()),
         takeUntilDestroyed(),
       )

@@ -8,7 +8,7 @@ import type { InsuranceChoice } from './insurance-choice';
 /** Data that an order needs and that the booking form may still be loading. */
 export interface PendingData {
   readonly isKnown: () => boolean;
-  /** True while the data is loading. Must read signals: the wait ends as soon as they turn it to false. */
+  /** True while the data is loading. Must read signals, or the app doesn't notice the end of the loading. */
   readonly isLoading: () => boolean;
   /** Sends failed requests again, but none that is still running. Each request shows its own error. */
   readonly ask?: () => void;

@@ -45,8 +45,8 @@ export class UnconfirmedOrdersService {
   private readonly unseen = userState<Readonly<Record<string, OrderFingerprint>>>({});
 
   /**
-   * Stores an order as unconfirmed just before it is sent. If its result stays unknown, `settle` looks for it
-   * before another order for the same trip is sent.
+   * Stores an order as unconfirmed just before it is sent. If its result stays unknown and the user books the
+   * same trip again, `settle` first looks for this order in the order list.
    */
   keep(fingerprint: OrderFingerprint): Promise<void> {
     const now = Date.now();

@@ -7,8 +7,7 @@ export const invoiceRoute: Route = {
 };
 
 /**
- * The pages for the reimbursement voucher of a booking: its invoice and its delivery address. The booking
- * form opens them.
+ * The pages that a booking form opens for the voucher: one for the invoice, and one for the postal address.
  */
 export const voucherRoutes: Routes = [
   invoiceRoute,

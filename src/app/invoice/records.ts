@@ -2,7 +2,7 @@ import type { InvoiceTitleType } from '@app/core/constants/orders';
 
 /** A buyer whom the user has saved for invoices. */
 export interface InvoiceTitle {
-  /** Set by the gateway; absent or empty for a new title. */
+  /** Set by the gateway. Absent or empty until the invoice title has been saved. */
   id?: string | null;
   type: InvoiceTitleType;
   /** The buyer's name as printed on the invoice. */

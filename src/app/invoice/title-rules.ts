@@ -1,7 +1,7 @@
 import { AppRegex, InvoiceTitleType } from '@app/core/constants';
 import type { InvoiceTitle, OrderInvoice } from './records';
 
-/** The buyer with whom a new invoice starts: the default one, or else the first. */
+/** Returns the invoice title that a new invoice preselects: the user's default, or else the first. */
 export const defaultTitle = (titles: readonly InvoiceTitle[]): InvoiceTitle | undefined =>
   titles.find(title => title.defaulted) ?? titles.at(0);
 

@@ -26,8 +26,8 @@ export interface PayableOrder {
 }
 
 /**
- * Pays the order of a page, one payment at a time. Must be created in an injection context. `ask` loads the
- * order and shows it on the page:
+ * Pays the order of a page, one payment at a time. Must be created in an injection context. The first
+ * argument loads the order and shows it on the page. The second returns whether the order can be paid:
  *
  *     private readonly payment = new OrderPayment(
  *       () => this.http.getDetail(this.orderId).pipe(tap(order => this.order.show(order))),
@@ -100,7 +100,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     const state = await this.look();
     if (state === 'settled') return { kind: state };
     if (!mayHaveSucceeded(result.error)) return result;
-    // The order may still be unpaid because the gateway hasn't finished charging it.
+    // If the order still looks unpaid, return "unsure": the gateway may not have finished the payment yet.
     return { kind: state === 'closed' ? state : 'unsure' };
   }
 

@@ -37,8 +37,8 @@ it.each([
 const lost = new Error('offline');
 type Answer = PaymentResultStatus | Error;
 it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
-  // In these two rows, the payment requests fail or report a failure, although the order is paid. The result
-  // must be a success.
+  // In the next two rows, the requests for the payment result fail or return a failure, although the order is
+  // paid. The payment must end as a success.
   ['PAID_SUCCESS', 3, [lost, lost, lost], 'Paid'],
   ['PAID_SUCCESS', 1, ['PAID_FAIL'], 'PreBilled'],
   ['PAID_FAIL', 1, ['PAID_FAIL'], 'offline'],

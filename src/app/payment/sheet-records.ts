@@ -11,7 +11,7 @@ export interface PayModalProps extends PayingOrder {
   beforePrePayFn?: () => Observable<boolean>;
 }
 
-/** The result of a pay sheet. Undefined if the user closed it or the caller's check failed. */
+/** The result of a payment. A pay sheet that closes without a payment returns undefined instead. */
 export interface PayModalResult {
   status: PaymentResultStatus;
   success: boolean;

@@ -44,8 +44,8 @@ it('the user is asked once, after the navigation was cancelled, and then leaves'
   await vi.waitFor(() => expect(overlays.created).toHaveLength(1));
   await overlays.top('alert')!.tap('退出');
   expect(quit).toHaveBeenCalledOnce();
-  // The page itself may open another page without a question to the user. When the user leaves the page
-  // afterwards, the app must ask again.
+  // Inside `leaveWithoutConfirm`, the pay page can be left without a question. Afterwards, the app must ask
+  // the user again.
   expect(await pageLeave.leaveWithoutConfirm(async () => pageLeave.leaveConfirm(quit))).toBe(true);
   expect(pageLeave.leaveConfirm(quit)).toBe(false);
 });

@@ -39,7 +39,7 @@ export interface WechatJsapiPayParams {
   timeStamp: string;
 }
 export interface WechatPayOutcome {
-  /** True if the user has paid or may have paid. The order shows which. */
+  /** True if the user has paid, or if that is unknown (see `isUnanswered`). */
   success: boolean;
   /** True if WeChat returned no result: the user may have paid, or come back without paying. */
   isUnanswered?: true;
@@ -137,7 +137,7 @@ export class WechatSDK extends WechatJsSdkService {
     );
     const silence = merge(
       this.status.onResume().pipe(delay(answerAfterReturn)),
-      // If our app is still in front after 30 s, WeChat didn't open.
+      // If our app is still in front after 30 s, WeChat probably didn't open. Emit an unknown result.
       timer(handOverLimit).pipe(takeUntil(this.status.onPause())),
     ).pipe(map(() => ({ success: true, isUnanswered: true as const, message: '', transactionId })));
     return race(answer, silence);

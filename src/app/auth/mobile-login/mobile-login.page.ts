@@ -51,7 +51,7 @@ export class MobileLoginPage {
   private readonly popWindow = inject(PopWindowService);
   private readonly debugConsole = inject(DebugConsoleService);
   protected readonly company = inject(CompanyService);
-  /** Name of the app. It comes from the document title, because the co-branded edition has another name. */
+  /** The app's name, read from the title: `CompanyService` can add the name of a partner company there. */
   protected readonly product = inject(Title).getTitle();
 
   protected readonly form = this.service.form;

@@ -82,8 +82,8 @@ export class WechatLoginPage {
   private readonly mobileInput = viewChild<OrvoInputComponent>('mobileInput');
   private readonly codeInput = viewChild<ElementRef<HTMLInputElement>>('codeInput');
   /**
-   * The running request for an SMS code. If the user corrects the mobile number meanwhile, this field is
-   * cleared, and the response to the old request is ignored.
+   * Marks the running request for an SMS code. If the user corrects the mobile number, `correctMobile`
+   * removes the mark, and the response for the wrong number is ignored.
    */
   private sending?: object;
   private isLoggingIn = false;

@@ -18,8 +18,12 @@ export interface ShownPassenger extends PersonName {
 }
 
 /**
- * A passenger in a booking form. A product can add content of its own: below the passenger's document, or,
- * with one of the attributes `beside` (next to the name), `warning` and `last`, at another place.
+ * A passenger in a booking form. A product can put its own content into the card. An attribute of the content
+ * sets the place:
+ * - `beside`: next to the name
+ * - `warning`: below the `problems`
+ * - `last`: at the end of the card
+ * - no attribute: below the passenger's document
  */
 @Component({
   selector: 'app-passenger-card',

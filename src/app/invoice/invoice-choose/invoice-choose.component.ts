@@ -58,7 +58,7 @@ export class InvoiceChoose {
     this.retries
       .pipe(
         startWith(undefined),
-        // Loads the titles after the sheet has slid in, so that the animation stays smooth.
+        // Loads the invoice titles after the sheet has slid in, so that the animation stays smooth.
         delay(300),
         switchMap(() => {
           this.hasFailed.set(false);

@@ -70,11 +70,11 @@ export class InvoiceEditPage {
     defaulted: new FormControl(false, { nonNullable: true }),
   });
   /**
-   * Whether the title is being saved. Stays true after a success: a tap while the page closes must not create
-   * the title twice.
+   * Whether the invoice title is being saved. Stays true after a success: a tap while the page closes must
+   * not create the invoice title twice.
    */
   private isSaving = false;
-  /** Titles whose request got no response: the gateway may have saved them. */
+  /** Invoice titles whose request got no response: the gateway may have saved them. */
   private readonly unsure: InvoiceTitle[] = [];
 
   constructor() {
@@ -133,8 +133,8 @@ export class InvoiceEditPage {
       concatMap(page => {
         const known = page?.content ?? [];
         const saved = known.find(one => isSameTitle(one, title));
-        // An earlier attempt may have saved the title although its response was lost. If the user has
-        // corrected the form since then, update the saved title instead of creating a second one.
+        // An earlier attempt may have saved the invoice title although its response was lost. If the user has
+        // corrected the form since then, update the saved invoice title instead of creating a second one.
         const corrected = saved ?? known.find(one => this.unsure.some(sent => isSameTitle(one, sent)));
         if (!corrected) return this.http.create(title);
         if (!saved) return this.update({ ...title, id: corrected.id });

@@ -86,7 +86,7 @@ export class InvoicePageComponent {
     }
     this.orderId = invoice.orderId;
     this.form.patchValue(invoice);
-    // If the order has no invoice yet, `invoice` contains only the order's id, and there is no title to show.
+    // If the order has no invoice yet, `invoice` contains only the order's id, so nothing is selected.
     if (invoice.title) this.card.set(invoice as OrderInvoice);
   }
 
@@ -125,7 +125,7 @@ export class InvoicePageComponent {
       .getAll()
       .pipe(takeUntilDestroyed())
       .subscribe({
-        // Keeps a title that the user has chosen meanwhile.
+        // Selects the default invoice title, unless the user has chosen another while the list was loading.
         next: page => this.card.update(card => card ?? defaultTitle(page?.content ?? [])),
         error: (error: unknown) => BusinessErrorHandler.handleError(error, 'getAll', this.logger),
       });

@@ -58,7 +58,7 @@ export class OrderInvoiceInfoComponent {
 
   private readonly router = inject(RouterService);
   protected readonly isExpanded = signal(true);
-  /** A record without a title means that there is no invoice. */
+  /** The order's invoice. If there is none, the gateway may send a record without an invoice title. */
   private readonly invoice = computed(() => {
     const { invoice } = this.orderDetail();
     return invoice?.title ? invoice : undefined;

@@ -46,8 +46,8 @@ export class CarService {
   private opening?: Subscription;
 
   constructor() {
-    // Ignores a response that comes after the page was closed: its address signs in the user who requested
-    // it, and must not open for the next user.
+    // When the app's page closes, cancel the request for the provider's URL. This URL signs in the current
+    // user, so it must not open for the next user.
     inject(DestroyRef).onDestroy(() => this.opening?.unsubscribe());
   }
 
@@ -102,7 +102,7 @@ export class CarService {
     });
     interval(200)
       .pipe(
-        // Asks whether the user has tapped the back arrow on the provider's page. The script fails while a
+        // Checks whether the user has tapped the back arrow on the provider's page. The script fails while a
         // page is loading.
         exhaustMap(() => page.executeScript(readExitTag).catch(() => [])),
         filter(([tag]) => tag === 'exit'),

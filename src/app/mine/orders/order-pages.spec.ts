@@ -16,8 +16,8 @@ it('a reloaded list has as many orders as before, unless it starts from the top'
   const pages = TestBed.runInInjectionContext(() => new OrderPages());
   const load = async (after?: unknown[]) => (await firstValueFrom(pages.load({}, after))).next;
   expect(await load(await load())).toEqual([20]);
-  // The list has 20 orders. The inner call loads these again, as after a cancellation, and the outer one must
-  // continue with orders 21 to 30.
+  // Orders 1 to 20 are loaded so far. The inner call loads them again, and the outer call adds orders 21 to
+  // 30. Each call returns the number of its last order.
   expect(await load(await load())).toEqual([30]);
   expect(await load()).toEqual([30]);
   pages.startAnew();

@@ -54,7 +54,10 @@ export class BankCardComponent {
     return FormValidationUtils.validate(this.cardNo);
   }
 
-  /** Emits the card to pay with. After an error, shows it and emits nothing. */
+  /**
+   * Emits the card with the typed number, even if the user has saved this card before. If the card can't be
+   * loaded, shows the error message and emits nothing.
+   */
   onQueryCardNo(): Observable<PayingCard | undefined> {
     const cardNo = this.cardNo.value.replace(/\s/g, '');
     const card$ = this.http

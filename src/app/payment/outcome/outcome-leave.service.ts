@@ -34,8 +34,8 @@ export class OutcomeLeaveService {
   leaveConfirm(home: string): boolean | UrlTree {
     const target = this.router.currentNavigation()?.extractedUrl.toString();
     if (this.isLeadingOn || target !== this.openedFrom) return true;
-    // After "back" and "forward" in the browser, the page behind the result page may be `home` itself. Then
-    // allow the navigation: a redirect to `home` would call this method again and again.
+    // The user may have come from `home` to the result page, with the browser's "forward" button. "Back" then
+    // opens `home` anyway. Allow that: a redirect to `home` would call this method again and again.
     return withoutQuery(target ?? '') === home || this.router.parseUrl(home);
   }
 }

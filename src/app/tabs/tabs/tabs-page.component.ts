@@ -155,7 +155,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .subscribe({
         next: user => this.isUserMissing.set(!user),
         error: (error: unknown) => {
-          // If the session has expired, the sign-in page opens by itself.
+          // Any other error means that the session has expired: the sign-in page opens by itself. A lost
+          // connection is no error here: `next` gets the stored user, or undefined.
           if (!isBusinessError(error)) return;
           this.refusal.set(error.message || '无法获取员工信息');
           this.isUserMissing.set(true);
@@ -196,7 +197,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
         switchMap(() => this.auth.corpType$),
         // Emits whether to open the home tab. At the start of the app, the URL has no tab yet: open the home
         // tab at once. After a switch of the identity, the user may be opening another page: wait for that
-        // page, and leave it open if the new identity has its tab.
+        // page. The page stays open if the new identity has the same tab.
         switchMap(async () => {
           const address = this.router.getCurrentUrl();
           if (segmentsOf(address).length < 2) return true;
@@ -224,13 +225,16 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
     this.invitations.startListenInvitation(end$);
   }
 
-  /** Opens the home tab, unless the user is outside the tabs or on a deeper page of one of their own tabs. */
+  /**
+   * Opens the home tab. Does nothing if the user is outside the tabs, or on a deeper page of a tab that the
+   * current identity has.
+   */
   private openDefaultTab(): void {
     const home = `/tabs/${this.tabs()[0].tab}`;
     const url = this.router.getCurrentUrl();
     const segments = segmentsOf(url);
-    // If the home tab is open already, navigating to it would close a modal that the user may be reading.
     const isDeeper = segments.length > 2 && this.isOwnTab(segments[1]);
+    // If the URL is `home` already, opening it again would close a modal that the user may be reading.
     if (url === home || segments[0] !== 'tabs' || isDeeper) return;
     // Replace a URL without a tab, or with a tab of another identity, in the history: "back" must not open
     // that URL.

@@ -32,7 +32,7 @@ import type { FeedbackCreateRequest, FeedbackSheet } from '../records';
 import { contactNameOf, feedbackForm, maxDescription, maxPictures } from './feedback-form';
 import { plainPicture } from './plain-picture';
 
-/** Returns the latest feedback, since the gateway may return the feedback in any order. */
+/** Returns the latest feedback. Sorts the list first, because the gateway may return it in any order. */
 const newest = (sheets: readonly FeedbackSheet[]): FeedbackSheet | undefined =>
   [...sheets].sort((one, other) => other.createDateTime.localeCompare(one.createDateTime)).at(0);
 
@@ -142,10 +142,7 @@ export class FeedbackPage {
     await this.leavePage();
   }
 
-  /**
-   * Loads the user's latest feedback into `before`, just before new feedback is sent. If the response to the
-   * new one is lost, `hasArrived` needs it for comparison, since users may send the same text twice.
-   */
+  /** Loads the user's latest feedback into `before`, just before new feedback is sent. */
   private askBefore(): Observable<unknown> {
     if (this.before) return of(this.before);
     return this.latest(skipErrorPopup('all')).pipe(

@@ -13,7 +13,6 @@ export async function plainPicture(file: File): Promise<File | undefined> {
   const image = new Image();
   image.src = URL.createObjectURL(file);
   try {
-    // The browser turns the photo upright, as on the screen.
     await image.decode();
     const { naturalWidth, naturalHeight } = image;
     const scale = Math.min(1, Math.sqrt(mostPixels / (naturalWidth * naturalHeight)));
@@ -27,6 +26,7 @@ export async function plainPicture(file: File): Promise<File | undefined> {
       context.fillStyle = 'white';
       context.fillRect(0, 0, canvas.width, canvas.height);
     }
+    // If the camera has stored the photo sideways, `drawImage` turns it upright.
     context.drawImage(image, 0, 0, canvas.width, canvas.height);
     const drawn = await new Promise<Blob | null>(done => canvas.toBlob(done, type, 0.9));
     return drawn ? new File([drawn], 'picture', { type }) : undefined;

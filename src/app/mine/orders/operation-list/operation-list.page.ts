@@ -76,8 +76,8 @@ export class FlightOperationListPage {
   }
 
   /**
-   * Loads the list on the first visit only. When the user comes back from an order, the list is as they left
-   * it.
+   * `search` loads the list on the first visit only. When the user comes back from an order, the list stays
+   * as it was.
    */
   ionViewWillEnter(): void {
     this.list.search();

@@ -40,8 +40,8 @@ export class OrderCardComponent {
 
   protected readonly phase = computed(() => orderStateOf(this.order().bizType, this.order().status).phase);
   /**
-   * True if the status has the colour for a running cancellation or refund. Only a `CommonOrder` uses that
-   * colour: an order for a product that can't be booked in the app, such as a visa.
+   * Whether the status gets the colour for a running cancellation or refund. Only a `CommonOrder` uses this
+   * colour. (A `CommonOrder` is for a product that can't be booked in the app, such as a visa.)
    */
   protected readonly isLeaving = computed(
     () => this.order().bizType === 'CommonOrder' && this.phase() === 'leaving',

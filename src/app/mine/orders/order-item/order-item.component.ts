@@ -7,7 +7,7 @@ import { HotelOrderItemComponent } from '../hotel-order-item/hotel-order-item.co
 import type { OrderListItem } from '../records';
 import { TrainOrderItemComponent } from '../train-order-item/train-order-item.component';
 
-/** Shows the order card for the product. A tap opens the order's page under the current URL. */
+/** Shows an order as a card. Each product has its own card. A tap opens the order's detail page. */
 @Component({
   selector: 'app-order-item',
   imports: [

@@ -14,7 +14,7 @@ it('a travel approval whose next step belongs to the same user comes back after 
   const audition = {
     watchRefresh: () => decided,
     // After the decision, the number of waiting travel approvals can't be loaded, and the service emits 0.
-    // The cards must reload all the same.
+    // The component must load the travel approvals again all the same.
     getApprovalAndAuthorizeToAuditNumber: vi
       .fn()
       .mockReturnValueOnce(of({ approvalToAuditNum: 2 }))
