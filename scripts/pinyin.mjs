@@ -172,7 +172,7 @@ writeFileSync(
 const readings = (lines: string): ReadonlyMap<string, string> =>
   new Map(lines.match(/\\S+/g)!.map(entry => [entry[0], entry.slice(1)]));
 
-/** The readings of characters that \`PinyinDictionary\` lacks, or lists first under a rare syllable. */
+/** The usual readings of characters for which \`PinyinDictionary\` has no reading, or a rare one. */
 export const ordinaryReadings = readings(\`
 ${lines([...ordinary, ...names])}\`);
 

@@ -61,8 +61,8 @@ export function isLoggedIn(call: Call<object>, loginUsername?: string): boolean 
 /** Mobile numbers that 12306 has verified. */
 const verified = part(() => new Set<string>());
 /**
- * The 12306 accounts for which the failure "AccountUnverified" was simulated, by user name. The values are
- * the reverse of the name: false while the user still has to log in again, true afterwards.
+ * The 12306 accounts for which the failure "AccountUnverified" was simulated, by user name. The value is
+ * false until the user has logged in again, then true.
  */
 const reloginRequired = part(() => new Map<string, boolean>());
 
@@ -98,8 +98,8 @@ function enter(call: Call<object>, username: string): TrainLoginResult {
 }
 
 /**
- * Logs in to a 12306 account. The last digit of its mobile number selects what 12306 requires before the
- * login.
+ * Logs in to a 12306 account. The user name is a mobile number. Its last digit selects what 12306 requires
+ * before the login.
  */
 function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
   const demand = requirements[username.slice(-1)];
@@ -110,7 +110,8 @@ function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
 
 /**
  * Returns the error of a wrong login, or undefined if it is correct. Every password of at least six
- * characters is correct. In place of a password, the app may send the text from `seal` for this account.
+ * characters is correct. For a saved account, the app doesn't know the password: it sends the text that the
+ * gateway has made with `seal`.
  */
 function refuseLogin({ identity, password }: TrainLoginRequest): TrainLoginResult | undefined {
   const isRight = password.startsWith('sealed.') ? password === seal(identity) : password.length >= 6;

@@ -2,7 +2,7 @@
 const readings = (lines: string): ReadonlyMap<string, string> =>
   new Map(lines.match(/\S+/g)!.map(entry => [entry[0], entry.slice(1)]));
 
-/** The readings of characters that `PinyinDictionary` lacks, or lists first under a rare syllable. */
+/** The usual readings of characters for which `PinyinDictionary` has no reading, or a rare one. */
 export const ordinaryReadings = readings(`
 呵he 腌yan 哦o 腊la 栖qi 洒sa 鳃sai 铣xian 郗chi 咭ji 忾kai 裼ti 蹊qi 疙ge 泄xie 欹qi 广guang 旰gan 尉wei 邪xie 吁xu 粥zhou 熨yun
 喔wo 耙pa 被bei 否fou 陂bei 吡bi 濞bi 裨bi 拂fu 秘mi 擘bo 般ban 剥bao 薄bao 孛bei 艴fu 胖pang 拚pin 份fen 彭peng 堋peng 刨pao 炮pao
