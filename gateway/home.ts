@@ -11,8 +11,8 @@ const pictures = Object.fromEntries(
 );
 
 /**
- * The first banner shows a picture of the app. The others come from the gateway and need absolute URLs,
- * because the phone app isn't loaded from the gateway.
+ * The picture of the first banner is a file of the app. The other pictures come from the gateway and need
+ * absolute URLs, because the phone app isn't loaded from the gateway.
  */
 const bannersAt = (origin: string): Banner[] => [
   { imageUrl: 'assets/imgs/banner/home.png', bannerJumpType: 'None', jumpUrl: '', appId: '' },

@@ -10,6 +10,9 @@ function withIds(value: unknown, change: (id: unknown) => unknown, name = ''): u
 export const withNumbers = (answer: unknown): unknown =>
   withIds(answer, id => (typeof id === 'string' && /^[1-9]\d{0,14}$/.test(id) ? Number(id) : id));
 
-/** Turns the ids of a request back into text, if the app has got and returned them as numbers. */
+/**
+ * Turns the ids of a request into text, because the gateway stores all ids as text. The app sends numbers if
+ * `withNumbers` has changed the ids of earlier responses.
+ */
 export const withTexts = (body: unknown): unknown =>
   withIds(body, id => (typeof id === 'number' ? String(id) : id));

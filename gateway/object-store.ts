@@ -11,7 +11,7 @@ import type { Area } from './area.ts';
 const path = '/object-store';
 const accessKeyId = 'demo-access-key';
 const secret = randomUUID();
-/** Permissions to upload a picture that the app hasn't used yet. Each is valid for one upload. */
+/** Unused permissions to upload a picture. Each is valid for one upload. */
 const policies = new Set<string>();
 const pictures = new Map<string, File>();
 const largest = 10_000_000;

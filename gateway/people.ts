@@ -222,7 +222,7 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: true,
     employeeBookingConfig: { ...canBookForOthers },
   },
-  // This employee was found in the DingTalk directory, and her identity isn't confirmed yet.
+  // This employee's data comes from the DingTalk directory. Inside DingTalk, the app asks her to confirm it.
   {
     ...structuredClone(manufacturer),
     id: 'emp-xu-haiyue',

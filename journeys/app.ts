@@ -103,7 +103,7 @@ export class Troubles {
     if (!/^请求[头体]:/.test(text)) this.found.push(text);
   }
 
-  /** Announces errors by a part of their text. All of them must occur, and no others. */
+  /** Names errors that the test will cause, by a part of their text. The test fails if one doesn't occur. */
   expect(...parts: (string | RegExp)[]): void {
     this.announced.push(...parts);
   }
@@ -133,7 +133,7 @@ export const test = base.extend<Fixtures>({
     async ({ page, context, baseURL, animated }, use, info) => {
       await page.addInitScript(separateSingleTaps);
       await page.addInitScript(setUpFramework, { animated });
-      // `saveData` turns off preloading. Tests with animations keep it on, as it is for users.
+      // `saveData` turns off preloading. Tests with animations don't use it: they run the app as users do.
       if (!animated) await page.addInitScript(saveData);
       await context.addCookies([
         { name: 'gateway-world', value: info.testId + '-' + info.retry, url: baseURL! },

@@ -26,8 +26,8 @@ for (const { name, plan, shown, logged = [shown] } of cases) {
     troubles.expect(...logged);
     await storeSession(page, 'emp-lin-haiyue');
     await gateway.next({ path: 'getEmployeeInfo', ...plan });
-    // The app repeats the request at once. After the second response, the home page opens and closes the
-    // error dialog. So this response is slow, and the test can check the dialog first.
+    // The app repeats the failed request at once. When the second response arrives, the home page opens, and
+    // the error dialog closes. The delay gives the test time to check the dialog before.
     await gateway.next({ path: 'getEmployeeInfo', delay: 4000 });
     await page.goto('/');
     const window = page.locator('app-global-error');

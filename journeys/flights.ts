@@ -75,8 +75,8 @@ export async function takeReplacement(page: Page): Promise<void> {
 }
 
 /**
- * Books the last cabin in the list, the most expensive one in economy class. It always has seats. Before a
- * cheaper cabin, the app may ask whether the user accepts a fare without a receipt (行程单).
+ * Books the last cabin in the list, the most expensive one in economy class. It always has seats, and the app
+ * asks no question about it. For a cheap cabin, the user may have to accept a fare without a receipt (行程单).
  */
 export async function chooseCabin(page: Page, tap: 'click' | 'dblclick' = 'click'): Promise<void> {
   const cabins = front(page).locator('app-bunk-list-item');
@@ -188,8 +188,8 @@ export async function giveReasons(page: Page): Promise<void> {
 }
 
 /**
- * Fills in the booking form for one colleague and one flight, and gives the reasons for policy violations. A
- * click on `next` then places the order.
+ * Fills in the booking form for one colleague and one flight, and gives the reasons for policy violations.
+ * Doesn't place the order: the test does that with a tap on "下一步".
  */
 export async function fillOrder(page: Page, gateway: Gateway, employee = 'emp-lin-haiyue'): Promise<void> {
   await openHome(page, employee);

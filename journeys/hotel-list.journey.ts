@@ -50,7 +50,8 @@ test('place, price, stars, brand and agreed prices filter the list together', as
       },
     });
 
-  // Opening and closing a filter sends no search. Only clearing the brands sends one.
+  // Another place counts only after a tap on "确定". Without it, closing the filter sends no search. The button
+  // "清空" of the brands sends one at once.
   const searches = (await gateway.calls('searchHotels')).length;
   await tab(page, '春熙路').click();
   await expect(button(page, '春熙路').last()).toHaveAttribute('aria-pressed', 'true');

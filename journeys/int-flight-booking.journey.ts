@@ -30,7 +30,8 @@ async function addGuest(page: Page): Promise<void> {
 }
 
 /**
- * Changes the passenger's English name. From then on, order lists contain it in place of the Chinese name.
+ * Changes the passenger's English name, and makes order lists contain this name instead of the Chinese one.
+ * The app must find the passenger's order by either name.
  */
 async function rename(page: Page, givenName: string): Promise<void> {
   await editGivenName(page, /^编辑/, givenName);
@@ -171,9 +172,9 @@ test('a price that rises while another page is open must still be accepted', asy
 });
 
 /**
- * Opens the first offer with this number of flights whose booking simulates no failure: its flight number
- * ends with 1 to 5. Checks that the list and the cabin page show the same price with tax, and returns this
- * price.
+ * Chooses the first offer that has this number of flights and no simulated failure (flight numbers that end
+ * with 6 to 9 have one). Checks that the list and the cabin page show the same price with tax, and returns
+ * this price.
  */
 async function chooseOffer(page: Page, found: IntFlightSearchResult, flights: number): Promise<number> {
   const offer = found.flights!.find(

@@ -73,7 +73,7 @@ test("after the free deadline a refund shows its fee, and isn't sent again if th
   await agreeTo(page, '退订');
   await expect(page.getByRole('alertdialog')).toContainText('未收到退订申请的结果');
   // The browser's back button must close the dialog and open the order, like the only button of the dialog.
-  // Going forward must open the order, too, because nothing is left to refund.
+  // The forward button leads to the refund page. It has nothing left to refund, so the order must open again.
   await page.goBack();
   await isAt(page, /inthotel-detail\/260100852$/);
   await Promise.all([page.waitForURL(/refund-selection/), page.goForward()]);

@@ -4,7 +4,7 @@ import { findTrip, orderOf } from './flights.ts';
 import { inWechat, nameHolder, serveWechatScript } from './wechat.ts';
 import { insist, outcome, pretendWechat, sheet } from './paying.ts';
 
-/** Places an order for a private flight and returns its id. The order waits for its payment. */
+/** Books a flight for a private trip and returns the id of the order. The order isn't paid yet. */
 async function book(gateway: Gateway, employee: string): Promise<string> {
   const { flightsId, flightInfo, bunk } = await findTrip(gateway, employee, 'SHA', 'BJS', 20);
   const orderId = await gateway.ask<string>(employee, '/front/v1/flight/placeOrder', {

@@ -41,8 +41,8 @@ export default defineConfig({
     command: 'node gateway/main.ts',
     cwd: '..',
     url: `http://127.0.0.1:${port}/`,
-    // Real gateways differ in how they send missing fields. "false" is the hardest way for the app: missing
-    // fields are null, and so are most flags that are `false`. For the other values, see gateway/server.ts.
+    // `ABSENT_FIELDS` sets what the gateway sends for missing fields. The app fails most easily with the
+    // value "false", so the tests use it. All values are explained in gateway/server.ts.
     env: { PORT: String(port), ABSENT_FIELDS: process.env['ABSENT_FIELDS'] ?? 'false' },
     reuseExistingServer: false,
   },

@@ -223,7 +223,8 @@ test.describe('in WeChat', () => {
     await isAt(page, '#/tabs/gp-sk');
     await expect(page.getByRole('alertdialog')).toHaveCount(0);
     expect(await gateway.calls('wechatBinding')).toEqual([]);
-    // The app must not store the WeChat id of the link's sender, because payments would use it.
+    // The code in the link belongs to another person. The app must not store that person's WeChat id, because
+    // payments would use it.
     expect(await storedKeys(page)).not.toContain('wechat-openid-cache');
   });
 

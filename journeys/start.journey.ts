@@ -61,8 +61,8 @@ test("a page that the user opens during the start isn't replaced by the home pag
   gateway,
 }) => {
   await storeSession(page, 'emp-lin-haiyue');
-  // The travel policy arrives while the flight page is still loading the user's permissions. It makes the app
-  // check its URL again, and the app must not open the home page then.
+  // While the flight page waits for the user's permissions, the travel policy arrives and the app builds its
+  // tabs again. The home page must not open then.
   await gateway.next({ path: 'getClusteredPolicy', delay: 1500 });
   await gateway.next({ path: 'getRankBizTypesForEmployee', delay: 3000 });
   await page.goto('/');

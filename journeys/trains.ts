@@ -6,7 +6,8 @@ const station = (code: string, name: string) => ({ code, name, stationCode: code
 
 /** Allows train bookings at any time of day, because the tests also run at night. */
 export async function openAllDay(gateway: Gateway): Promise<void> {
-  // The app compares these times as texts. "00" is less than every time of day, even "00:00".
+  // Bookings must be possible at 00:00, too. The app requires a time after `startTime` and compares texts:
+  // "00:00" comes after "00", but not after "00:00".
   const bookingRule = { deadline: 30, startTime: '00', endTime: '24:00' };
   await gateway.next({ path: 'trainConfig/getRule', envelope: { code: 0, data: { bookingRule } } });
 }

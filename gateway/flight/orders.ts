@@ -210,7 +210,7 @@ function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<Unuse
       };
     }
   }
-  // There is no unused ticket. Some real gateways then send an empty record, which the app must not show.
+  // These travellers have no unused ticket. Some real gateways then send an empty record, as this one does.
   return {};
 }
 

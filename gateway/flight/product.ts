@@ -34,7 +34,7 @@ export interface FlightProduct extends Pick<
    */
   passengers: StoredPassenger[];
   verifyStatus?: IdentityVerifyStatus;
-  /** The result of the last price check before the payment, and the time from which the app gets it. */
+  /** The last price check before the payment. Until `doneAt`, the app gets the response "still checking". */
   priceCheck?: { doneAt: number; result: PrepayValidateResult };
   /**
    * After the airline has changed the time of the flight: whether the traveller has accepted the new time.
@@ -63,7 +63,8 @@ export interface Leg {
   /** Whether tickets for this flight can't be refunded or changed. */
   isFinal?: boolean;
   /**
-   * How many steps of the fee table are skipped, so that refunds and changes cost more. Only tests set it.
+   * For tests: how many steps of the fee table to skip. Refunds and changes then cost as much as they would
+   * closer to the departure.
    */
   passedSteps?: number;
 }

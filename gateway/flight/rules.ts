@@ -17,8 +17,8 @@ const middle = steps([0.1, 0.2, 0.3, 0.4], [0.05, 0.1, 0.2, 0.3]);
 const cheap = steps([0.3, 0.5, 0.7, 1], [0.2, 0.3, 0.5, 0.7]);
 
 /**
- * The refund and change fees of a booking class. They are lowest for full economy, premium economy, business
- * and first class.
+ * The refund and change fees of a booking class. They are lowest for first class (F), business class (J),
+ * premium economy (W) and the two most expensive classes of economy (Y and B).
  */
 export function feeStepsOf(bunkCode: string): FeeStep[] {
   if (['Y', 'B', 'W', 'J', 'F'].includes(bunkCode)) return free;

@@ -99,8 +99,8 @@ export function departuresOf(fromCity: string, toCity: string, day: string): Dep
   const flights: Departure[] = [];
   for (let index = 0; index < count; index++) {
     const airline = airlines[index % airlines.length];
-    // The last digit of the flight number. 6 to 9 simulate failures (`simulatedFailures`); these four flights
-    // leave around noon.
+    // The last digit of the flight number. Between large cities, four flights a day get the digits 6 to 9,
+    // which stand for the simulated failures (`simulatedFailures`).
     const digit = index >= 10 && index < 14 ? index - 4 : lastDigits[index % lastDigits.length];
     const flightNo = `${airline}${10 + (shift % 89)}${Math.floor(index / airlines.length)}${digit}`;
     const from = pick(starts, flightNo, 'from');
@@ -157,7 +157,7 @@ export interface Fare {
   bunkMinorTag: 'None' | 'Protocal';
   purchaseFromExternal: boolean;
   purchasingFee: number;
-  /** The printed price and the charged price, in yuan. */
+  /** The printed fare, in yuan. The user pays `charged`, which may be lower. */
   face: number;
   charged: number;
   points: number;
@@ -178,7 +178,6 @@ const economy: [string, number][] = [
 const tens = (price: number): number => Math.round(price / 10) * 10;
 export const fullFareOf = (flight: Departure): number => tens(480 + flight.distance * 1.02);
 
-/** The fares of a flight; economy comes first, from the most expensive to the cheapest. */
 export function faresOf(flight: Departure, forGovernment: boolean): Fare[] {
   const full = fullFareOf(flight);
   const day = flight.departs.slice(0, 10);

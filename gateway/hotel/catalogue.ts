@@ -151,7 +151,7 @@ function build(city: City, number: number): CityHotel {
 
 const known = new Map<string, CityHotel[]>();
 
-/** The hotels of a city, which are always the same. */
+/** The hotels of a city. Each call returns the same ones. */
 export function hotelsOf(city: City): CityHotel[] {
   let found = known.get(city.code);
   if (!found) {

@@ -20,8 +20,8 @@ import { localTime, penaltyOf, priceOf, segmentOf, waysOf } from './timetable.ts
 import type { Cabin, Leg } from './timetable.ts';
 
 /**
- * The seats of one cabin of a flight on a day. An order keeps this record, so that its seats can be sold
- * again after a cancellation.
+ * Names a cabin of a flight on one day, for which the gateway counts the free seats. An order stores this
+ * record, so that its seats become free again after a cancellation.
  */
 export interface SeatStock {
   /** The flight number of the operating airline. Partner airlines sell the same seats under other numbers. */
@@ -38,8 +38,8 @@ export const stockOf = (leg: Leg, cabin: Cabin): SeatStock => ({
 
 const taken = part(() => new Map<string, number>());
 /**
- * How many seats a cabin has before any order is placed: two if the last but one digit of the flight number
- * is 3.
+ * How many seats a cabin has before any order is placed. Some flights have only two, so that developers can
+ * try a cabin that is nearly full: those with a 3 before the last digit of the flight number.
  */
 const seatsAtFirst = ({ flightNo, day: date, cabin }: SeatStock): number =>
   flightNo.at(-2) === '3' ? 2 : pick([9, 24, 12, 7, 30, 16], flightNo, date, cabin);

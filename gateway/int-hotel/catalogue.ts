@@ -95,7 +95,7 @@ function build(city: IntCity, number: number): IntHotel {
 
 const known = new Map<string, IntHotel[]>();
 
-/** The hotels of a city, which are always the same. */
+/** The hotels of a city. Each call returns the same ones. */
 export function intHotelsOf(city: IntCity): IntHotel[] {
   let found = known.get(city.cityCode);
   if (!found) {

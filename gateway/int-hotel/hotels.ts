@@ -97,8 +97,8 @@ function search({ body, serverState, origin }: Call<IntHotelSearchRequest>): Int
 }
 
 /**
- * A price that the gateway has sent to the app. An order refers to it by id and costs the amounts in this
- * record.
+ * A rate plan that the gateway has sent to the app, with the stay for which its prices are valid. An order
+ * names the id of the rate plan and costs the prices in `plan`.
  */
 export interface IntOffer extends Stay {
   hotel: IntHotel;

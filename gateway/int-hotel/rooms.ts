@@ -36,7 +36,7 @@ const failingRoomTypes = [
   roomTypes[0],
 ];
 
-/** Rooms of the type "特惠" whose price has already gone up. */
+/** Rooms of the type "特惠" that cost more now: the first attempt to book one fails and raises its price. */
 export const raisedRooms = part(() => new Set<string>());
 
 export interface IntPlanQuery {

@@ -80,8 +80,8 @@ function move(serverState: ServerState, order: Order, step: Partial<OrderState>)
 }
 
 /**
- * The time of the order's next step. An order without a decision of its auditor is cancelled when the trip
- * begins; for a hotel, at noon after the first night.
+ * The time of the order's next step. An order that still waits for its authorisation is cancelled when the
+ * trip begins; a hotel order, at noon after the first night.
  */
 function nextStepAt(order: Order): number | undefined {
   if (order.stage !== 'InApproval') return order.due;
@@ -108,8 +108,8 @@ export function ordersOf(call: Call<object>): Order[] {
 }
 
 /**
- * Whether the search for double bookings ignores this order, because it is a private trip. It ignores all
- * private trips if the new booking is for business, and always those that another user has booked.
+ * Whether the search for double bookings ignores this order, because it is a private trip. Private trips that
+ * another user has booked are always ignored. The user's own are ignored if the new booking is for business.
  * `travelType` is the type of the new booking, if the app already knows it.
  */
 export const isPrivateFrom = (call: Call<object>, order: Order, travelType?: TravelType): boolean =>

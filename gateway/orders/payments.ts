@@ -31,8 +31,8 @@ interface Transaction {
   employeeToken: string;
   state: 'Open' | 'Paid' | 'Failed' | 'Closed';
   /**
-   * Whether the app may get the result of this payment. Its first request always gets "PAYING" instead,
-   * because real results come late, too.
+   * Whether the app may get the result of this payment. After a WeChat payment, the app's first request for
+   * the result still gets "PAYING", because real results come late, too.
    */
   isResultKnown: boolean;
   card?: Card;

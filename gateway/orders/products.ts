@@ -32,7 +32,7 @@ export interface ProductRules<Product = unknown> {
   refundOf?(order: Order<Product>): number;
   /** The product's own data in an authorisation, for the employee who decides about it. */
   sheetOf?(order: Order<Product>): Partial<AuthorizeSheet>;
-  /** For tests: raises the refund and change fees of an order to the next step of the fee table. */
+  /** For tests: raises the refund and change fees of an order by one step, as if the trip were closer. */
   raiseFees?(order: Order<Product>): void;
   /** How many minutes the user has to pay an order; 30 by default. */
   payMinutes?: number;
@@ -41,8 +41,8 @@ export interface ProductRules<Product = unknown> {
   /** Whether the order's other tickets must wait while a refund or change of one ticket is open. */
   isLockedWhileWaiting?: boolean;
   /**
-   * Whether the user must confirm a change that costs nothing by a payment of 0 yuan. For other products,
-   * such a change needs no payment.
+   * Whether the user must "pay" 0 yuan to confirm a free ticket change. For other products, a free change
+   * needs no payment.
    */
   isFreeChangeConfirmed?: boolean;
   /** Notes for developers, printed below the demo accounts when the gateway starts. */

@@ -6,8 +6,8 @@ import { productOf } from './products.ts';
 
 /**
  * The stages of an order. Flights begin with "Booking", trains with "Occupying", until their seats are
- * reserved. Government passengers may have to be verified before the payment. A paid order waits for its
- * authorisations, then for its tickets.
+ * reserved. "Verifying" is the check of government passengers' official cards before the payment. A paid
+ * order waits for its authorisations, then for its tickets.
  */
 export type Stage =
   | 'Booking'
@@ -68,7 +68,7 @@ export interface OrderState {
   sheets: OrderSheet[];
   /** If set, the next step of the order fails with this reason. Used for simulated failures. */
   willFail?: string;
-  /** Whether the passengers must be verified before the payment. */
+  /** Whether a passenger's official card must be checked by hand before the payment. */
   mustBeVerified?: boolean;
 }
 
@@ -77,7 +77,8 @@ const minute = 60_000;
 export const payWindowOf = (order: Pick<OrderState, 'bizType'>): number =>
   (productOf(order).payMinutes ?? 30) * minute;
 /**
- * How long the verification of a passenger takes: so long that it never ends by itself during a browser test.
+ * How long the check of a passenger's official card by hand takes. It is longer than a browser test, so that
+ * tests can rely on the state "still checking".
  */
 export const verifyingTime = 3 * minute;
 const issuingTime = 3_000;
@@ -226,9 +227,11 @@ export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, OrderStatu
 }
 
 /**
- * Makes the function `codeOf` of a product (see `ProductRules`) from its status codes. An open refund or
- * change decides the code of an issued order. If none is open, the code is the state that all tickets or
- * nights share, or `mixed` if they differ.
+ * Makes the function `codeOf` of a product (see `ProductRules`) from its status codes. The code of an issued
+ * order depends on its tickets or nights:
+ * - One has an open refund or change: "ReturnApply" or "ChangeApply".
+ * - All are in the same state: the code of this state, such as "Returned".
+ * - Otherwise: `mixed`.
  */
 export const codedBy =
   ({ mixed, ...codes }: StatusCodes) =>

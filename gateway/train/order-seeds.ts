@@ -19,8 +19,8 @@ export const trainStatusNames =
  * Features:
  * - "insured": the passengers are insured.
  * - "final": the last ticket can't be refunded.
- * - "agents": the agency buys the tickets.
- * - "manual": the agency's staff has booked the order.
+ * - "agents": the user has booked in the app, and customer service buys the tickets by hand.
+ * - "manual": customer service manages the order, so the user can't refund or change it in the app.
  * - "change:ORDER:AMOUNT": the order replaces the tickets of the order ORDER, and costs AMOUNT yuan.
  */
 const table = `

@@ -179,8 +179,8 @@ function detailOf(call: Call): TrainOrder {
 }
 
 /**
- * A fee for a refund or change, as the app has shown it to the user. Unless the fee changes, the user can
- * accept it for some minutes, even if the app has requested it again since.
+ * A fee for a refund or change that the app has shown to the user. The user can accept it for five minutes,
+ * unless the fee changes before.
  */
 interface Quote {
   orderId: string;

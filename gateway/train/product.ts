@@ -23,7 +23,8 @@ export interface TrainProduct extends Pick<
   tempId?: string;
   fate?: SimulatedTrainFailure;
   /**
-   * How many steps of the fee table are skipped, so that refunds and changes cost more. Only tests set it.
+   * For tests: how many steps of the fee table to skip. Refunds and changes then cost as much as they would
+   * closer to the departure.
    */
   passedSteps?: number;
   route: TrainOrderRoute & { ticketPrice: number; seatType: string };

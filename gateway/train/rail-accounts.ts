@@ -61,18 +61,18 @@ export function isLoggedIn(call: Call<object>, loginUsername?: string): boolean 
 /** Mobile numbers that 12306 has verified. */
 const verified = part(() => new Set<string>());
 /**
- * The 12306 accounts for which the failure "AccountUnverified" was simulated, by user name. The values are
- * the reverse of the name: false while the user still has to log in again, true afterwards.
+ * The 12306 accounts for which the failure "AccountUnverified" was simulated, by user name. The value is
+ * false until the user has logged in again, then true.
  */
-const reloginRequired = part(() => new Map<string, boolean>());
+const hasLoggedInAgain = part(() => new Map<string, boolean>());
 
 /**
  * Simulates the failure "AccountUnverified". At first it logs the 12306 account out and returns true, and the
  * booking is refused. Once the user has logged in again, it returns false, and the booking works.
  */
 export function noteUnverified(call: Call<object>, loginUsername: string): boolean {
-  if (reloginRequired(call.serverState).get(loginUsername)) return false;
-  reloginRequired(call.serverState).set(loginUsername, false);
+  if (hasLoggedInAgain(call.serverState).get(loginUsername)) return false;
+  hasLoggedInAgain(call.serverState).set(loginUsername, false);
   linkedOf(call).isValid = false;
   return true;
 }
@@ -93,13 +93,13 @@ function enter(call: Call<object>, username: string): TrainLoginResult {
     own.accounts.push(account);
   }
   Object.assign(own, { lastId: account.id, isValid: true });
-  if (reloginRequired(call.serverState).has(username)) reloginRequired(call.serverState).set(username, true);
+  if (hasLoggedInAgain(call.serverState).has(username)) hasLoggedInAgain(call.serverState).set(username, true);
   return { success: true, description: '登录成功' };
 }
 
 /**
- * Logs in to a 12306 account. The last digit of its mobile number selects what 12306 requires before the
- * login.
+ * Logs in to a 12306 account. The user name is a mobile number. Its last digit selects what 12306 requires
+ * before the login.
  */
 function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
   const demand = requirements[username.slice(-1)];
@@ -110,7 +110,8 @@ function tryToEnter(call: Call<object>, username: string): TrainLoginResult {
 
 /**
  * Returns the error of a wrong login, or undefined if it is correct. Every password of at least six
- * characters is correct. In place of a password, the app may send the text from `seal` for this account.
+ * characters is correct. For a saved account, the app doesn't know the password: it sends the text that the
+ * gateway has made with `seal`.
  */
 function refuseLogin({ identity, password }: TrainLoginRequest): TrainLoginResult | undefined {
   const isRight = password.startsWith('sealed.') ? password === seal(identity) : password.length >= 6;

@@ -180,7 +180,8 @@ export function tripsBetween(fromCode: string, toCode: string): Trip[] {
 }
 
 /**
- * Finds the train of a demo order: the one without a simulated failure that leaves closest to the given time.
+ * Finds the train of a demo order: the one that leaves closest to the given time. Considers only trains whose
+ * number ends with 1, because they have no simulated failure and stop at every station.
  */
 export function tripAt(fromName: string, toName: string, time: string): Trip {
   const [hour, minute] = time.split(':').map(Number);

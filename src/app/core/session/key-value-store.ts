@@ -54,11 +54,11 @@ export class KeyValueStore {
   }
 
   /**
-   * Removes all entries for whose keys `isLeft` returns true. If the database is slow, some of them are
+   * Removes all entries for whose keys `shouldRemove` returns true. If the database is slow, some of them are
    * removed only after this method has ended. Entries that are written in the meantime stay.
    */
-  async removeWhere(isLeft: (key: string) => boolean): Promise<void> {
-    const removeAll = (keys: string[]) => Promise.all(keys.filter(isLeft).map(key => this.remove(key)));
+  async removeWhere(shouldRemove: (key: string) => boolean): Promise<void> {
+    const removeAll = (keys: string[]) => Promise.all(keys.filter(shouldRemove).map(key => this.remove(key)));
     const known = [...new Set([...this.seen.keys(), ...this.unsaved.keys()])].filter(
       key => this.valueOf(key) !== undefined,
     );
