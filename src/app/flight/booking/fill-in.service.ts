@@ -44,7 +44,8 @@ export class FillInService {
       tap({
         error: error => {
           this.mark(error, 'placeOrder');
-          // After an expired login, the HTTP interceptors have already run `ifRefused`.
+          // If the login has expired, the HTTP interceptors have already called `ifRefused`, which is in the
+          // options of the request.
           if (!mayHaveSucceeded(error) && !isExpiredLogin(error)) void ifRefused?.();
         },
       }),
@@ -59,8 +60,8 @@ export class FillInService {
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
-      // After a lost response, the polling continues and no error window opens. After other errors, the HTTP
-      // interceptors open at most one window for all requests with the same `options`.
+      // A lost response opens no error window. Any other error opens the window only once, not with every
+      // poll: all polls have the same `options`, by which the HTTP interceptors recognise a repeated request.
       const options = skipErrorPopup();
       let silentSince: number | undefined;
       return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, options)).pipe(

@@ -110,8 +110,8 @@ export const gpSkPassengerRequirements: PassengerRequirements = {
 };
 
 /**
- * Returns the names of the missing or wrong fields, in the order of the passenger card. On business trips,
- * the project and the travel approval may be among them.
+ * Returns the names of the missing or wrong fields, in the order in which the error text lists them. On
+ * business trips, the project and the travel approval may be among them.
  */
 export function missingItemsOf(
   passenger: Checked,
@@ -144,7 +144,8 @@ export function missingItemsOf(
 }
 
 /**
- * Returns the error text of the passenger's card: the missing fields, or an empty text if none is missing.
+ * Returns the error text that the booking form shows for a passenger. It lists the missing fields, and is
+ * empty if none is missing.
  */
 function passengerErrorOf(name: string | undefined, missing: readonly string[]): string {
   return missing.length ? `${name ? `${name}:` : ''} ${missing.join(',')}` : '';

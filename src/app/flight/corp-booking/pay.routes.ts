@@ -4,8 +4,8 @@ import { TmcFlightPayLineConfig } from '../booking/pay/flight-pay-line-config';
 import { payAndOutcomeRoutes } from '../booking/pay/pay-and-outcome.routes';
 
 /**
- * The pay and result pages of corporate orders. The page `overrun`, which shows policy violations, opens them
- * below its own URL. No page of the app opens the hotel pages from here.
+ * The pay page and the result page of corporate orders. The page `overrun`, which shows policy violations,
+ * opens them below its own URL. No page of the app opens the URLs of `hotelPagesRoutes`, but a link may.
  */
 export const tmcFlightPayRoutes: Routes = [
   ...payAndOutcomeRoutes(TmcFlightPayLineConfig),

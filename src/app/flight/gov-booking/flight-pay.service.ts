@@ -29,7 +29,8 @@ export class FlightPayService {
 
   /**
    * Emits how the order has to be paid now. If the organisation has switched to personal payment since the
-   * booking, an order with a paying unit can't be paid here: shows an alert and completes without a value.
+   * booking, a paying unit no longer proves the right to the government fare. An order with a paying unit
+   * then can't be paid in the app: an alert says so, and no value is emitted.
    */
   getCurrentPayMode(order: FlightOrderDetail): Observable<PayMode> {
     if (order.travelType !== TravelType.OnBusiness) return of(order.payMode);

@@ -2,7 +2,10 @@ import { Injectable } from '@angular/core';
 import { CustomDataService } from '@app/people/fields/custom-data.service';
 import type { CustomizeFieldConfig } from '@app/policy/records';
 
-/** The custom field of government bookings. Its editor starts with the text from the travel policy. */
+/**
+ * The text field that a government unit has added to its booking form. At first, the field contains the text
+ * that the unit has set for it.
+ */
 @Injectable()
 export class GpCustomDataService extends CustomDataService {
   override initCustomData(config: CustomizeFieldConfig | null | undefined): boolean {

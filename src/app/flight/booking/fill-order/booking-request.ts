@@ -105,7 +105,10 @@ export const fingerprintOf = (
   people: passengers.map(({ passengerName }) => [passengerName]),
 });
 
-/** The airline agreements of the chosen fares. */
+/**
+ * Some fares are special prices that the user's organisation has agreed with an airline. Returns the
+ * agreement for each chosen flight with such a fare.
+ */
 export const protocolsOf = (trips: readonly FlightRouteInfo[]): ProtocolOfRoute[] =>
   trips.flatMap(({ bunk, flightInfo }) => {
     const protocolCode = bunk.adultPrice?.protocolCode;

@@ -27,15 +27,15 @@ export interface FillOrderEntry {
 }
 
 /**
- * How much time the user has to find other flights after a failed booking, in milliseconds. Later, the
- * booking form no longer selects the same passengers.
+ * If a booking fails because its fare is gone, the next booking form selects the same passengers again. The
+ * user has this much time to open that form, in milliseconds.
  */
 const searchLimit = 3_600_000;
 
 /**
  * Whether the user books these flights in place of `order`, an earlier booking that failed because its fare
- * was gone. The cities must be the same. The day must be the same, too, unless the user found the flights in
- * the search that followed the failure.
+ * was gone. The cities must be the same. The day may differ only if the user found the flights in the list or
+ * with the search form that the app opened after the failure.
  */
 function isFoundFor(
   { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,

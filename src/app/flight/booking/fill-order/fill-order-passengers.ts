@@ -121,8 +121,8 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
 
   /** Selects the same passengers as in `order`, an earlier booking that failed because its fare was gone. */
   loadCacheTraveller(order: ReplacedBooking): Observable<void> {
-    // Private trips of government users are booked in another form, which has its own storage key. The
-    // earlier booking may come from either form, so both keys are read.
+    // The passengers of the failed booking `order` are stored under one of two keys: the form for private
+    // trips of government users has its own key.
     return defer(() =>
       Promise.all([addTravellerCacheKey, gpSkAddTravellerCacheKey].map(key => this.keptIn(key))),
     ).pipe(

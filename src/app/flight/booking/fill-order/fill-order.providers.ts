@@ -18,7 +18,7 @@ interface LineParts {
   questions: Type<FillOrderChecks>;
 }
 
-/** Providers that a booking form shares with the pages below it. */
+/** Providers of a booking form, and of all pages that it opens. */
 export const fillOrderProvidersOf = ({ line, passengers, questions }: LineParts): Provider[] => [
   FlightFillOrderFeeService,
   FlightFillOrderInsuranceService,

@@ -1,7 +1,7 @@
 import type { Routes } from '@angular/router';
 import { voucherRoutes } from '@app/invoice/invoice.routes';
 
-/** The booking form, and the pages below it that corporate and government bookings share. */
+/** The booking form and the pages for the voucher, which corporate and government bookings share. */
 export const fillOrderRoutes: Routes = [
   ...voucherRoutes,
   {

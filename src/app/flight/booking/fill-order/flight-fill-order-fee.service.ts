@@ -110,8 +110,9 @@ export class FlightFillOrderFeeService {
   }
 
   /**
-   * Emits the total that the same passengers would pay for other flights. Fails if one of the passengers
-   * can't fly on them.
+   * Emits the total price of `trips` for the chosen passengers. The app needs it when the user switches to a
+   * cheaper flight that the travel policy allows. Fails if `trips` have no fare for a child or infant among
+   * the passengers.
    */
   quote(trips: readonly FlightRouteInfo[]): Observable<number> {
     const { childCount, infantCount } = this.passengers.counts();
@@ -139,7 +140,8 @@ export class FlightFillOrderFeeService {
       trips.map(({ bunk }) =>
         this.config
           .getFlightServiceFee({ flightPriceSource: bunk.priceSource, operateCategory: 'Booking' })
-          // A business error means that there is no service fee; after any other error the fee is unknown.
+          // The gateway refuses this request if the flight has no service fee, so the fee is 0. After any
+          // other error, the fee is unknown.
           .pipe(catchError((error: unknown) => (isBusinessError(error) ? of(0) : throwError(() => error)))),
       ),
     );

@@ -191,8 +191,8 @@ export class FlightFillOrderService {
       config,
       isOnBusiness,
       useExternalParams: formData.constraints.fixesTravellers,
-      // A form without the field for the travel approval ignores the approval: the user could neither see nor
-      // change its number.
+      // The gateway may have a travel approval for this trip. If the form has no field for travel approvals,
+      // the booking doesn't use it: the user could neither see nor change its number.
       optionalApproval: config.approvalEnabled ? formData.constraints.optionalApproval : undefined,
       departureDate: departureDateOf(trips),
       lastDay: departureDateOf(trips.slice(-1)),

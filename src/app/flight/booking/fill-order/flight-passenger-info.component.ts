@@ -12,8 +12,8 @@ type ShownPassenger = FlightPassenger &
   Pick<FillOrderPassenger, 'belongedDeptName' | 'isNotInWhiteList' | 'approvalNo' | 'projectName'>;
 
 /**
- * One passenger of the booking form. Projected content shows below the document, or at the end if it is
- * marked `last`.
+ * One passenger of the booking form. Content between the component's tags shows below the number of the
+ * passenger's document. Content with the attribute `last` shows at the end.
  */
 @Component({
   selector: 'app-flight-passenger-info',

@@ -49,9 +49,9 @@ export class FlightPlaceOrderService {
   private readonly untilUserChange = takeUntilUserChange();
 
   /**
-   * Runs the checks and sends the order, unless an order is already being sent. If the result of an earlier
-   * order for this trip is unknown, the app first looks for that order. Otherwise, `otherBookings$` would
-   * report it as a conflict.
+   * Runs the checks and sends the order, unless an order is already being sent. If the response to an earlier
+   * order for this trip was lost, the app looks for that order first. Only then does it run `otherBookings$`,
+   * which would report the earlier order as a conflict.
    */
   attempt(
     preOrderChecks$: Observable<boolean>,
@@ -142,7 +142,10 @@ export class FlightPlaceOrderService {
     return this.router.push('pay');
   }
 
-  /** Stores the passengers for the next booking form, and repeats the search. */
+  /**
+   * After a failed booking, opens the flight list again and repeats the search. If the user then chooses
+   * another flight, the booking form finds the stored record and selects the same passengers.
+   */
   private async searchAgain({ trips, request, searchedAt }: OrderSubmission): Promise<void> {
     const lost: ResearchPageData = {
       isResearch: true,

@@ -134,8 +134,8 @@ export class FlightSubmitService {
       isKnown: () => this.fees.totalFee() !== undefined,
       isLoading: () => this.fees.isLoading(),
       ask: () => this.fees.askMissing(),
-      // If there is no fare for children, the app removes them from the form during the wait. `wait` notices
-      // that the order request has changed, and the order is not sent.
+      // If the order request changes while the prices load, no order is sent. For example, the app removes
+      // children from the form if the flight turns out to have no fare for them.
       order: () => this.prepareBookingRequest(form),
     });
   }

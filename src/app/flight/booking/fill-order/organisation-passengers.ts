@@ -38,16 +38,17 @@ function markRefused(
 }
 
 /**
- * If the user books other flights in place of the failed booking `replaced`, the passenger keeps the travel
- * approval from that booking, even if the user has signed in with a link for another approval since.
+ * `replaced` is a failed booking, in place of which the user now books other flights. Gives the passenger the
+ * travel approval from the failed booking, even if a later sign-in link contains another approval.
  */
 function withLostApplication(
   passenger: OrganisationPassenger,
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // `replaced` contains only the passengers' names, and two colleagues may have the same name. So a passenger
-  // without a travel approval gets none here, unless the user may book only for themselves.
+  // `replaced` contains only names, so this passenger may be a colleague with the same name. A passenger
+  // without a travel approval therefore gets none. If the user may book only for themselves, such a mix-up is
+  // impossible.
   if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
@@ -85,8 +86,10 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
   }
 
   /**
-   * Selects the user as the first passenger if they may book only for themselves, or if a travel approval for
-   * this trip names them. In government bookings, only an optional travel approval has this effect.
+   * Selects the user as the first passenger in two cases:
+   * - The user may book only for themselves.
+   * - A travel approval for this trip names the user. In government bookings, an approval from the sign-in
+   *   link has no such effect.
    */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {

@@ -26,7 +26,10 @@ export class PassengerPickingService extends PassengerBlock {
   private readonly address = this.router.getCurrentUrl();
 
   readonly canBookingForOthers = computed(() => !this.passengers.isSelfBookingOnly());
-  /** The passengers whose cards show. Users who may book only for themselves see only their own card. */
+  /**
+   * The passengers in the list on the booking form. If the user may book only for themselves, the list
+   * contains only the user.
+   */
   readonly shown = computed(() =>
     this.passengers.selectedPassengers().slice(0, this.canBookingForOthers() ? undefined : 1),
   );

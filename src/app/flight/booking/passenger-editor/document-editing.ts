@@ -66,7 +66,10 @@ export class DocumentEditing {
     });
   }
 
-  /** Whether the user may choose between the Chinese and the English name for this document. */
+  /**
+   * Whether the document allows both the Chinese and the English name on the ticket. The user then chooses
+   * one of them.
+   */
   get canSwitchNameMode(): boolean {
     const { docType, nationality } = this.form.getRawValue();
     return DocRules.needsBothNameLanguages(docType, nationality);

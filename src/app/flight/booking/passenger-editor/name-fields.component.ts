@@ -63,7 +63,10 @@ export class NameFieldsComponent {
   readonly names = input<NameFields>();
   readonly name = input('');
   readonly error = input<string>('');
-  /** Whether the user may choose between the Chinese and the English name for this document. */
+  /**
+   * Whether the document allows both the Chinese and the English name on the ticket. The user then chooses
+   * one of them.
+   */
   readonly canSwitch = input(false);
   readonly switch = output<void>();
 

@@ -8,14 +8,20 @@ const text = (...validators: ValidatorFn[]) =>
 export const englishNameError =
   '英文模式下：只能输入英文字母或拼音’；姓/名用“/”符号间隔，姓与名总长度≤26个字符，若过长请使用缩写';
 
-/** The name fields for a private trip. The Chinese name is a single field, as on the document. */
+/**
+ * Creates the name fields for an editor that changes a passenger only for the current booking. The Chinese
+ * name is a single field, as on the document.
+ */
 export const newNameForm = () =>
   new FormGroup({
     chinese: new FormGroup({ name: text(isChineseName, Validators.minLength(2)) }),
     english: new FormGroup({ surnameEn: text(isEnglishName), givenNameEn: text(isEnglishName) }),
   });
 
-/** Creates the fields for a traveller's name: surname and given name, in Chinese and in English. */
+/**
+ * Creates the name fields for an editor that also saves the traveller for later bookings. In the saved
+ * record, the Chinese name has two fields, too: surname and given name.
+ */
 export const newTravellerNameForm = () =>
   new FormGroup({
     chinese: new FormGroup({

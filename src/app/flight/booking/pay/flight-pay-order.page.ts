@@ -56,7 +56,10 @@ export class FlightPayOrderPage {
 
   protected readonly order = this.payment.order.value;
   protected readonly isShowFeeDetails = signal(false);
-  /** The flight in the title of the pay page. Undefined where the title is just "订单支付". */
+  /**
+   * The flight whose cities are the title of the page. Undefined on pages without `showsIdentity`, whose
+   * title is always "订单支付".
+   */
   protected readonly trip = computed(() =>
     this.line.showsIdentity ? this.order()?.routes[0]?.segments[0] : undefined,
   );

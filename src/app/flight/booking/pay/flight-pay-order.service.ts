@@ -40,7 +40,7 @@ import type { FlightOperationResult, FlightOrderDetail, FlightPayPageData } from
 import { FlightPayLineConfig } from './flight-pay-line-config';
 import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
 
-/** State of one opened pay page: an order, and one payment at a time. */
+/** Loads the order of the pay page, and carries out the payment when the user taps the pay button. */
 @Injectable() // provided by the page
 export class FlightPayOrderService {
   private readonly logger = getLogger('FlightPayOrderPage');

@@ -7,12 +7,15 @@ export const wechatNotificationAppType = 'MoVariMP';
 
 @Injectable({ providedIn: 'root' })
 export class SceneService {
-  /** The types of message. They are loaded once, and again only after an error. */
+  /**
+   * All scenes: the kinds of WeChat messages to which the user can subscribe. They are loaded once, and again
+   * only after an error.
+   */
   private readonly all$ = inject(FlightWechatNotificationHttpService)
     .getNotificationScenesForBooking(wechatNotificationAppType)
     .pipe(shareReplay(1));
 
-  /** Returns the types of message in the order of `names`, with `undefined` for an unknown name. */
+  /** Returns the scenes in the order of `names`, with `undefined` for an unknown name. */
   getScenes$(names: readonly string[]): Observable<(WechatNotificationScene | undefined)[]> {
     return this.all$.pipe(map(all => names.map(name => all.find(scene => scene.name === name))));
   }

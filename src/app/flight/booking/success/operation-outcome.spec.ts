@@ -22,8 +22,8 @@ it.each([
   [record('changeOrder'), unbilled, '改签申请', '您已成功提交改签申请，请耐心等待处理', 'success'],
   [record('netCheckInOrder', '', { appliedPassengers: '周予安' }), billed, '值机申请', '周予安', 'success'],
   [record('payOrder', 'PAID_POLLING'), unpaid, '订单支付', '已支付，确认结果中', 'wait'],
-  // The order was to be paid on credit, but the user has paid it personally. The result isn't known yet, so
-  // the page must wait for it.
+  // The order `unbilled` was to be paid on credit, but the `transactionId` shows that the user has paid it
+  // personally. The result isn't known yet, so the page must wait for it.
   [
     record('payOrder', 'PAID_POLLING', { transactionId: 't' }),
     unbilled,

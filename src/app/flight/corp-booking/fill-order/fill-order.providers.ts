@@ -6,7 +6,7 @@ import { FlightFillOrderPassengerService } from './flight-fill-order-passenger.s
 import { TmcFillOrderLineConfig } from './tmc-fill-order-line-config';
 import { TmcFillOrderChecks } from './tmc-fill-order-checks';
 
-/** Providers that the corporate booking form shares with the pages below it. */
+/** Providers of the corporate booking form, and of all pages that it opens. */
 export const fillOrderProviders: Provider[] = [
   ...fillOrderProvidersOf({
     line: TmcFillOrderLineConfig,

@@ -36,8 +36,8 @@ export class OfferTermsService {
   }
 
   /**
-   * Whether all passengers may use the fare of the cheaper flight. Their company may have agreed this fare
-   * with the airline for some employees only.
+   * Whether all passengers may use the fare of `trip`, the cheaper flight that the app offers in place of the
+   * chosen one. Their company may have agreed this fare with the airline for some employees only.
    */
   private async isCovered(trip: FlightRouteInfo): Promise<boolean> {
     const protocols = protocolsOf([trip]);

@@ -3,7 +3,7 @@ import type { FlightTravellerPolicyCheck } from '@app/policy/records';
 import type { FlightBookingRequest, OverrunReasonTexts } from '../../shared/booking-records';
 import type { PolicyViolations } from '../../shared/policy-violations';
 
-/** A cheaper flight that the travel policy allows, and whether the user has taken it. */
+/** A cheaper flight that the travel policy allows, and whether the user has switched to it. */
 export interface LowPriceOffer extends RecommendedFare {
   /** Whether the trip now uses this flight. */
   selected?: boolean;
@@ -25,12 +25,14 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
 }
 
 /**
- * Whether the user has accepted the cheaper flights on all routes. The gateway then ignores the high price
- * (`ignore`), even if a cheaper flight was sold out.
+ * Whether the user has tried to switch to the cheaper flight on every route. `ignore` is true after such a
+ * try, even if the cheaper flight was sold out. The gateway then accepts the price of the chosen flight.
  */
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
 
-/** Keeps only the reasons for policy violations that remain after the user has taken a cheaper flight. */
+/**
+ * Keeps only the reasons for policy violations that remain after the user has switched to a cheaper flight.
+ */
 export const reasonsFor = (
   violations: PolicyViolations,
   reasons: OverrunReasonTexts,
@@ -44,7 +46,7 @@ export const reasonsFor = (
 });
 
 /**
- * Returns the order request with the cheaper flights that the user has taken, and the reasons for the
+ * Returns the order request with the cheaper flights to which the user has switched, and the reasons for the
  * remaining policy violations.
  */
 export function requestWith(

@@ -47,8 +47,8 @@ const soldOut = 1;
 const brokenOf = (checks: readonly FlightTravellerPolicyCheck[]) => checks.filter(({ overrun }) => overrun);
 
 /**
- * Shows how the chosen flights violate the travel policy. The user takes a cheaper flight or gives reasons,
- * then orders.
+ * Shows how the chosen flights violate the travel policy. The user switches to a cheaper flight or gives
+ * reasons, then orders.
  */
 @Component({
   selector: 'app-overrun-info',
@@ -102,7 +102,7 @@ export class OverrunInfoPage {
   protected readonly checks = signal(brokenOf(this.params.overrunInfo));
   protected readonly flightRoutes = signal(this.params.flightRoutes);
   protected readonly offers = signal(offersOf(this.checks(), this.params.flightRoutes.length));
-  /** The total for the current flights. It changes when the user takes a cheaper flight. */
+  /** The total for the current flights. It changes when the user switches to a cheaper flight. */
   protected readonly total = signal(this.fees.totalFee());
   private readonly given = signal<OverrunReasonTexts>({});
 
@@ -204,8 +204,8 @@ export class OverrunInfoPage {
   }
 
   /**
-   * Loads the policy violations that remain with the cheaper flights that the user has taken. Only these
-   * violations need a reason.
+   * Loads the policy violations that remain after the user has switched to cheaper flights on this page. Only
+   * these violations need a reason.
    */
   private judge(offers: Offers): Observable<FlightTravellerPolicyCheck[]> {
     const { routes } = requestWith(this.params.bookingParams, offers, {});

@@ -17,7 +17,8 @@ import { UnusedTicketService } from './unused-ticket.service';
 
 /**
  * The checks before a government user's business trip is ordered: travel policy, fares agreed with airlines,
- * official cards and unused tickets.
+ * and official cards. If a passenger already has an unused ticket for the same route, the user can change
+ * that ticket instead.
  */
 @Injectable()
 export class GpFillOrderChecks extends FillOrderChecks {

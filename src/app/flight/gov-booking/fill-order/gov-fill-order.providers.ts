@@ -12,7 +12,7 @@ import { GpFillOrderChecks, GpSkFillOrderChecks } from './gov-fill-order-checks'
 import { IdentityQuestionService } from './identity-question.service';
 import { UnusedTicketService } from './unused-ticket.service';
 
-/** Providers that the government booking form for business trips shares with the pages below it. */
+/** Providers of the government booking form for business trips, and of all pages that it opens. */
 export const gpFillOrderProviders: Provider[] = [
   ...fillOrderProvidersOf({
     line: GpFillOrderLineConfig,
@@ -26,7 +26,7 @@ export const gpFillOrderProviders: Provider[] = [
   { provide: CustomDataService, useClass: GpCustomDataService },
 ];
 
-/** Providers that the government booking form for private trips shares with the pages below it. */
+/** Providers of the government booking form for private trips, and of all pages that it opens. */
 export const gpSkFillOrderProviders: Provider[] = [
   ...fillOrderProvidersOf({
     line: GpSkFillOrderLineConfig,

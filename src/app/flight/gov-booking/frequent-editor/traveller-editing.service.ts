@@ -62,8 +62,8 @@ export class TravellerEditingService {
   /** The traveller as the gateway has them. A new traveller gets an id when first saved. */
   private stored: GpSkTraveller = this.params.passenger ?? {};
   /**
-   * The document's old number, as the traveller's record has it. It shows in which document the new number
-   * from the form must be saved.
+   * The number that the edited document has in the traveller's saved record. If the user types a new number,
+   * the app finds the document in the record by this old one.
    */
   private changedNo = this.params.passenger?.docNo;
 

@@ -16,8 +16,8 @@ function docsWith(
 }
 
 /**
- * Returns the traveller's record for the gateway, with the names and the document from the form. If the user
- * has changed the document's number, `stored` still has the old number: `changedNo`.
+ * Returns the traveller's record for the gateway, with the names and the document from the form. `changedNo`
+ * is the number that the document has in `stored`. The user may have typed a new one.
  */
 export function travellerWith(
   stored: FrequentTraveller,

@@ -18,12 +18,12 @@ import {
  */
 export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verifyResult'>;
 
-/** The documents that are preferred for the flight: a passport, then an ID card. */
+/** The kinds of documents that the app selects for the flight by itself, passports first. */
 const passportFirst = [[DocType.passport], [DocType.idCard]];
 
 /**
- * Returns the stored document that the user last chose in the editor, or the preferred one if the user hasn't
- * chosen any.
+ * Returns the stored document that the user last chose in the editor. If the user hasn't chosen any, returns
+ * the most suitable one. Of two equally suitable ones, a passport comes before an ID card.
  */
 function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | undefined {
   const { docs, verifyResult } = traveller;
