@@ -36,8 +36,8 @@ const invoiceRoutes: Routes = [
   },
 ];
 
-// The route "list" opens the flight list for a ticket change. `tmcFlightPayRoutes` has a route "list", too,
-// which opens the hotel list. The router takes the first match, so the flight list must stand first.
+// The route "list", which opens the flight list for a ticket change, must stand before `tmcFlightPayRoutes`.
+// That array has another route "list", and the router takes the first match.
 const tmcDetailRoutes: Routes = [
   ...recordRoutes,
   {

@@ -44,8 +44,8 @@ function withoutOtherAgency(flights: readonly FlightInfo[]): FlightInfo[] {
 
 /**
  * Returns the flights and cabins to which a ticket may be changed: those of the same airline that cost at
- * least as much as the ticket. The flight and cabin that the passenger has already booked are left out,
- * unless the price has risen.
+ * least as much as the ticket. The fare that the passenger already has is left out: the same flight and cabin
+ * at the same price.
  */
 export function filterForChange(
   flights: readonly FlightInfo[],

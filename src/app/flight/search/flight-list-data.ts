@@ -3,8 +3,8 @@ import type { CityItem } from '@app/shared/resources/records';
 import type { FlightListPageData, FlightSearchContext, FlightSearchParams } from '../shared/flight-records';
 
 /**
- * The stored record with which a flight list starts. The corporate search form stores a
- * `FlightSearchContext`, all other pages store `FlightListPageData`.
+ * The search conditions that the flight list reads from the page data when it opens. The corporate search
+ * form stores them as a `FlightSearchContext`, all other pages as `FlightListPageData`.
  */
 export type FlightListRecord = FlightSearchContext | FlightListPageData;
 const isContext = (record: FlightListRecord): record is FlightSearchContext => 'params' in record;
@@ -21,7 +21,7 @@ export const getParams = (from: CityItem, to: CityItem, flightDate: string): Fli
   flightDate,
 });
 
-/** Returns the search conditions for each trip. */
+/** Returns the search conditions for the outbound flight and, on a round trip, for the return flight. */
 export function getSearchParams(
   isRoundTrip: boolean,
   [outbound, inbound]: readonly string[],

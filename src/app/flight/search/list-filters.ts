@@ -6,8 +6,8 @@ import { corporateGroups } from './flight-bunk-list/cabins';
 import { FlightFilterHelper } from '@app/shared/format/flight/flight-filter-helper';
 
 /**
- * Returns copies of the flights whose cabins also have `isGpPrice` and `salePrice`. The gateway doesn't send
- * these two fields.
+ * Adds the fields `isGpPrice` and `salePrice`, which the gateway doesn't send, to every cabin. Returns copies
+ * of all flights.
  */
 export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =>
   flights.map(flight => ({
@@ -23,16 +23,16 @@ export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =
   }));
 
 /**
- * Finds the cheapest cabin of each flight, whose price the flight list shows. Returns copies of the flights
- * with this cabin as `minPriceBunk`. Only cabins of the types `bunkTypes` that cost at least `floor` count.
+ * Returns copies of the flights with their cheapest cabin as `minPriceBunk`. The flight list shows the price
+ * of this cabin. Only cabins of the types `bunkTypes` that cost at least `floor` count.
  */
 export const withMinPriceBunk = (
   flights: readonly FlightInfo[],
   bunkTypes: string,
   floor: number,
   /**
-   * Corporate cabin pages leave out premium economy when there are economy and business cabins, so its price
-   * must not be marked as the lowest.
+   * Whether the next page, where the user chooses a cabin, leaves out premium economy if the flight also has
+   * economy and business cabins. The flight list then doesn't mark a premium economy price as the lowest.
    */
   hidesPremiumEconomy = false,
 ): FlightInfo[] =>
@@ -66,7 +66,10 @@ const listTests = (floor: number): Record<string, FilterTest<FlightInfo>> => ({
   },
 });
 
-/** Returns the flights that match the chosen filters of every group. */
+/**
+ * Returns the flights that match the chosen filters of every group. The cabin filter ignores cabins that cost
+ * less than `floor`.
+ */
 export const applyListFilters = (
   chosen: readonly SearchFilterGroup[],
   flights: readonly FlightInfo[],

@@ -3,8 +3,8 @@ import { RouterModule, type Routes } from '@angular/router';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 /**
- * The corporate search form, its airport page and the lists of international flights that it opens. The lists
- * of domestic flights are in `FlightListPageModule`.
+ * The routes of the corporate search form and of the pages below its URL: the airport page, and the lists of
+ * international flights from `int-flight/`. The domestic lists have their routes in `FlightListPageModule`.
  */
 @NgModule({
   imports: [

@@ -57,7 +57,7 @@ export interface FillOrderPassenger extends FlightPassenger {
  * card (公务卡) or the paying unit is set.
  */
 export interface OrganisationPassenger extends FillOrderPassenger {
-  /** The Chinese name as typed for a private trip. */
+  /** The Chinese name that the user has typed. Missing on business trips. */
   name?: string;
   verifyIdentityBankCode?: string | null;
   budgetUnitCode?: string;
@@ -110,8 +110,8 @@ export interface FlightBunkFares {
   infant: BunkPrice[];
   adultTax: FlightTax[];
   /**
-   * The taxes of a child and of an infant on each flight. If the entry of a flight is undefined, its taxes
-   * are in the entry of the same flight in `child` or `infant`.
+   * The taxes of a child and of an infant on each flight. Undefined if the gateway sends the taxes as part of
+   * the fares: they are then in the lists `child` and `infant` above.
    */
   childTax: (FlightTax | undefined)[];
   infantTax: (FlightTax | undefined)[];

@@ -2,7 +2,7 @@ import { centsOf } from '@app/shared/format/money';
 import type { FlightBunkFares } from './booking-records';
 import type { BunkPrice, FlightBunkKey, FlightRouteInfo, FlightTax } from './flight-records';
 
-/** The fares of the chosen trips, before passengers are added. */
+/** The fares of the chosen flights, before passengers are added. */
 export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
   const tax = (kind: 'childTax' | 'infantTax') =>
     trips.map(({ flightInfo }) => (isTaxed(flightInfo.adultTax) ? (flightInfo[kind] ?? noTax) : undefined));

@@ -5,8 +5,8 @@ import type { FlightSearchType } from './flight-codes';
 import type { FlightOperationParams } from './order-records';
 
 /**
- * The records of domestic flights in search responses. They may have more fields than those listed here,
- * which the app passes on unchanged.
+ * The records of domestic flights in search responses. The gateway sends more fields than those declared
+ * here.
  */
 
 interface FlightEnd {
@@ -64,7 +64,7 @@ export interface BunkPolicy {
 export interface BunkInfo {
   id: string;
   bunkCode: string;
-  /** A key of `BunkNames`. */
+  /** The cabin class, such as "Y" for economy: a key of `BunkNames`. */
   bunkType: string;
   bunkName?: string;
   /** The system from which the fare comes, such as "GP", "IBEPLUS" or "QUNAR", in upper or lower case. */
@@ -76,7 +76,10 @@ export interface BunkInfo {
   bunkTag?: string;
   /** A second tag: a code of the dictionary "FlightBunkMinorTag", or "None". */
   bunkMinorTag?: string;
-  /** Whether another agency sells this fare. The passenger then gets no itinerary receipt. */
+  /**
+   * Whether an outside agency sells this fare. The passenger then gets an invoice, but no itinerary receipt
+   * (行程单).
+   */
   purchaseFromExternal?: boolean;
   purchasingFee?: number;
   /** The number of seats left. Missing if there are none. */
@@ -184,7 +187,7 @@ export interface FlightStop {
   readonly airportCode?: string;
   readonly arrivalDateTime?: string;
   readonly departureDateTime?: string;
-  /** How many minutes the flight stays on the ground. */
+  /** How many minutes the plane stays at this stop. */
   readonly stayTime?: number;
 }
 

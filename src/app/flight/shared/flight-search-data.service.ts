@@ -91,15 +91,15 @@ export interface FlightHomeNotice {
 }
 
 /**
- * The corporate pages from the flight list to the booking form share their search through this service, and
- * report changes to each other, such as a new date.
+ * Through this service, the corporate pages from the flight list to the booking form pass the search
+ * conditions and the chosen flights to each other, and report changes, such as a new date.
  */
 @Injectable({ providedIn: 'root' })
 export class TmcFlightSearchService extends FlightSearchDataService {}
 
 /**
- * The government pages from the search form to the booking form share their search through this service, and
- * report changes to each other, such as a new date.
+ * Through this service, the government pages from the search form to the booking form pass the search
+ * conditions and the chosen flights to each other, and report changes, such as a new date.
  */
 @Injectable({ providedIn: 'root' })
 export class GpSkFlightSearchService extends FlightSearchDataService {}
@@ -112,8 +112,8 @@ export class GpFlightSearchService extends FlightSearchDataService {}
 const lookUpLimit = 3000;
 
 /**
- * The corporate search form and the pages for international flights share their search through this service,
- * and report changes to each other, such as a new date.
+ * Through this service, the corporate search form and the pages for international flights pass the search
+ * conditions and the chosen flights to each other, and report changes, such as a new date.
  */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightSearchService extends FlightSearchDataService<{ adults?: number } | void> {

@@ -10,7 +10,10 @@ export interface IntRouteSource {
   }[];
 }
 
-/** The summary of a route with several segments, in one line. */
+/**
+ * What the flight list shows about an international route. `flightNo` and `planeType` may be missing if the
+ * route has several flights.
+ */
 export interface RouteDisplayInfo {
   airlineName: string;
   airlineCode: string;

@@ -29,8 +29,9 @@ export function isForAddress({ paramMap }: ActivatedRouteSnapshot, record?: Oper
 }
 
 /**
- * Reads and removes the records that pages store for each other during a refund, change or check-in. There is
- * one record for each page, about the latest order. Must be created in an injection context.
+ * Reads and removes the records that pages store for each other during a refund, change or check-in. Each
+ * page has one record, which the next refund, change or check-in overwrites. Must be created in an injection
+ * context.
  */
 export class OperationRecords {
   private readonly pageData = inject(PageDataService);

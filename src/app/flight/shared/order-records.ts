@@ -258,9 +258,9 @@ export type ResearchPageData =
        */
       since: number;
       /**
-       * The `startedAt` of the flight list in which the user had chosen the lost fare. If the next booking
-       * has the same `startedAt`, the user has found the new flight in that list. Missing if the user has to
-       * fill in the search form again.
+       * The `startedAt` of the search in which the user had chosen the fare that is no longer available. The
+       * flight list repeats this search, so a flight that the user finds there has the same `startedAt`.
+       * Missing if the user has to fill in the search form again.
        */
       searchedAt?: number;
     };

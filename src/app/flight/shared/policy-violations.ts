@@ -39,7 +39,7 @@ export function violationsOf(
   };
 }
 
-/** The labels in front of the user's reasons for policy violations, on pages that show the reasons again. */
+/** The labels in front of the reasons that the user has given for policy violations. */
 export const reasonLabels = {
   lowPrice: '未定低价原因:',
   preDays: '未提前预订原因:',

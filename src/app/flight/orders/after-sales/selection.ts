@@ -64,7 +64,10 @@ export const eligibleRouteIndexes = (
     passengers.some(passenger => eligibleTickets(passenger, [index], operation).length),
   );
 
-/** Returns the chosen routes after the user has tapped one of them, sorted as in the trip. */
+/**
+ * Returns the chosen routes after a tap on the route `index`. The tap selects this route, or deselects it if
+ * it was chosen.
+ */
 export function toggleRoute(chosen: readonly number[], index: number, canMultiSelect: boolean): number[] {
   if (chosen.includes(index)) return chosen.filter(one => one !== index);
   return canMultiSelect ? [...chosen, index].sort() : [index];

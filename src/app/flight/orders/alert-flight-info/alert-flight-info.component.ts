@@ -10,8 +10,8 @@ import { PlaneTypePipe } from '@app/shared/resources/plane-type.pipe';
 import type { FlightInfo } from '../../shared/flight-records';
 
 /**
- * Shows a flight that could replace one whose fare is no longer available. The order page books it after a
- * tap.
+ * A card with a replacement flight, on the page of an order that was cancelled because its fare had changed.
+ * A tap on the card opens the booking form.
  */
 @Component({
   selector: 'app-alert-flight-info',

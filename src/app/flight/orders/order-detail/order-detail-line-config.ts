@@ -22,8 +22,8 @@ export abstract class OrderDetailLineConfig {
     return message;
   }
   /**
-   * If an order was cancelled because its fare had changed, its page offers other flights. This is the path
-   * of their booking form, below the order page.
+   * The path of the booking form for replacement flights, relative to the URL of the order page. The page
+   * offers such flights if the order was cancelled because its fare had changed.
    */
   abstract readonly fillOrderPath: Observable<string>;
   abstract searchAgain(): void;

@@ -87,8 +87,8 @@ export class ReplacementService {
           }
           return EMPTY;
         }),
-        // Some fares come without an itinerary receipt (行程单), which the user has to accept. Only the response
-        // of the price check says for sure whether this is such a fare.
+        // If the fare comes without an itinerary receipt (行程单), asks whether the user accepts that. Only the
+        // response of the price check says for sure whether the fare has a receipt.
         concatMap(async bunk => ((await acceptsReceipt(this.windows, bunk, false)) ? bunk : undefined)),
         filter(bunk => !!bunk),
         switchMap(bunk => {

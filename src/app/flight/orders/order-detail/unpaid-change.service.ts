@@ -10,9 +10,9 @@ import { FlightOrderQueryHttpService } from '../flight-order-query-http.service'
 type Order = Pick<FlightOrderDetail, 'routes' | 'passengers'>;
 
 /**
- * Guesses whether the first order, which is unpaid, holds the new tickets for a change of the second order.
- * Both orders must have a route between the same cities. On that route, all passengers of the unpaid order
- * must have requested a change.
+ * Guesses whether an unpaid order (first parameter) contains the new tickets for a ticket change in another
+ * order (second parameter). For this, the other order must have a route between the same cities, with a
+ * change request for every passenger of the unpaid order.
  */
 export function mayReplace(
   { flight }: Pick<OrderListItem, 'flight'>,

@@ -33,9 +33,8 @@ export class VoucherService {
       .watchDistribution()
       .pipe(takeUntilDestroyed())
       .subscribe(delivery => {
-        // The user has chosen a postal address (`delivery`). It is for this order only if the user is on a
-        // page below the order page, whose URL is `this.address`. Otherwise, it is for a booking in another
-        // tab.
+        // The user has chosen a postal address, either for the voucher of this order or for a new booking.
+        // For this order, the user chooses the address on a page that `fillDistribution` has opened.
         if (this.router.getCurrentUrl().startsWith(`${this.address}/invoice/`)) this.chosen = delivery;
       });
   }

@@ -36,15 +36,15 @@ export class SeatTripComponent {
   protected readonly tickets = computed(() => this.trip()?.ticketNetCheckInStatus ?? []);
   protected readonly isOpen = computed(() => isOpen(this.trip()));
   /**
-   * The tickets that the card shows: all of them if check-in is possible for the trip, otherwise only those
-   * for which a seat was requested earlier.
+   * The tickets that the card shows: all of them if the user can request check-in for this flight, otherwise
+   * only those for which check-in was requested earlier.
    */
   protected readonly shown = computed(() =>
     this.isOpen() ? this.tickets() : this.tickets().filter(ticket => ticket.netCheckInStatus !== 'NotApply'),
   );
   /**
-   * The text why the user can't request seats for this trip. Empty if they can, or if seats were requested
-   * for all passengers earlier.
+   * The text why the user can't request check-in for this flight. Empty if they can, or if check-in was
+   * requested for all passengers earlier.
    */
   protected readonly reason = computed(() =>
     this.shown().length && this.shown().length === this.tickets().length ? '' : validatedMessage(this.trip()),

@@ -7,7 +7,7 @@ import type {
 
 export const seatWishes = ['靠窗', '靠过道', '靠安全出口', '尽量前排', '尽量后排'] as const;
 export const firstWishes: readonly string[] = ['靠过道'];
-/** The first seat preference on the tickets of passengers who want to sit together. */
+/** If passengers want to sit together, their seat request contains this text before the seat preferences. */
 const sideBySide = '坐在一起';
 
 type Trip = NetCheckInTripStatus | null | undefined;
@@ -34,7 +34,7 @@ export function validatedMessage(trip: Trip): string {
 export function canSelectType(going: Trip, back: Trip): boolean {
   const isSettled = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>
     netCheckInStatus !== 'NotApply' && !canApplyNetCheckIn;
-  // If the outbound trip is over, only the return trip has tickets.
+  // If the gateway has sent no tickets for the outbound flight, those for the return flight are counted.
   const people = ticketsOf(ticketsOf(going).length ? going : back);
   return people.length !== 1 && ![...ticketsOf(going), ...ticketsOf(back)].some(isSettled);
 }
@@ -56,8 +56,8 @@ export function groupOf(trip: Trip): { names: string; wishes: string } | undefin
 }
 
 /**
- * Whether the user can choose the seats for both trips at once. For this, each passenger must have the same
- * check-in status on both trips.
+ * Whether the user can choose the seats for the outbound and the return flight at once. For this, each
+ * passenger must have the same check-in status on both flights.
  */
 export function checkCombineTrip(going: Trip, back: Trip): boolean {
   if (isOpen(going) !== isOpen(back)) return false;

@@ -63,8 +63,8 @@ export class AirportsPage {
   private readonly texts = new Subject<string>();
 
   /**
-   * Which places the user may choose. The first value is for domestic places, the second for international
-   * ones. Empty while they load.
+   * Whether the user may choose domestic places (first value) and international places (second value). Empty
+   * until these permissions have loaded.
    */
   protected readonly productAvailable = toSignal(this.availability(), { initialValue: [] });
   protected readonly singleProduct = computed(
@@ -95,7 +95,10 @@ export class AirportsPage {
     this.texts.next(text ?? '');
   }
 
-  /** Repeats the search with the same text. The page says "not found" after a failed search, too. */
+  /**
+   * Searches for the same text again. `results` ignores a text that hasn't changed, so an empty text comes
+   * first.
+   */
   protected retry(): void {
     const text = this.searchKey();
     this.texts.next('');

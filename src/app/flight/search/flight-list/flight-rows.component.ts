@@ -36,7 +36,7 @@ export class FlightRowsComponent {
   readonly flights = input.required<readonly FlightInfo[]>();
   readonly lowestPrice = input(Infinity);
   readonly errorStatus = input<string>();
-  /** Replaces the general text of `errorStatus`. */
+  /** The text to show when there are no flights, in place of the default one. */
   readonly message = input<string>();
   /** Whether there are flights, but the filters hide them all. */
   readonly isFiltered = input(false);

@@ -19,7 +19,7 @@ import { FlightSearchLineConfig } from '../flight-search-line-config';
 })
 export class ListTitleComponent {
   readonly data = input.required<FlightListPageData>();
-  /** The chosen flight. The title then names its cities in place of the searched ones. */
+  /** If set, the title shows the cities of this flight. Otherwise, it shows the cities of the search. */
   readonly flight = input<FlightInfo>();
   private readonly line = inject(FlightSearchLineConfig);
 

@@ -87,8 +87,8 @@ export class ListViewService {
   filterFlights(groups: readonly SearchFilterGroup[]): void {
     this.cancelFilter();
     this.apply(groups);
-    // Passes the chosen cabin on to the search form. A ticket change doesn't, since the form is for the next
-    // booking.
+    // Shows the chosen cabin in the search form, too. A ticket change doesn't do this, since the search form
+    // is only for new bookings.
     const bunkType = CabinFilterOptions.find(option => option.key === this.bunkType());
     if (!this.isChange && bunkType) this.line.data.refreshHome({ bunkType });
   }
@@ -122,7 +122,7 @@ export class ListViewService {
     this.bunkType.set(cabins ? getSelectedFilterKeys(cabins) : allCabins);
   }
 
-  /** New filter groups in which only the current cabin is selected. */
+  /** Creates new filters for these flights. Only the cabin that the user has chosen stays selected. */
   private freshGroups(flights: readonly FlightInfo[]): SearchFilterGroup[] {
     const groups = this.newGroups(flights);
     for (const item of groups.find(isCabinGroup)?.items ?? []) {

@@ -66,12 +66,12 @@ export class FlightSearchFormService {
   readonly isOnBusiness = signal(true);
   /** Whether places and dates come from the travel approval of a login by link. */
   readonly useExternalParams = signal(false);
-  /** Whether the travel approval fixes the travel type. */
+  /** Whether the travel approval fixes the travel type. The form then hides the buttons for the type. */
   readonly isTypeFixed = signal(false);
   /**
-   * Whether the user has chosen the travel type in this form. The form then never hides this choice.
-   * Otherwise, a user who has chosen a private trip couldn't go back to a business trip after a travel
-   * approval has loaded.
+   * Whether the user has chosen the travel type in this form. The buttons for the type then stay visible,
+   * even if a travel approval fixes the type. So a user who has chosen a private trip can go back to a
+   * business trip.
    */
   readonly hasChosenType = signal(false);
   /**
@@ -110,7 +110,8 @@ export class FlightSearchFormService {
   private isTouched = false;
 
   /**
-   * Emits each place that the user has chosen on the airport page, after the form has taken or refused it.
+   * Emits each place that the user has chosen on the airport page, after the form has filled it in. The form
+   * refuses a place if departure and arrival would be the same city. Such a place is emitted, too.
    */
   readonly chosen$: Observable<AirportSelection> = this.airports.watchSelection().pipe(
     map(selection => {
@@ -140,8 +141,8 @@ export class FlightSearchFormService {
   }
 
   /**
-   * Called whenever the search form shows. Takes over the travel type that the user has just changed in a
-   * booking form, if that form was opened from an order. The app then opens the search form for a new search.
+   * Called whenever the search form shows. If the user has come from a booking form to search again with
+   * another travel type, the search form takes over this type.
    */
   willEnter(): void {
     this.pageData
@@ -168,8 +169,8 @@ export class FlightSearchFormService {
   }
 
   /**
-   * Fills the form with the last search at once. Responses that arrive later never replace what the user has
-   * chosen meanwhile.
+   * Fills the form with the last search at once. The travel approval and the city of the device load later.
+   * They don't replace what the user has chosen meanwhile.
    */
   load({
     stored$,
@@ -202,8 +203,8 @@ export class FlightSearchFormService {
         this.isTypeFixed.set(params.staysOnBusiness);
         if (this.isTouched) return;
         this.takeExternalParams(params);
-        // `isRoundTrip` and `cabin` still come from the last search. For the approved trip, they get their
-        // default values again, unless the user has changed them in this form.
+        // If `isRoundTrip` or `cabin` still has the value of the last search, it gets its default value for
+        // the approved trip. Any other value was chosen by the user, so it stays.
         if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
         if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
       });
@@ -238,8 +239,8 @@ export class FlightSearchFormService {
 
   switchAirports(): void {
     this.logger.info('switchAirports');
-    // If a travel approval is still loading, its places may replace the switched ones. Otherwise, the
-    // switched places stay.
+    // While a travel approval is loading, swapping the places doesn't count as a change by the user. The form
+    // then still fills in the places of the approval.
     this.isTouched ||= !this.awaitsApplication();
     this.setPlaces(this.arrivalAirport(), this.departureAirport());
   }

@@ -158,9 +158,9 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   );
   if (orderFlag === 'Change' || !sumOfYuan(...reductions)) return 0;
   if (orderFlag === 'Return') {
-    // In a refund, `paymentAmount` is the refunded amount, so the discount can't be calculated from it as
-    // below. Instead, the reductions of the adults' tickets are added up. A ticket only counts if the fee
-    // list shows its printed fare.
+    // In a refund, `paymentAmount` is the refunded amount, so the calculation below would be wrong. Instead,
+    // each adult's ticket adds the difference between its printed and its paid fare (`reductions`). If the
+    // fee list already shows the paid fare, the ticket adds nothing.
     const adults = passengers.filter(({ passengerType }) => passengerType.toLowerCase() === 'adult');
     const isPrinted = ({ feeInfo }: FlightOrderTicket, route: number) =>
       feeInfo.ticketFee > Number(routes[route].segments[0].bunkPrice?.factBunkPrice);
@@ -188,8 +188,8 @@ function countsInsurance(
   { feeInfo: { insuranceFee } }: FlightOrderTicket,
 ): boolean {
   if (flag !== 'Change' && flag !== 'Return') return true;
-  // In a refund, `insuranceFee` is the refunded price of the insurance. 0 means that the insurance wasn't
-  // refunded. If the field is missing, the insurance was refunded.
+  // For a refund, the gateway may leave out `insuranceFee` although the insurance was refunded. Only 0 means
+  // that it wasn't.
   return insuranceFee == null ? flag === 'Return' : !!Number(insuranceFee);
 }
 

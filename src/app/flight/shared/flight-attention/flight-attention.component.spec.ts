@@ -20,7 +20,7 @@ it('opens urgent notices only over their own page', async () => {
     fixture.detectChanges();
   };
   show(true);
-  // The user leaves the page before the window with the notices has been created, so it must not open.
+  // The user leaves the page while the window with the notices is being created, so the window must not open.
   show(false);
   await fixture.whenStable();
   expect(overlays.created).toHaveLength(1);

@@ -3,7 +3,7 @@ import { FormatDatePipe } from '@app/shared/format/pipes/format-date.pipe';
 import type { FlightOrderSegment } from '../order-records';
 import { TripTagComponent } from './trip-tag.component';
 
-/** The trip name, date, cities and departure time of a flight, in one line. */
+/** A line with the tag 单程, 去程 or 返程, and with the date, cities and departure time of a flight. */
 @Component({
   selector: 'app-flight-heading',
   imports: [FormatDatePipe, TripTagComponent],

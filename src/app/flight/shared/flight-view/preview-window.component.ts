@@ -38,7 +38,7 @@ export class PreviewWindowComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
-    // Taps on the content and taps beside it either both close the window, or neither does.
+    // Sets whether a tap beside the window closes it. For taps on the content, see `host` above.
     if (this.window) this.window.backdropDismiss = this.backdropDismiss();
   }
 }

@@ -53,8 +53,8 @@ export class OrderTravellersComponent<T extends OrderTraveller = OrderTraveller>
   /** Whether to show the bank of the official card (公务卡) and the paying unit. True for government orders. */
   readonly isOfficial = input(false);
   /**
-   * Whether each ticket shows its own state. This is needed if the states differ, since the order's status
-   * then only says that there are several.
+   * Whether the page shows the status of each ticket. Needed if the tickets have different statuses: the
+   * status of the order is then just 多状态.
    */
   protected readonly areTicketsApart = computed(
     () =>

@@ -34,7 +34,10 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
   host: { class: 'mvr-overlay' },
 })
 export class PurchaseExternalConfirmComponent {
-  /** Whether the page behind this window also offers fares with an itinerary receipt (行程单). */
+  /**
+   * Whether the user can choose another fare, with an itinerary receipt (行程单), on the page behind this
+   * window.
+   */
   readonly hasOthers = input(true);
   protected readonly close = injectCloseWindow();
 }

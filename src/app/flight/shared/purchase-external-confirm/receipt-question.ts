@@ -9,7 +9,9 @@ import { PurchaseExternalConfirmComponent } from './purchase-external-confirm.co
 export async function acceptsReceipt(
   windows: PopWindowService,
   { purchaseFromExternal }: Pick<BunkInfo, 'purchaseFromExternal'>,
-  /** Whether the page behind the window also offers fares with an itinerary receipt (行程单). */
+  /**
+   * Whether the user can choose another fare, with an itinerary receipt (行程单), on the page behind the window.
+   */
   hasOthers: boolean,
 ): Promise<boolean> {
   if (!purchaseFromExternal) return true;
