@@ -19,7 +19,7 @@ export interface UpdateOperation {
 
 export interface StubConfig {
   enabled: boolean;
-  /** "Really" if this test server orders real tickets when a user pays. Otherwise it only pretends to. */
+  /** "Really" if a payment on the test server that the app uses orders a real ticket. */
   ticketingApply: string;
   ticketingCallback: string;
 }

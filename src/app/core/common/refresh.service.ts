@@ -1,7 +1,10 @@
 import { Injectable } from '@angular/core';
 import { Observable, Subject } from 'rxjs';
 
-/** Emits when another page has changed the data that the open page shows. */
+/**
+ * Emits when an order has changed, for example after a payment or refund. Pages that show orders then load
+ * them again.
+ */
 @Injectable({ providedIn: 'root' })
 export class RefreshService {
   private readonly signals = new Subject<void>();

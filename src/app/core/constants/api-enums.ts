@@ -18,8 +18,8 @@ export const BizType = values(
 export type BizType = ValueOf<typeof BizType>;
 
 /**
- * A login link names the page to open, such as "HotelSearch". The first of these products that the name
- * contains is the page's product. Hotels abroad count as "Hotel", too: "IntHotelSearch" contains it.
+ * Products to look for in the page name of a login link, such as "HotelSearch". The first match counts.
+ * "IntHotelSearch" must give "Hotel", so "Hotel" stands before "IntHotel" in this list.
  */
 export const pageBizTypes: readonly BizType[] = Object.values(BizType).filter(type => type !== 'Car');
 

@@ -112,12 +112,12 @@ export const INT_HOTEL_DETAIL_KEY = keep('session', 'int-hotel-detail');
 export const INT_HOTEL_ORDER_DATA_KEY = keep('identity', 'int-hotel-data-for-place-order');
 
 /**
- * Key prefix for the data that a link login has brought, such as its travel approval. The employee token
- * follows.
+ * Key for the data that a link login has brought, such as its travel approval. The token of the session
+ * (`employeeToken`) is appended to the key.
  */
 export const gpQuendarLoginDataKey = keep('session', 'gp-quendar-login-data');
 
-/** Key prefixes for the colleagues whom the user has picked recently. The user's id follows. */
+/** Keys for the colleagues whom the user has picked recently. The user's id is appended to the key. */
 export const pickHistoryKeys = keep('user', [
   'hotel_empoyee_list',
   'hotel_employee_list',

@@ -32,11 +32,14 @@ export interface BrowserOptions {
   title?: string;
 }
 
-/** A window that the app has opened. Events and methods work for "_blank" windows on phones only. */
+/**
+ * A page that `InAppBrowser` has opened. The app can control it only on phones, and only if the target was
+ * "_blank". Otherwise the events never emit, and the methods do nothing.
+ */
 export interface BrowserWindow {
   readonly loadStart$: Observable<string>;
   readonly loadStop$: Observable<void>;
-  /** Emits if the first page can't be loaded, so that the window stays empty. */
+  /** Emits if the first page can't be loaded. The window is then empty. */
   readonly loadFailure$: Observable<void>;
   readonly exit$: Observable<void>;
   /** Runs the body of a function in the page. The returned list holds its return value. */

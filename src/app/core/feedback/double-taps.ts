@@ -10,35 +10,38 @@ const openings = [
 ];
 const doubleTapMs = 400;
 /**
- * For this many milliseconds after a window has opened, a second tap at the same place is ignored: the user
- * can't have read the window yet.
+ * For this many milliseconds after an alert or modal has opened, a second tap at the same place is ignored:
+ * the user can't have read the text yet.
  */
 const openingMs = 500;
 const fingerPx = 40;
 
 /**
- * Tells `ignoreDoubleTaps` that a question has opened that isn't an Ionic window. Otherwise a double tap
- * could answer it.
+ * Call this when a dialog opens that is not an Ionic component. Otherwise a double tap could press a button
+ * of the dialog before the user has read it.
  */
 export const notifyWindowOpening = (window: Element): boolean =>
   window.dispatchEvent(new Event(ownWindowOpens, { bubbles: true }));
 
-/** Time at which the finger touched the screen. A busy phone delivers the tap event later. */
+/**
+ * Returns when the finger touched the screen: a busy phone delivers the tap event later. `tap.timeStamp`
+ * alone would fail in the unit test, which replaces `performance.now()`.
+ */
 function timeOf(tap: Event): number {
   const delay = new Event('now').timeStamp - tap.timeStamp;
   return performance.now() - delay;
 }
 
 /**
- * Ignores the second tap of a double tap if the first one has closed or opened a window: it would hit the
- * page behind, or answer a question that the user hasn't read. Keys and calls of `click()` still work.
+ * Ignores the second tap of a double tap if the first one has closed or opened an alert or modal. The second
+ * tap would hit the page behind, or answer a question that the user hasn't read. Keys and calls of `click()`
+ * still work.
  */
 export function ignoreDoubleTaps(): void {
   let tapped: Element | null = null;
   let tappedAt = -Infinity;
   let place = { x: -Infinity, y: -Infinity };
-  // The window that opened last, and the time. It may open long after the tap that requested it, just when an
-  // impatient user taps again.
+  // The alert or modal that opened last. If it opens slowly, an impatient user may be tapping again by then.
   let opened: Element | undefined;
   let openedAt = -Infinity;
   for (const opening of openings) {

@@ -67,7 +67,7 @@ export class LoadingService {
    * message.
    */
   async coverNavigation(way: () => Promise<boolean>, skipReloadOffer = false): Promise<boolean> {
-    // A call inside another call uses the overlay of the outer call.
+    // If `coverNavigation` is already running, its overlay covers this navigation, too.
     if (this.way) return way();
     const mine: PendingNavigation = (this.way = { skipReloadOffer });
     // Block "back" until the next page has opened. The overlay alone isn't enough: it shows a moment later,
@@ -77,7 +77,8 @@ export class LoadingService {
     let timeout: ReturnType<typeof setTimeout> | undefined;
     const tooLate = new Promise<false>(done => {
       timeout = setTimeout(() => {
-        // With `skipReloadOffer`, the caller now shows its own message. So the page must not open any more.
+        // The next page takes too long. If the caller now shows a message of its own, stop loading the page:
+        // it must not replace the message later. Otherwise the page may still open.
         if (skipReloadOffer) this.router.currentNavigation()?.abort();
         done(false);
       }, longestWayMs);

@@ -23,8 +23,8 @@ export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
 }
 
 /**
- * Shows that the code of a window could not be loaded after a tap. If the same code fails again, offers to
- * reload the app.
+ * Shows that a file with the app's code could not be loaded, for example when the user opened a modal. If the
+ * same file fails again, offers to reload the app.
  */
 export function showLoadFailure(part: string): void {
   if (document.querySelector('dialog[open]')) return;

@@ -22,7 +22,7 @@ const takers = new Set<BackHandler>();
 
 export const isWindowOpen = (): boolean => !!document.querySelector(openWindows);
 
-/** Closes the windows of a user before the next one takes over, even those that require an answer. */
+/** Closes the open alerts and modals before the sign-in page opens, even those that require an answer. */
 export function closeAllWindows(): void {
   for (const window of document.querySelectorAll<HTMLIonModalElement>(openWindows)) {
     if (window.hasAttribute(keepOnUserChange)) continue;
@@ -32,8 +32,8 @@ export function closeAllWindows(): void {
 }
 
 /**
- * Adds a handler that runs when the user goes back while its `host` is open and in front. Returns a function
- * that removes the handler.
+ * Adds a handler that runs when the user goes back, instead of leaving the page. It runs only if `isOpen`
+ * returns true and no alert or modal covers the element `host`. Returns a function that removes the handler.
  */
 export function onBackButton(taker: BackHandler): () => void {
   takers.add(taker);

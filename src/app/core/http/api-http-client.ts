@@ -83,8 +83,8 @@ export class ApiHttpClientWithLoading extends ApiHttpClient {
     });
   }
 
-  // Counts the running requests for `loading`. Waits a moment before each change: a template may start a
-  // request while it renders, when no signal may change.
+  // Changes the number of running requests, which `loading` reads. Waits a moment first: a template may start
+  // a request while Angular renders it, and Angular forbids changing a signal during that time.
   private countLater(step: number): void {
     setTimeout(() => this.running.update(count => count + step), 10);
   }

@@ -26,7 +26,9 @@ export function endpoint<Answer = unknown, Body = unknown>(
   return post as Endpoint<Answer, Body>;
 }
 
-/** Like `endpoint`, for a path that ends with an argument: `endpointWith(path + 'delete?id=')`. */
+/**
+ * Like `endpoint`, but the first argument of each call becomes part of the URL, between `path` and `rest`.
+ */
 export function endpointWith<Answer = unknown, Body = unknown>(
   path: string,
   rest = '',

@@ -2,8 +2,8 @@ import { HttpContext, HttpContextToken } from '@angular/common/http';
 import type { RequestOptions } from './api-http-client';
 
 /**
- * Failures of a request that the caller shows itself, in place of the common error window. "lost": only those
- * after which the gateway may have processed the request. "all": every failure.
+ * Failures of a request that open no error popup, because the page that sent the request shows them. "lost":
+ * only those after which the gateway may have processed the request. "all": every failure.
  */
 type SkippedErrors = 'lost' | 'all';
 
@@ -25,7 +25,10 @@ export const skipSignInRedirect = (): RequestOptions => ({
   context: new HttpContext().set(errorPopupSkipped, 'lost').set(expiryHandledByCaller, true),
 });
 
-/** Options of a request whose caller explains a lost response itself, instead of the common error window. */
+/**
+ * Options of a request whose failures the page shows itself, without the error popup. `ifExpired` runs if the
+ * login has expired (see `beforeExpiry`).
+ */
 export const skipErrorPopup = (
   of: SkippedErrors = 'lost',
   ifExpired?: () => Promise<unknown>,

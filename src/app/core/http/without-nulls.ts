@@ -9,12 +9,12 @@ const meaningfulNulls = ['canBookingOnLine', 'nationality'];
  */
 const fareData = 'extraInfo';
 
-/** Some gateways send 0001-01-01 for a missing date. */
+/** The gateway may send 0001-01-01 for a missing date. */
 const isNoDate = (value: unknown): boolean => typeof value === 'string' && value.startsWith('0001-01-01');
 
 /**
- * Removes fields that are null or hold the date 0001-01-01. Gateways may send these for missing fields, and
- * defaults such as `= []` don't replace them.
+ * Removes fields that are null or hold the date 0001-01-01. The gateway may send these for missing fields,
+ * and defaults such as `= []` don't replace them.
  */
 export function withoutNulls<T>(answer: T): T {
   if (Array.isArray(answer)) answer.forEach(withoutNulls);

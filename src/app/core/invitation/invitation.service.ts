@@ -31,7 +31,7 @@ import { segmentsOf } from '../navigation/paths';
 import { AuthService } from '../session/auth.service';
 import { StorageService } from '../session/storage.service';
 
-/** Shows invitations to join an organisation when the user opens a home tab. */
+/** Shows invitations to join an organisation when the user opens the home, approval or itinerary tab. */
 @Injectable({ providedIn: 'root' })
 export class InvitationService {
   private readonly http = inject(InvitationHttpService);
@@ -115,8 +115,8 @@ export class InvitationService {
     this.isWindowOpen = true;
     try {
       const component = await this.loadWindow();
-      // Don't show the window if the user has left the home tab. The next visit to the tab loads the
-      // invitations again.
+      // Don't show the invitations if the user has left the tab. The app loads them again when the user next
+      // opens a tab.
       const isWanted = () => this.isInHomePage(this.router.url) && !this.router.currentNavigation();
       await this.popWindow.show({ component, componentProps: { invitations }, isWanted });
     } finally {
@@ -126,7 +126,7 @@ export class InvitationService {
 
   /**
    * Loads the invitation whose link opened the app. Then removes its stored token, even if the request has
-   * failed: otherwise each visit to a home tab would show the error again.
+   * failed: otherwise the error would appear again whenever the user opens a tab.
    */
   private checkInvitationCode(): Observable<Invitation[]> {
     return this.storage.getNativeItem<{ token?: string }>(inviteTokenKey).pipe(
@@ -166,7 +166,7 @@ export class InvitationService {
   }
 
   /**
-   * Loads the invitations one by one. The gateway refuses a request for all of them if a single code has
+   * Sends a separate request for each invitation. A single request for all of them fails if one code has
    * expired.
    */
   private fetchEach(invitationCodes: readonly string[]): Observable<Invitation[]> {
@@ -197,7 +197,7 @@ export class InvitationService {
     // Invitations name the invited person, so the next user must not see them.
     invitations$.pipe(takeUntil(this.auth.accountChanged$)).subscribe({
       next: invitations => void this.showConfirm(invitations),
-      // The error has been shown. The next visit to a home tab checks again.
+      // Ignore the error: the app loads the invitations again when the user next opens a tab.
       error: () => undefined,
     });
   }

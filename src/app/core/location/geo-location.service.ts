@@ -42,7 +42,10 @@ export interface AddressInfo {
 }
 
 const fixTimeout = 3000;
-/** Milliseconds to wait for the location plug-in or the map, which may never respond. */
+/**
+ * Milliseconds to wait for the phone's position, or for the map service that finds the city of the IP
+ * address. Either may never respond.
+ */
 const answerLimit = 5000;
 /** Milliseconds to wait for the permission: the user has to read the request first. */
 const questionLimit = 60_000;

@@ -17,7 +17,10 @@ import { AuthService } from '../session/auth.service';
 import { StorageService } from '../session/storage.service';
 import { withoutQuery } from './paths';
 
-/** Opens a tab only after the employee has loaded. Without a session, it redirects to the sign-in page. */
+/**
+ * Opens a tab only after the data of the signed-in user has loaded. If no user is signed in, opens the
+ * sign-in page instead.
+ */
 @Injectable({ providedIn: 'root' })
 export class LoginGuard {
   private readonly logger = getLogger('LoginGuard');

@@ -114,8 +114,8 @@ export class HistoryNavController extends NavController {
     // When the user goes back or forward in the browser, the router sets `replaceUrl`. Ionic's page stack
     // would then remove the page that the user comes from.
     navigation.extras.replaceUrl = false;
-    // Ionic mistakes the second of two steps forward for a step back, and would remove all pages under the
-    // new one.
+    // If the user taps the browser's forward button twice, Ionic mistakes the second step for a step back.
+    // Ionic would then remove the pages that the user has come from.
     const steps = this.here - this.place;
     const direction = steps > 0 ? 'forward' : 'back';
     if (steps && transition.direction !== 'root' && transition.direction !== direction) {

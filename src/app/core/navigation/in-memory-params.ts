@@ -21,7 +21,8 @@ import { isTab, tabAbove, trimLastSegment } from './paths';
 const isRecord = (value: unknown) => value === null || value === undefined || typeof value === 'object';
 
 /**
- * Pages pass whole records to each other as query parameters. This keeps them in memory, and out of the URL.
+ * Leaves records out of the URL when a page passes them to the next one as query parameters. `restoreRecords`
+ * keeps them in memory.
  */
 class AddressSerializer extends DefaultUrlSerializer {
   override serialize(tree: UrlTree): string {
@@ -39,7 +40,8 @@ const sessionOf = (state: unknown) => (state as { session?: number } | null)?.se
 /**
  * Pages can receive records as query parameters, but the URL doesn't contain the records. When the user goes
  * back or forward to a page, this function restores them from memory. After a reload they are lost, and the
- * parent page opens instead. Pages of an earlier user don't open again, only the first page of their tab.
+ * parent page opens instead. If an earlier user had opened the page, the main page of its tab opens instead,
+ * such as "/tabs/mine".
  */
 function restoreRecords(router: Router, location: Location, storage: StorageService): void {
   const visits = new Map<number | undefined, Params>();

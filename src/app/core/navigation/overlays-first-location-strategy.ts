@@ -69,8 +69,9 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
     const stepsAway = here === undefined || this.place === undefined ? undefined : here - this.place;
     if (answer && stepsAway === 0) {
       this.answer = undefined;
-      // The browser has returned to the page after the user's step. Now close the alert or modal. The router
-      // must not see the event of this return: it would cancel a navigation that `answer` starts.
+      // The user went back while an alert or modal was open. `historyGo` (below) has undone this step, so
+      // close the alert or modal now. The router must not see this event: it would cancel a navigation that
+      // `answer` starts.
       answer();
       return true;
     }

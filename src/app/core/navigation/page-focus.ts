@@ -8,8 +8,8 @@ const outletOf = (element: Element) => element.closest('ion-router-outlet');
 
 /**
  * Moves the focus to the title of a page that opens, so that screen readers announce the page. When the user
- * returns to a page, its last focused element gets the focus back. Ionic's own setting would take that
- * element out of the tab order, and scroll to it.
+ * returns to a page, its last focused element gets the focus back. Ionic's setting `focusManagerPriority`
+ * does the same, but the keyboard could then no longer reach the last focused element.
  */
 export function moveFocusWithPages(): void {
   const places = new WeakMap<Element, HTMLElement>();

@@ -16,7 +16,7 @@ export const preloadNext: Data = { preloadNext: true };
 /** Like `preloadNext`, but only while the URL contains one of `segments`, such as "flight". */
 export const preloadFrom = (...segments: string[]): Data => ({ preloadNext: segments });
 
-/** Whether the user wants to save data. Only some browsers report it. */
+/** Whether the user has asked the browser to use less mobile data. Only some browsers report it. */
 const savesData = (): boolean =>
   !!(navigator as { connection?: { saveData?: boolean } }).connection?.saveData;
 

@@ -22,7 +22,7 @@ export interface NavigationOptions {
   animated?: boolean;
   animationDirection?: 'forward' | 'back';
   animation?: AnimationBuilder;
-  /** Parameters for the page. Records among them are passed in memory and don't appear in the URL. */
+  /** Parameters for the page. Objects among them are passed in memory and don't appear in the URL. */
   queryParams?: Params | null;
   fragment?: string;
   replaceUrl?: boolean;

@@ -17,7 +17,10 @@ const signs: Partial<Record<EventType, [after: number, isShown: boolean]>> = {
   [EventType.NavigationSkipped]: [0, false],
 };
 
-/** Whether the user is waiting for the code of a page. The first page has the splash screen instead. */
+/**
+ * True while the user waits for the next page to load. Stays false for the first page, which has the splash
+ * screen.
+ */
 export function injectIsPageLoading(): Signal<boolean> {
   const router = inject(Router);
   const isLoading$ = router.events.pipe(

@@ -30,7 +30,10 @@ export class SwipeGestureService {
   private readonly router = inject(Router);
   private readonly routerService = inject(RouterService);
 
-  /** Enables or disables the swipe for the pages of the tabs, or for the pages of another outlet. */
+  /**
+   * Enables or disables going back by a swipe, for all pages in `outlet`. By default, these are the pages of
+   * all tabs.
+   */
   setSwipeGestureEnabled(enabled: boolean, outlet = this.routerService.routerOutlet): void {
     if (!outlet) return;
     outlet.animated = !isMotionReduced();

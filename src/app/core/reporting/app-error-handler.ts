@@ -9,7 +9,7 @@ export class AppErrorHandler implements ErrorHandler {
   handleError(error: unknown): void {
     errorReport.captureException(error);
     console.error(error);
-    // Part of the app's code did not load, for example when the user opened a window: show a message.
+    // A file with the app's code could not be loaded, for example when the user opened a modal.
     if (isChunkLoadError(error)) showLoadFailure(String(error));
   }
 }

@@ -6,7 +6,8 @@ import { ErrorReportSetupService } from './error-report-setup.service';
 it('sends reports from before it was ready, without the secrets in sign-in URLs', () => {
   // Another test may have started to send reports.
   Object.assign(errorReport, { send: undefined, waiting: [] });
-  // Keep `init` from loading the code that sends reports to the server: this test collects them in `sent`.
+  // In the next animation frame, `init` would load the code that sends reports to the server. Prevent this:
+  // the test collects the reports in `sent`.
   vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
   setConsent(true);
   const init = vi.spyOn(errorReport, 'init');

@@ -381,7 +381,7 @@ it('clearing the cache keeps the session and the WeChat user', async () => {
   await signIn('one');
   await storage.saveValue(wechatOpenidCacheKey, 'openid');
   await storage.saveValue(StorageKeys.employees, ['seen']);
-  // On phones, the key "first-in" is followed by the version of the app.
+  // This entry means that the user has seen the welcome pages of version 8.2.
   await storage.saveValue('first-in8.2', true);
   storage.clearCache();
   await settle();

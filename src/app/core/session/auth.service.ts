@@ -127,8 +127,8 @@ export class AuthService {
   }
 
   /**
-   * Loads the employee, or reads the stored one if the gateway can't be reached. `loginUserInfo` doesn't emit
-   * it.
+   * Loads the signed-in user's data, or reads the stored data if the request fails. To update
+   * `loginUserInfo`, too, call `getLatestLoginUserInfo` instead.
    */
   currentUser(): Observable<LoginUser | undefined> {
     return this.fetchEmployee().pipe(
@@ -145,7 +145,8 @@ export class AuthService {
   }
 
   /**
-   * Publishes the employee that the device has stored, so that the first page needn't wait for the gateway.
+   * Emits the stored data of the signed-in user through `loginUserInfo`, so that the first page needn't wait
+   * for the gateway.
    */
   async restoreLoginUser(): Promise<void> {
     let isStale = false;

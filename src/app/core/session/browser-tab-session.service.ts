@@ -30,8 +30,8 @@ export class BrowserTabSessionService {
   }
 
   /**
-   * Call this before the home page opens, if a slow device has returned the stored session only after the
-   * app's start. Otherwise the browser tab would reload, as if another user had signed in.
+   * Updates `shown` to the stored session. At the app's start, a slow device may not have returned this
+   * session yet. Without the update, the tab would reload, as if another user had signed in.
    */
   showsStoredSession(): void {
     if (this.shown) this.shown = this.storage.getAccountLoginCache();

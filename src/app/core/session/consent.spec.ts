@@ -7,7 +7,8 @@ import { setConsent } from './consent';
 it('device ids and error reports need an accepted privacy policy, and end when it is refused', async () => {
   vi.spyOn(Capacitor, 'isNativePlatform').mockReturnValue(true);
   const device = TestBed.inject(DeviceInfo);
-  // Keep `init` from loading the code that sends reports to the server: this test collects them in `sent`.
+  // In the next animation frame, `init` would load the code that sends reports to the server. Prevent this:
+  // the test collects the reports in `sent`.
   vi.spyOn(window, 'requestAnimationFrame').mockReturnValue(0);
   const sent: ReportEvent[] = [];
   setConsent(false);

@@ -3,7 +3,8 @@ import { shortHash } from './short-hash';
 const nameOf = (key: string): string => `outdated-${shortHash(key)}`;
 
 /**
- * Returns undefined if `operation` throws an error, as `localStorage` does if the browser blocks all storage.
+ * Returns undefined if `operation` throws an error. `localStorage` throws one if the browser blocks all
+ * storage.
  */
 function attempt<T>(operation: () => T): T | undefined {
   try {

@@ -62,7 +62,7 @@ export class PageDataService {
     return this.start(id => this.store.remove(id + key));
   }
 
-  /** Empties the whole store, not only page data. */
+  /** Removes everything that the app has stored on the device, even the login. */
   clear(): Promise<void> {
     return this.store.removeWhere(() => true);
   }

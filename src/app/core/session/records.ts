@@ -70,7 +70,7 @@ export interface LoginUser {
   corpShortName?: string;
   corpConfig: CorpConfig;
   employeeBookingConfig?: EmployeeBookingConfig;
-  /** Number of the customer service for this employee. */
+  /** Phone number of the customer service for this employee. */
   serviceNumber?: string;
   /** The name in the DingTalk directory, and whether the employee has confirmed it. */
   externalName?: string;

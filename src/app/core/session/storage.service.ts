@@ -185,7 +185,7 @@ export class StorageService {
     return this.removeEntries('user');
   }
 
-  /** Removes the entries of all users and identities, not only those of the current one. */
+  /** Removes all entries with these lifetimes, also those of other users and identities. */
   private removeEntries(...ended: Lifetime[]): Promise<void> {
     return this.store.removeWhere(entry => ended.includes(lifetimeOf(entry)));
   }
@@ -198,8 +198,8 @@ export class StorageService {
     // Wait until the database responds. Before that, all stored values seem to be missing.
     await this.store.whenAnswered();
     const known = await this.store.get<string[]>(StorageKeys.recentPicksOf);
-    // Ids of the user who has picked the stored places and colleagues. Older versions of the app didn't store
-    // these ids. The picks then belong to the last user, `idBefore`.
+    // Ids of the user who has picked the stored places and colleagues: one for each identity. Older versions
+    // of the app didn't store these ids. The picks then belong to the last user, `idBefore`.
     const ids = known ?? [idBefore];
     if (known?.includes(id)) return;
     const areMine = isSamePerson || ids.includes(id);
@@ -223,7 +223,7 @@ export class StorageService {
     return this.store.get(StorageKeys.employees);
   }
 
-  /** Removes the stored employee and the user token, but not the login of the account. */
+  /** Removes the stored data of the signed-in user, but not the session: the user stays signed in. */
   clearUserCache(): void {
     for (const key of keysOf('login')) if (!accountKeys.includes(key)) void this.store.remove(key);
   }

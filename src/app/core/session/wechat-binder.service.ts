@@ -36,7 +36,10 @@ export class WechatBinder {
   private readonly alert = inject(AlertService);
   private readonly loading = inject(LoadingService);
 
-  /** Offers the binding. If the URL `home` is given, first waits until that page is open. */
+  /**
+   * Asks whether to connect the user's WeChat account with the app. If the URL `home` is given, first waits
+   * until that page is open.
+   */
   async checkWechatCode(home?: string): Promise<void> {
     if (!(await this.isToOffer())) return;
     if (home) await this.router.arrival(address => address === home);
@@ -68,7 +71,7 @@ export class WechatBinder {
     return { appId: WechatAppId, code, coverOldBinding: cover };
   }
 
-  /** Whether to offer the binding. Only inside WeChat can the app request the code for it. */
+  /** Whether to ask the user to connect their WeChat account with the app. This works only inside WeChat. */
   private async isToOffer(): Promise<boolean> {
     return this.platform.isInWechat && !!(await this.storage.getValue(StorageKeys.wechatShouldBind));
   }

@@ -25,7 +25,10 @@ export class WechatCodeService {
   private readonly storage = inject(StorageService);
   private readonly company = inject(CompanyService);
 
-  /** Leaves the app. WeChat opens it again with the code, on the page `/auth/wechat`. */
+  /**
+   * Leaves the app to request the code that identifies the WeChat user. WeChat then opens the app's page
+   * `/auth/wechat` with this code.
+   */
   async ask(purpose: WechatCodePurpose): Promise<void> {
     // WeChat accepts only letters and digits in `state`.
     const state = crypto.randomUUID().replaceAll('-', '');

@@ -99,7 +99,8 @@ export class AppRouterService {
       // "%E4%B", which the router can't read. `params` replaces such a character by a valid one.
       await this.router.navigateRoot(`/auth/token-login?${params}`);
     } else if (params.get('code') && /^#\/auth\/wechat(\?|$)/.test(location.hash)) {
-      // WeChat puts its code before the hash, where pages can't read it.
+      // WeChat puts the code that identifies its user before the hash of the URL. Pages can read only
+      // parameters after the hash.
       await this.router.navigateRoot(`/auth/wechat?${params}`);
     } else if (params.get('code') && location.hash.length > 1) {
       this.openAddress();

@@ -56,7 +56,7 @@ describe('upgrade', () => {
     await vi.advanceTimersByTimeAsync(200);
     progress$.next({ total: '100', current: '0' });
     progress$.next({ total: '100', current: '9' });
-    // The download starts again from zero, as after a failure. It must not open a second window.
+    // The download starts again from zero, as after a failure. The progress modal must not open twice.
     progress$.next({ total: '100', current: '0' });
     await vi.waitFor(() => expect(windows()).toEqual(opened));
     expect(hotUpdate.fetchUpdate).toHaveBeenCalledTimes(downloads);

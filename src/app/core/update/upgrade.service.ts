@@ -32,7 +32,10 @@ export class UpgradeService {
   private readonly openWindows = new Set<Type<unknown>>();
   /** Read by the progress window: a quick download may end before that window opens. */
   latestProgress?: DownloadProgress;
-  /** The new content can't be installed. Until the next start, its progress window doesn't open again. */
+  /**
+   * True after the installation of new web content has failed. The app then doesn't offer this content again
+   * until the next start.
+   */
   private isBroken = false;
 
   constructor() {

@@ -18,7 +18,10 @@ const withoutHash = (address: string): string => address.split('#')[0];
 /** The address with which WeChat has opened the app, before the sign-in removes its code or token. */
 const addressOfEntry = withoutHash(document.location.href);
 
-/** Enables WeChat's functions on the page. One signature is enough until the app closes. */
+/**
+ * Lets the app use functions of WeChat, such as sharing. The gateway has to sign the app's URL for this, but
+ * only once for all pages.
+ */
 @Injectable({ providedIn: 'root' })
 export class WechatConfigService {
   private readonly logger = getLogger('WechatConfigService');

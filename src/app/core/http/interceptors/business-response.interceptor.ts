@@ -42,7 +42,10 @@ export class BusinessResponseInterceptor implements HttpInterceptor {
   }
 }
 
-/** Whether a response of the gateway lacks its `code`: it is empty, or has only `message` and `data`. */
+/**
+ * Checks a response without `code`. Returns true if the gateway should have sent a `code`: the response is
+ * empty, or it has `message` and `data`.
+ */
 function isBroken(request: HttpRequest<unknown>, event: HttpEvent<unknown>): event is HttpResponse<unknown> {
   if (!(event instanceof HttpResponse) || event.status !== 200 || request.responseType !== 'json')
     return false;

@@ -20,7 +20,7 @@ import { AppError, ErrorType, isExpiredLogin, mayHaveSucceeded } from '../app-er
 import { beforeExpiry, expiryHandledByCaller, errorPopupSkipped } from '../skip-error-popup';
 import { sessionHeaders } from './auth-header.interceptor';
 
-/** Parts of the URLs of background requests. Their failures open no error window. */
+/** Parts of the URLs of background requests. Their failures open no error popup. */
 const exempt = [
   'getAppUpdateOperation',
   'fetchInvitation',
@@ -48,7 +48,7 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
   private readonly emitError$ = new Subject<AppError>();
   /** Contexts of failed requests. If such a request is repeated and fails again, no second error shows. */
   private readonly failed = new WeakSet<HttpContext>();
-  /** Messages of open windows. The same message doesn't open a second window. */
+  /** Messages of the error popups that are open. The same message doesn't open a second popup. */
   private readonly shown = new Set<string>();
 
   constructor() {

@@ -95,8 +95,8 @@ export class DownloadProgressComponent implements OnInit {
   }
 
   private tryAgain(): void {
-    // This window and `UpgradeService` both start the installation, so two failures may be reported. After
-    // the first failure, the timer `installing` runs until the next attempt. Ignore the second failure.
+    // The timer for the next attempt is already running. Ignore this failure: `UpgradeService` also starts
+    // the installation, so two failures may be reported.
     if (this.installing) return;
     if (this.retries++ < installRetries) this.install();
     else this.giveUp('更新安装失败，您可以继续使用当前版本');
