@@ -29,17 +29,14 @@ const keptFor = 60_000;
  */
 const longestSearch = 30_000;
 
-/**
- * Adds the device and its position to hotel requests, because the member prices of one supplier depend on
- * them.
- */
+/** Returns the user's device and position for hotel requests, because some room prices depend on them. */
 @Injectable({ providedIn: 'root' })
 export class MeiTuanHotelQueryParamsService {
   private readonly device = inject(DeviceInfo);
   private readonly location = inject(GeoLocationService);
   /**
-   * The user's position. The search for it continues when a hotel request stops waiting, so that the next
-   * hotel request can use the position.
+   * The user's position. A hotel request waits only a short time for the position and is then sent without
+   * it. The device continues to locate the user, so that the next request can contain the position.
    */
   private readonly position$ = defer(() => this.location.getAddressQuietly()).pipe(
     timeout({ first: longestSearch }),

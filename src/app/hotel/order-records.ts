@@ -12,7 +12,7 @@ export type Amount = number | string;
 
 export type HotelTrusteeChargeType = 'NotSupported' | 'Percentage' | 'RoomNights';
 
-/** The travel agency's fee (托管费) for rooms at a price that the organisation has agreed with the hotel. */
+/** The booking fee (托管费) for rooms at a price that the organisation has agreed with the hotel. */
 export interface HotelTrusteeFeeInfo {
   chargeType: HotelTrusteeChargeType;
   /**
@@ -80,8 +80,8 @@ export interface HotelOrderDay {
 }
 
 /**
- * One refund of a room: the nights that were refunded, and the fees that the refund cost. The `roomFee` of a
- * refunded night is negative.
+ * One refund of a room. The `roomFee` of a refunded night is negative. Fees such as `returnedServiceFee` are
+ * charged for the refund, not returned.
  */
 export interface HotelReturnFee {
   createTime: string;

@@ -146,7 +146,7 @@ export interface HotelSearchResult {
   hasNext: boolean;
 }
 
-/** The device and its position, on which the member prices of one supplier depend. */
+/** The user's device and position. Some room prices depend on them. */
 export interface HotelMemberQueryParams {
   coordinate: Partial<HotelPoint>;
   deviceUniqueId: string;
@@ -221,7 +221,7 @@ export interface HotelSearchContext {
   hotel?: Hotel;
   /**
    * The device and position that the request for the hotel's rooms contained. The price check sends them
-   * again, because member prices depend on them.
+   * again, because some room prices depend on them.
    */
   member?: HotelMemberQueryParams;
   room?: HotelRoom;

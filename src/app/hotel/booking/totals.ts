@@ -4,8 +4,8 @@ import type { HotelDayPrice, HotelRatePlan } from '../records';
 import type { HotelTrusteeFeeInfo } from '../order-records';
 
 /**
- * Fees of the travel agency on top of the room price. Rooms at a price that the organisation has agreed with
- * the hotel have the trustee fee (托管费), all other rooms the service fee.
+ * The booking fees on top of the room price. Rooms at a price that the organisation has agreed with the hotel
+ * have the trustee fee (托管费), all other rooms the service fee.
  */
 export interface HotelFees {
   /** The service fee for one room and night. */
@@ -19,8 +19,8 @@ export interface HotelStayPrice extends HotelFees {
 }
 
 /**
- * Private trips have no fee. If the organisation has agreed the price with the hotel (`protocolCode`), the
- * trustee fee (托管费) replaces the service fee.
+ * Returns the booking fee. Private trips have none. If the organisation has agreed the room price with the
+ * hotel, the plan has a `protocolCode`, and the fee is `trusteeFeeInfo` (托管费) instead of `serviceFee`.
  */
 export function feesFor(isOnBusiness: boolean, plan: Pick<HotelRatePlan, 'protocolCode'>, all: HotelFees) {
   if (!isOnBusiness) return { serviceFee: 0 };
@@ -36,8 +36,8 @@ const centsOfRoom = (prices: readonly HotelDayPrice[]): number =>
 export const singleRoomFeeOf = (prices: readonly HotelDayPrice[]): number => centsOfRoom(prices) / 100;
 
 /**
- * The travel agency's fee (托管费) for rooms at a price that the organisation has agreed with the hotel. In
- * whole yuan, rounded half up.
+ * The booking fee (托管费) for rooms at a price that the organisation has agreed with the hotel. In whole yuan,
+ * rounded half up.
  */
 function trusteeFeeOf({ prices, roomCount, trusteeFeeInfo }: HotelStayPrice): number {
   // Calculates with integers, because floating-point numbers round wrongly: 1.4 percent of 2750 should be
@@ -59,7 +59,7 @@ export function totalFeeOf(stay: HotelStayPrice): number {
   return (cents + trusteeFeeOf(stay) * 100) / 100;
 }
 
-/** The rows of the price list: one for each night, then the service fee or the trustee fee (托管费). */
+/** The rows of the price list: one for each night, then the booking fee. */
 export function feeRowsOf({ prices, roomCount, serviceFee, trusteeFeeInfo }: HotelStayPrice): FeeRow[] {
   const rows: FeeRow[] = [...prices]
     .sort((one, next) => one.date.localeCompare(next.date))

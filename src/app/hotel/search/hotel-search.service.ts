@@ -37,7 +37,8 @@ interface TabSearch {
 
 /**
  * Holds the search conditions and the chosen hotel and room for all pages from the search form to the order.
- * Each tab of the tab bar has its own search. A newly opened tab starts with the search of the tab that the
+ * Hotel pages can be open in several tabs of the tab bar: in 首页 and, if the user books the hotel of an order
+ * again, in 我的. Each tab has its own search. A newly opened tab starts with the search of the tab that the
  * user comes from. An update is visible at once; its promise resolves when the search is stored on the
  * device.
  */
@@ -61,8 +62,9 @@ export class HotelSearchService {
     this.tab = tabOf(router.url);
     router.events
       .pipe(
-        // When the user opens another tab of the tab bar, switches to the search of that tab. This can't wait
-        // until the navigation has ended, because the new page reads the search while it opens.
+        // Hotel pages can be open in several tabs of the tab bar, each tab with its own search conditions.
+        // Switches to those of the opened tab before the navigation ends, because the new page reads them
+        // while it opens.
         filter(event => event instanceof ResolveEnd),
         takeUntilDestroyed(),
       )
@@ -148,8 +150,8 @@ export class HotelSearchService {
   }
 
   /**
-   * Updates the search context. Pass all fields, not only the changed ones: subscribers and the device
-   * storage get exactly the record `context`.
+   * Updates the search context. `context` must contain all fields, also the unchanged ones: subscribers and
+   * the device storage get this parameter, not the merged record.
    */
   updateContext(context: HotelSearchContext): Promise<void> {
     this.context = { ...this.context, ...context };
@@ -297,7 +299,7 @@ export class HotelSearchService {
   }
 
   /**
-   * The user's position, marked as not being the centre of the search. The city list still shows this
+   * The user's position for the city list. `isManual: false` means that the search is not around this
    * position.
    */
   private otherLocation(): HotelUserLocation | undefined {
@@ -322,16 +324,16 @@ export class HotelSearchService {
     this.context = own.context;
     this.city = own.city;
     this.days.set(own.days);
-    // Each tab of the tab bar has its own search. Emits the search of the opened tab, because its pages would
-    // otherwise get the search of the previous tab.
+    // New subscribers get the values that were sent last. Without the next lines, the pages of the opened tab
+    // would get the search conditions of the previous tab.
     this.sentParams.send(own.context.searchParams);
     this.sentContext.send(own.context);
     this.sentCity.send(own.city);
   }
 
   /**
-   * Each tab of the tab bar has its own search. The returned observable emits only while the tab is open in
-   * which this method was called.
+   * Returns the values for a page in the current tab of the tab bar. While the user is in another tab, the
+   * values belong to the hotel search of that tab, so the page doesn't get them.
    */
   private inThisTab<T>(value$: Observable<T>): Observable<T> {
     const { tab } = this;

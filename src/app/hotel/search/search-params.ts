@@ -141,8 +141,8 @@ export function withoutUserPosition(params: Params): HotelSearchParams {
   if (tipWordType === 'CurrentLocation') {
     return withCondition(params, without(params?.condition, 'tipWordType', 'coordinates'));
   }
-  // If the user has searched around their position and then chosen brands, the type is "Brand" instead of
-  // "CurrentLocation". The coordinates are still the user's position.
+  // Coordinates without the type "Poi" are the user's position, too: the type is "Brand" if the user has
+  // searched around their position and then chosen brands.
   if (coordinates && tipWordType !== 'Poi') {
     return withCondition(params, without(params?.condition, 'coordinates'));
   }

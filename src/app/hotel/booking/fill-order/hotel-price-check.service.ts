@@ -48,8 +48,8 @@ export class HotelPriceCheckService {
         switchMap(({ context, roomsCount }) =>
           defer(() => {
             this.isChecking.set(true);
-            // Member prices depend on the user's position. The check uses the position of the room search,
-            // because the user may have moved since then.
+            // Some room prices depend on the user's device and position. The check sends the same values as
+            // the room list, because the user may have moved since then.
             return context.member ? of(context.member) : this.member.getMtMemberQueryParams();
           }).pipe(
             switchMap(member => this.pricing.checkPrice({ ...member, roomsCount, ...offerOf(context) })),

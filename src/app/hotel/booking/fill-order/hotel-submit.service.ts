@@ -19,10 +19,12 @@ import { HotelPriceCheckService } from './hotel-price-check.service';
 
 const priceGone = 1;
 
-/** The sections of the booking form that hold the guests. */
+/** The two sections of the booking form that show the guests. */
 export interface GuestBlocks {
   list: Pick<HotelCustomerListComponent, 'checkCustomers' | 'customerList'>;
-  /** The section for rooms that cost more than the travel policy allows. Only on a business trip. */
+  /**
+   * Below the list, only on a business trip: the guests whose room costs more than the travel policy allows.
+   */
   overrun?: Pick<
     HotelOverrunInfoComponent,
     'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking'

@@ -41,7 +41,8 @@ export class NewHotelOrderPayment extends NewOrderPayment {
     }
     await this.router.backToHome();
     const hasCome = await this.centre.openOrder('hotel-detail', orderId);
-    // WeChat closes its pay sheet without a message when a payment fails or is cancelled.
+    // Successful personal payments have opened their result page above, so this payment failed or was
+    // cancelled. The pay sheet has closed without a message.
     if (result?.kind === 'personal') void this.toast.showToast('支付失败，请重试');
     return hasCome;
   }

@@ -124,8 +124,8 @@ export class HotelCustomerListComponent {
       const filling = user$ && this.fill(user$);
       if (filling) onCleanup(() => filling.unsubscribe());
     });
-    // When the optional travel approval has loaded, `started` adds its number to the guests who were chosen
-    // before.
+    // The travel approval of a link login can load after the user has chosen guests. `started` then adds the
+    // approval number to the guests whom the approval names.
     effect(() => {
       if (this.offered()) this.slots.update(slots => slots.map(guest => guest && this.started([guest])[0]));
     });

@@ -99,7 +99,7 @@ it('colleagues named in an optional travel approval start with it, also when it 
   expect(ids()).toEqual(['zhou', 'xu', 'lin']);
   const numbers = () => list.customerList().map(guest => guest && 'approvalNo' in guest && guest.approvalNo);
   expect(numbers()).toEqual(['OA-1', false, 'OA-1']);
-  // The user removes the approval number. It must not come back.
+  // The user removes the approval number of the first guest. The form must not add this number again.
   const guest = { ...zhou, approvalId: '', approvalNo: '' };
   await tap('周明');
   service.updateEditEmployee(guest);

@@ -28,15 +28,16 @@ export class HotelEmployeeMultipleService {
   /** False if the guests' travel approval comes from a link login. */
   canChangeApproval = true;
   /**
-   * The guests who already have a room. Don't copy this array: each open booking form compares it with its
-   * own array, to find out whether the chosen guests are for this form.
+   * The guests who already have a room. Never assign a copy of this array: several tabs of the tab bar can
+   * each have an open booking form, and a form takes the chosen guests only if this is the same array that it
+   * has set.
    */
   selectedEmployees: readonly SelectedHotelEmployee[] = [];
   /** How many guests the user must choose: one for each room. */
   roomCount = 1;
   /**
-   * The guest to edit. Don't copy this record: each open booking form compares it with its own record, to
-   * find out whether the edited guest is for this form.
+   * The guest to edit. Never assign a copy of this record: a booking form takes the changes only if this is
+   * the same object that it has set.
    */
   editEmployee?: HotelEmployeeGuest;
   checkInDate?: string;

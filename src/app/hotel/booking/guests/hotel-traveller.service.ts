@@ -12,8 +12,9 @@ export class HotelTravellerService {
   private readonly editTraveller$ = new Subject<FrequentTraveller>();
 
   /**
-   * The guests who already have a room. Don't copy this array: each open booking form compares it with its
-   * own array, to find out whether the chosen guests are for this form.
+   * The guests who already have a room. Never assign a copy of this array: several tabs of the tab bar can
+   * each have an open booking form, and a form takes the chosen guests only if this is the same array that it
+   * has set.
    */
   selectedTravellers: FrequentTraveller[] = [];
   /** How many guests the user must choose: one for each room. */
@@ -45,7 +46,10 @@ export class HotelTravellerService {
     this.travellers$.next(list);
   }
 
-  /** Passes an edited traveller to the guest lists, once the gateway has saved the record. */
+  /**
+   * Updates a traveller in the open booking forms and on the page with the user's travellers. Called once the
+   * gateway has saved the changes.
+   */
   updateEditEmployee(record: FrequentTraveller): void {
     this.editTraveller$.next(record);
   }

@@ -10,9 +10,8 @@ type Verdict = HotelTravellerPolicyCheck | 'asking' | 'failed';
 type Stay = Pick<HotelCheckRequest, 'cityCode' | 'days' | 'totalRoomFee'>;
 
 /**
- * Checks for each guest whether the travel policy allows the price of the room. All rooms of a booking cost
- * the same, so a guest is checked again only if their project changes. Must be created in an injection
- * context.
+ * Checks for each guest whether the travel policy allows the price of the room. The result can depend on the
+ * guest's project, so a guest with another project is checked again. Must be created in an injection context.
  */
 export class GuestPolicyChecks {
   private readonly logger = getLogger('HotelOverrunInfoComponent');

@@ -41,8 +41,8 @@ function overrunGroup({ overrun, dayInfos = [] }: HotelOrderGuest): FactGroup {
 }
 
 /**
- * The details of a guest. Removes the travel approval from `hotelGuestFacts`, because `approvalGroup` also
- * names the approvers.
+ * The details of a guest. Hides the travel approval in `hotelGuestFacts`, because `approvalGroup` already
+ * shows it, with the names of the approvers.
  */
 export const orderGuestFacts = (guest: HotelOrderGuest): FactGroup[] => [
   ...hotelGuestFacts({ ...guest, approvalInfo: undefined }),

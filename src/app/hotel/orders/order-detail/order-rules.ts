@@ -98,7 +98,7 @@ export function roomStateOf(
   return {
     returned: isWhole ? '' : isWaiting ? '退订中' : '已退订',
     left: isWhole ? '' : stretchesOf(open).join('、'),
-    // A room without a list of nights counts as not refunded, because some orders have no such list.
+    // Some orders have no lists of nights. `isOpen` then depends only on the order's status.
     isOpen: !isOrderInPhase('Hotel', orderStatus, 'failed', 'over') && (open.length > 0 || !dayInfos.length),
   };
 }
@@ -145,7 +145,7 @@ export const violationTexts = (
   `该员工超出标准${excessPerNight(totalOverPrice, nights)}元/间夜`,
 ];
 
-/** The rooms that cost more than the travel policy allows. */
+/** A line for each guest whose room costs more than the travel policy allows. */
 export const overrunLinesOf = ({ guests = [], days }: Pick<HotelOrder, 'days' | 'guests'>): OverrunLine[] =>
   guests.flatMap(({ guestName, overrun }) =>
     overrun?.wasOver

@@ -60,7 +60,7 @@ export class HotelRefundPage {
     if (this.order) this.orders.keepRefund(this.order.id, this.choice());
   }
 
-  /** Shows the nights that the user has chosen in the refund editor, when they come back from there. */
+  /** Updates the chosen nights when the user comes back from the refund editor. */
   ionViewWillEnter(): void {
     if (this.order) this.choice.set(this.orders.refundOf(this.order.id));
   }

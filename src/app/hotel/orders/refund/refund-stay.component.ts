@@ -3,7 +3,7 @@ import { dateText } from '@app/shared/format/dates/day-text';
 import type { HotelOrder } from '../../order-records';
 import { StayLineComponent } from '../stay-line/stay-line.component';
 
-/** The dates of the stay, on both refund pages. */
+/** The dates of the stay, on the refund page and in the refund editor. */
 @Component({
   selector: 'app-refund-stay',
   imports: [StayLineComponent],

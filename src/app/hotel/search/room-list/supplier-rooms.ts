@@ -9,7 +9,10 @@ export type HotelSupplierRooms = RatePlanGroup<HotelRoom>;
 
 export interface HotelSupplierChoice {
   type: string;
-  /** The rooms of the selected supplier tab. Absent if the hotel has no rooms for this tab. */
+  /**
+   * The rooms in the selected tab of the room list: "推荐产品", "协议价" or the rooms of one agency, such as "代理商A".
+   * Absent if the tab has no rooms.
+   */
   roomList?: HotelSupplierRooms;
 }
 

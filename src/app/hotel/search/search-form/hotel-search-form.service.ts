@@ -72,7 +72,7 @@ export class HotelSearchFormService {
   readonly isOnBusiness = signal(true);
   /** True if city and dates come from the travel approval of a link login. */
   readonly useExternalParams = signal(false);
-  /** True if the travel approval allows business trips only. */
+  /** True if the travel approval of a link login allows business trips only. */
   readonly isTypeFixed = signal(false);
   readonly selectedCity = signal<HotelCityRecord | undefined>(undefined);
   /**
@@ -115,8 +115,8 @@ export class HotelSearchFormService {
       .pipe(takeUntilDestroyed())
       .subscribe(() => this.touch('conditions'));
     this.isSeeding = false;
-    // A response that arrives after the form has closed must not change the search, which another page may be
-    // using by then. So all parts of the form count as changed by the user.
+    // Data that loads late fills only the parts of the form that the user hasn't changed. When the form
+    // closes, all parts are marked as changed, so that late data can't change the search of the next page.
     inject(DestroyRef).onDestroy(() => this.touchAll());
     this.setType(!this.touched.has('type') || !!searchContext.isOnBusiness);
     this.filled = this.fill();

@@ -81,8 +81,8 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
   /**
-   * How much the user gets back. This is 0 if the fees are higher than the price of the refunded nights. The
-   * gateway's `totalReturnFee` isn't 0 then, so it is ignored.
+   * How much the user gets back. A refund has the `total` 0 if its fees are higher than the price of its
+   * nights. If all totals are 0, the gateway's `totalReturnFee` is ignored, because it isn't 0 then.
    */
   protected readonly totalReturnFee = computed(() => {
     const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));

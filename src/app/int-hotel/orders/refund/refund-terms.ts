@@ -7,7 +7,10 @@ import { guestNames } from '../guest-names';
 import { currentStepOf } from '../../shared/cancellation-terms/cancellation-terms';
 import { type StayToReturn, refundEstimateOf } from './refund-rules';
 
-/** The cancellation terms. They are shown if only the hotel knows what the refund costs. */
+/**
+ * The hotel's cancellation terms. They are shown if the gateway has no estimate of the hotel's fee, for
+ * example because the user refunds only some of the nights.
+ */
 function policyCost({ order, now }: StayToReturn): ApplicationCost[] {
   const terms = order.hotel?.roomInfo;
   if (!terms) return [];

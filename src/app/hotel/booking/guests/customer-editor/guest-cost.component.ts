@@ -58,8 +58,8 @@ export class GuestCostComponent {
   protected readonly policy = this.rooms.corpHotelPolicy;
   protected readonly startDate = this.rooms.checkInDate;
   /**
-   * Whether the approval number is read-only: it comes from a link login, and the policy doesn't let users
-   * type one.
+   * The travel approval of a link login can't be changed, unless the travel policy lets users type an
+   * approval number.
    */
   protected readonly isLocked = !this.rooms.canChangeApproval && !this.policy.inputApprovalNoEnabled;
 
@@ -92,8 +92,8 @@ export class GuestCostComponent {
     }
     this.isConfirmed = true;
     const { mobile, cost } = this.form.getRawValue();
-    // Another open booking form may have replaced `editEmployee`. Restores the guest for whom this page was
-    // opened, because the booking form ignores the edited data otherwise.
+    // Several tabs of the tab bar can each have an open booking form, and all these forms receive the edited
+    // guest. `editEmployee` marks the form that opened this page. Only this form takes the changes.
     this.rooms.editEmployee = this.asked;
     this.rooms.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
     void this.leave();

@@ -86,8 +86,8 @@ export class EmployeePickerPage {
   }
 
   private returnSelection(records: TravelEmployee[]): void {
-    // Another open booking form may have replaced `selectedEmployees`. Restores the array with which this
-    // page was opened, because the booking form ignores the chosen guests otherwise.
+    // Several tabs of the tab bar can each have an open booking form, and all these forms receive the chosen
+    // guests. `selectedEmployees` marks the form that opened this page. Only this form takes the guests.
     this.rooms.selectedEmployees = this.asked;
     this.rooms.updateSelectedEmployees(records);
     void this.history.remember(this.choice.guests());

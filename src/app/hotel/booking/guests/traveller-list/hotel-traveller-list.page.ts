@@ -74,8 +74,8 @@ export class HotelTravellerListPage {
   protected confirm(): void {
     if (this.isConfirmed || !this.choice.checkComplete()) return;
     this.isConfirmed = true;
-    // The booking form accepts the chosen guests only if `selectedTravellers` is the array that this form has
-    // set. Another open booking form may have replaced the array, so this page sets it again.
+    // Several tabs of the tab bar can each have an open booking form, and all these forms receive the chosen
+    // guests. `selectedTravellers` marks the form that opened this page. Only this form takes the guests.
     this.rooms.selectedTravellers = this.asked;
     this.rooms.updateFrequentTravellers([...this.choice.guests()]);
     void this.leave();

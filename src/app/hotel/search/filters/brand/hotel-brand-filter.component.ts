@@ -69,8 +69,8 @@ export class HotelBrandFilterComponent {
   }
 
   protected onClickResetBtn(): void {
-    // Clears the ticks of the user. `updateBrands` alone doesn't clear them if the last search had no brands,
-    // because the search conditions then stay the same.
+    // If the search has no brand filter yet, `updateBrands` changes nothing, and the brands that the user has
+    // just ticked would stay ticked.
     this.selected.set(new Set());
     void this.search.updateBrands();
   }

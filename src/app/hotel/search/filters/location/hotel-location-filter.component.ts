@@ -66,8 +66,8 @@ export class HotelLocationFilterComponent {
 
   protected onClickOk(): void {
     const { place } = this.choice();
-    // If the user has chosen no other place, the search must stay unchanged. The hotels may be around the
-    // user or a point of interest, which this filter doesn't list.
+    // Without a newly chosen place, the search must stay unchanged. For example, `updateLocationParams` would
+    // end a search around the user's position.
     if (place && place !== this.searched().place) {
       void this.search.updateLocationParams({ name: place.name, code: place.code }, place.type);
     }

@@ -21,8 +21,8 @@ import { MapMissingComponent } from '../map-missing.component';
 import { PriceLabels } from '../price-labels';
 
 /**
- * Shows hotels with their prices on a map: those that were visible in the list or, after a change of the
- * dates, the results of a new search.
+ * Shows up to ten hotels of the hotel list with their prices on a map: the part to which the user has
+ * scrolled. After a change of the dates, shows the results of a new search instead.
  */
 @Component({
   selector: 'app-hotel-map-list',

@@ -8,7 +8,7 @@ import { HotelRoomPictureComponent } from '../plan-parts/room-picture.component'
 /** With this many rooms or more, the offer is not marked as nearly sold out. */
 const plenty = 6;
 
-/** A room type with a single rate plan. */
+/** A room type with only one rate plan. `HotelRoomInfoComponent` shows room types with several. */
 @Component({
   selector: 'app-hotel-lowest-room',
   imports: [
