@@ -21,8 +21,9 @@ export class IntHotelEmployeeService {
   employee?: TravelEmployee;
   checkInDate?: string;
   /**
-   * The page on which the user chooses or edits a guest sends the guest through this subject to the guest
-   * list. The sending page must store the subject when it opens: the next call of `getEmployee` replaces it.
+   * Sends the guest whom the user has chosen or edited back to the guest list. The guest list creates a new
+   * subject, by `getEmployee`, each time it opens a page for a guest. The opened page must store this
+   * subject at once: later the field may contain the subject for another guest.
    */
   employee$ = new Subject<Observable<TravelEmployee>>();
 
