@@ -23,8 +23,8 @@ export function journeyOf(context: IntFlightSearchContext | undefined): Journey 
 }
 
 /**
- * Requirements for the documents of an international trip that ends on `lastDay`. A passport must be valid
- * for 6 months longer, other documents only until `lastDay`. A passport is preferred.
+ * Requirements for the documents of an international trip. A passport must be valid until 6 months after
+ * `lastDay`, other documents only until `lastDay`. A passport is preferred.
  */
 export const termsAbroad = (
   lastDay = chineseToday(),

@@ -163,8 +163,8 @@ export class CommonPassengerEditorPage {
     }),
   );
   /**
-   * If the user opened this form to add a colleague, not to edit a passenger, saves the new colleague. After
-   * that the form is locked, since further changes couldn't be saved.
+   * Saves the new colleague, if the user opened this form to add a colleague. After that the form is locked,
+   * since further changes couldn't be saved.
    */
   protected readonly creator = new ColleagueCreator();
   /** True once the passenger is being saved: another tap while the page closes must not save them again. */

@@ -104,7 +104,7 @@ export class IntFlightOrderDetailPage {
 
   /**
    * Opens the fare rules. `selectIndex` is the tab that opens first: 0 for refunds and changes, 1 for
-   * baggage. Orders that customer service has created ("Build") always open with refunds and changes.
+   * baggage. For orders that customer service has created ("Build"), the first tab always opens.
    */
   protected showRules(selectIndex: number): void {
     const order = this.order()!;

@@ -200,8 +200,8 @@ export class IntFlightListService {
         const adults = value?.adults;
         const isNew = !!data && !!adults && adults !== data.params.adults;
         if (isNew) this.pageData.set({ ...data, params: { ...data.params, adults } });
-        // If the list is already searching, its result will be new enough. Start another search only if the
-        // number of adults has changed.
+        // Search again, unless the list is already searching. A changed number of adults always needs a new
+        // search.
         if (isNew || this.status() !== 'loading') this.query();
       });
     this.search

@@ -21,9 +21,9 @@ export class IntHotelEmployeeService {
   employee?: TravelEmployee;
   checkInDate?: string;
   /**
-   * Sends the guest whom the user has chosen or edited back to the guest list. The guest list creates a new
-   * subject, by `getEmployee`, each time it opens a page for a guest. The opened page must store this
-   * subject at once: later the field may contain the subject for another guest.
+   * Sends a guest to the guest list after the user has chosen or edited the guest on another page. Each time
+   * the guest list opens such a page, `getEmployee` creates a new subject. The page must store the subject
+   * when it opens: later this field may contain the subject for another guest.
    */
   employee$ = new Subject<Observable<TravelEmployee>>();
 

@@ -43,7 +43,7 @@ const lockedFields = ['passengerName', 'gender', 'birthday'] as const;
 
 /**
  * Disables the fields that the organisation's record contains. A record without a gender counts as
- * incomplete: the user can then change its name, too.
+ * incomplete: the user can then change the name, too.
  */
 export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPassenger): void {
   const { gender, birthday, typedFields = [] } = passenger;

@@ -56,7 +56,7 @@ interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
   readonly isByAgents?: boolean;
   /**
    * Asks the user whether customer service should buy the tickets by hand. If the user agrees, returns the
-   * booking for customer service. Missing for ticket changes, which customer service doesn't handle.
+   * booking for customer service. Undefined for ticket changes, which customer service doesn't handle.
    */
   readonly askAgents?: (reason: string) => Promise<OrderSubmission | undefined>;
 }
@@ -131,8 +131,8 @@ export class TrainPlaceOrderService {
   ): void {
     const all$ = confirmAll(
       () => preOrderChecks$,
-      // `settle` looks for an earlier order whose result is unknown, and may ask the user about it. Skip that
-      // if the app knows that the same order still waits for its seats.
+      // `settle` looks for an earlier order whose result is unknown, and may ask the user about it. An order
+      // in `placed` doesn't need that: the app polls for its seats again.
       () =>
         this.placed.of(order.content) ? of(true) : this.unconfirmedOrders.settle(fingerprint, 'train-detail'),
     );

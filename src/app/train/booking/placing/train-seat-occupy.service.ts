@@ -10,16 +10,13 @@ import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainSeatProcessComponent } from './train-seat-process.component';
 
 /**
- * Result of polling for the seats of an order.
+ * Result of polling for the seats of an order. "held" means that the order has its seats.
  *
- * The order has its seats:
- * - "held"
- *
- * The order won't get seats any more:
+ * With these results, the order won't get seats any more:
  * - "failed", "cancelled"
  * - "unverified": the user has to log in to the 12306 account again.
  *
- * The order may still get seats:
+ * With these results, the order may still get seats:
  * - "late": the waiting time is over, so the app has stopped polling.
  * - "gone": the railways didn't answer the gateway in time.
  * - "refused": the gateway answered the app's poll with another error.

@@ -38,8 +38,8 @@ const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
  * is needed.
  */
 export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
-  // After the departure or a refund, the user doesn't expect to pay or to refund the order. For orders that
-  // customer service manages, the page shows another notice.
+  // If the train has left or the order is already refunded, the user needs no reason why payment and refund
+  // are blocked. For orders that customer service manages, the page shows another notice.
   if (minutesToDeparture <= 0 || order.manualOrder || order.orderFlag === OrderFlag.return) return '';
   const operations = (order.passengers ?? []).map(({ operation }) => operation);
   const lateBy = (deadline: number): string =>

@@ -134,8 +134,8 @@ export class TrainSeatService {
         next: switches => this.trainInterfaceSwitches.set(switches ?? []),
         error: error => {
           BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger);
-          // When the user opens a seat class, the page shows the ways to book it. Without the response it
-          // can't, so it closes all seat classes. Opening a seat class again repeats the request.
+          // An opened seat class shows the ways to book it. The request for these has failed, so the page
+          // closes all seat classes. Opening a seat class again repeats the request.
           this.openSeats.set(new Set());
         },
       });
