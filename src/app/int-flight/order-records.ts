@@ -94,7 +94,7 @@ export interface IntFlightOrderSegment extends Pick<RuledSegment, 'baggage'> {
 
 export interface IntFlightOrderRoute extends Pick<PenaltyRoute, 'penalty'> {
   segments?: IntFlightOrderSegment[] | null;
-  /** Set by the app: true if the user has ticked the trip for a refund. */
+  /** Set by the app: true if the user has ticked the route for a refund. */
   isSelected?: boolean;
   isDisabled?: boolean;
 }
@@ -136,7 +136,7 @@ export interface IntFlightOrderDetail {
    * can then choose only one passenger for each refund or change request.
    */
   isSeparate?: boolean;
-  /** Set by the app: why the user wants the refund or change. The request contains it. */
+  /** The user's reason for a refund or change. The app keeps it here until it sends the request. */
   applyReason?: string;
 }
 

@@ -27,9 +27,9 @@ export interface IntFlightSearchRequest extends IntFlightPassengerCounts {
   routes: IntFlightSearchRoute[];
 }
 
-/** Ids by which the gateway finds a chosen flight offer. */
+/** Ids by which the gateway finds the flight that the user has chosen. */
 export interface IntFlightRouteRef {
-  /** Id of the search result that contained the offer. */
+  /** Id of the search result from which the user has chosen the flight. */
   flightsId: string;
   flightId: string;
   routeId: string;

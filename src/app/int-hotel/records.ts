@@ -44,7 +44,7 @@ export interface PriceRangeCondition {
   desc?: string;
   /** The chosen options, with the fewest diamonds first. */
   diamonds?: DiamondOption[];
-  /** The app doesn't use this field. */
+  /** The app itself doesn't use this field. It stays because other code may set it. */
   isIntHotel?: boolean;
 }
 

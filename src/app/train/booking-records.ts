@@ -32,7 +32,9 @@ export interface TrainPassenger extends PersonName {
   /** Country that issued the passport. */
   country?: string;
   expiredDate?: string;
-  /** The passenger's stored documents. `isAdd` marks a document that the user typed for this booking. */
+  /**
+   * The documents from the passenger's record, and those that the user has typed for this booking (`isAdd`).
+   */
   employeeDocs?: (TravellerDoc & { isAdd?: boolean })[];
   /**
    * Which of name, gender and birthday the user has typed, because the organisation's record lacks them. On
@@ -68,10 +70,7 @@ export type TrainBookingPassenger = Omit<
   'departmentId' | 'departmentName' | 'employeeDocs' | 'inValidDocMsg' | 'nationality' | 'errorMsg'
 > & {
   passengerInsurances: TrainPassengerInsurance[];
-  /**
-   * Equal to `employeeId`. The app uses it to find the reason that the user gave for this passenger's
-   * violation of the travel policy.
-   */
+  /** Always the same as `employeeId`. */
   referenceId: string;
   overrunReasonText?: string;
 };

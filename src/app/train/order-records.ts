@@ -8,10 +8,15 @@ import type { OrderInvoice } from '@app/invoice/records';
 
 /** Amounts for one ticket, in yuan. The meaning of the fields depends on the order's `orderFlag`. */
 export interface TrainOrderTicketFee {
-  /** The ticket price; for a refund the amount paid back, for a change the price difference. */
+  /**
+   * The ticket price without fees and insurance. For a change, the difference between the two ticket prices.
+   */
   ticketFee: number;
   serviceFee?: number;
-  /** The amount charged; for a refund the amount paid back, for a change the amount still to pay. */
+  /**
+   * The amount charged, with fees and insurance. For a refund the amount paid back, for a change the amount
+   * still to pay.
+   */
   paymentAmount: number;
   returnTicketFee?: number;
   changeTicketFee?: number;
@@ -74,8 +79,8 @@ export interface TrainOrderPassenger {
   belongedDeptName?: string;
   projectName?: string;
   /**
-   * Status of the passenger's travel approval. This field and `approvalNo` are set only in the orders of an
-   * authorisation request. All other orders have `approvalInfo`.
+   * Status of the passenger's travel approval. The page of an authorisation reads this field and
+   * `approvalNo`. The pages of the order read `approvalInfo`.
    */
   approvalStatus?: string;
   approvalNo?: string;

@@ -1,7 +1,10 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
 
-/** Ways to buy train tickets. The gateway says which of them the organisation has switched on. */
+/**
+ * Ways to buy train tickets: through the user's own 12306 account ("BySelf") or through the travel agency
+ * ("ByAdmin"). The gateway says which of them the organisation has switched on.
+ */
 export const ProductSwitchScene = {
   trainPurchaseBySelf: 'TrainPurchaseBySelf',
   trainPurchaseByAdmin: 'TrainPurchaseByAdmin',

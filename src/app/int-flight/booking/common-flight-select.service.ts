@@ -8,9 +8,9 @@ export class CommonFlightSelectService<Choice = unknown> {
   private readonly choices = new Subject<Choice>();
 
   /**
-   * The ids of the passengers whom a booking form already had when it opened the list page. Several booking
-   * forms can be open, in different tabs of the tab bar. The chosen people are for the form that put this
-   * array here.
+   * The ids of the passengers who were already in the booking form when it opened the list of colleagues.
+   * Each booking form puts a new array here. Several forms can be open, in different tabs of the tab bar: a
+   * form ignores the chosen people if another form has replaced its array.
    */
   heldIds: readonly string[] = [];
 

@@ -23,8 +23,8 @@ export function journeyOf(context: IntFlightSearchContext | undefined): Journey 
 }
 
 /**
- * Requirements for the documents of an international trip. A passport is preferred, and must be valid for
- * 6 months after the last day of the trip. Other documents must be valid until that day.
+ * Requirements for the documents of an international trip. A passport must be valid until 6 months after
+ * `lastDay`, other documents only until `lastDay`. A passport is preferred.
  */
 export const termsAbroad = (
   lastDay = chineseToday(),

@@ -2,7 +2,7 @@ import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
-/** Routes of the page with one flight offer, and of the booking form that it opens. */
+/** Routes of the page with the details and the price of one flight, and of the booking form that it opens. */
 @NgModule({
   imports: [
     RouterModule.forChild([

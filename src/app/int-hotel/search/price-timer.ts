@@ -9,7 +9,10 @@ export class PriceTimer {
 
   constructor(
     private readonly expired: () => void,
-    /** Whether the user is on the page with the prices. If not, `expired` is called when the user returns. */
+    /**
+     * False while the user is on another page. If the prices expire meanwhile, `expired` is called when the
+     * user returns.
+     */
     private readonly isInView: () => boolean = () => true,
   ) {
     this.page.onDestroy(() => this.stop());
@@ -24,7 +27,7 @@ export class PriceTimer {
     clearInterval(this.timer);
   }
 
-  /** Continues the countdown after `stop`. The prices also expire while it is stopped. */
+  /** Starts the timer again after `stop`. The prices still expire at the same time as before. */
   resume(): void {
     this.stop();
     // The response with the prices may arrive after the user has left the page. No countdown starts then.

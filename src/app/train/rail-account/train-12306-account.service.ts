@@ -108,7 +108,10 @@ export class Train12306AccountService {
       .join('；');
   }
 
-  /** Returns the passengers who must send a text message before they can be booked. */
+  /**
+   * Returns the passengers whose phone number 12306 hasn't verified. They must send a text message to 12306
+   * before they can be booked.
+   */
   checkedMobileUnverified(passengers: readonly SelfBuyPassenger[]): SelfBuyPassenger[] {
     return passengers.filter(
       ({ matchOperationSuccess, needSendCaptcha, captcha }) =>

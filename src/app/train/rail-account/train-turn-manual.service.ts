@@ -15,7 +15,10 @@ export class TrainTurnManualService {
     return this.isManual;
   }
 
-  /** Called at the start of each booking. The user's answer for an earlier booking no longer counts. */
+  /**
+   * Called at the start of each booking. Forgets whether customer service should buy the tickets of an
+   * earlier booking.
+   */
   setup(): void {
     this.isManual = false;
   }

@@ -11,8 +11,8 @@ it('rules that a response does not set keep their values, as they do after a fai
     of({
       bookingRule: { deadline: 0, startTime: '', endTime: '' },
       refundRule: { deadline: 0, startTime: '00:00:00', endTime: '00:00:00' },
-      // The deadline 0 is a real value: tickets can be changed until the departure. Only the empty
-      // `startTime` gets the default value.
+      // The deadline 0 replaces the default: tickets can be changed until the departure. The empty
+      // `startTime` doesn't replace the default.
       endorseRule: { endorseDeadline: 0, startTime: '', endTime: '22:00:00' },
     }),
     of(null),

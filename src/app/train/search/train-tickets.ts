@@ -32,7 +32,7 @@ export class SeatColorPipe implements PipeTransform {
   }
 }
 
-/** Text that explains why a train can't be booked now. */
+/** Text that the train list shows instead of the seat classes if the train isn't on normal sale. */
 @Pipe({ name: 'saleTip' })
 export class SaleTipPipe implements PipeTransform {
   transform({ saleFlag, saleDateTime = '' }: Pick<TrainInfo, 'saleFlag' | 'saleDateTime'>): string {

@@ -94,7 +94,10 @@ export class FlightInfoPreviewComponent {
     void this.windows.show({ component: IntFlightPreviewListComponent, componentProps }, false);
   }
 
-  /** Opens the fare rules: with `selectIndex` 0 the refund and change rules, with 1 the baggage rules. */
+  /**
+   * Opens the fare rules. `selectIndex` is the tab that opens first: 0 for refunds and changes, 1 for
+   * baggage.
+   */
   protected showRules(selectIndex: number): void {
     const componentProps = { flights: this.selectedFlights(), selectIndex };
     void this.windows.show({ component: PenaltyDetailComponent, componentProps }, false);

@@ -32,8 +32,8 @@ export function payOutcome(record: FlightOperationResult, order?: PayableOrder):
       ? { title: '支付成功', message: '您的订单已支付成功，请注意航班起飞时间', img: 'success' }
       : { title: '支付失败', message: '支付失败', img: 'failure' };
   }
-  // `isPaid` is also false if the order failed to load. `success` without a `status` means that the order is
-  // paid, too: only online payments have a `status`.
+  // `isPaid` is also false if the order failed to load. `record` then decides. Only an online payment has a
+  // `status`; a payment on the organisation's credit has only `success`.
   const isSuccess = isPaid || (record.success && !record.status);
   return { title: '订单支付', ...paymentOutcome(isSuccess ? PaymentResultStatus.SUCCESS : record.status) };
 }

@@ -77,7 +77,9 @@ export class ChosenPassengers {
     this.changes.next();
   }
 
-  /** Replaces the data of a passenger, unless the user has removed them from the booking. */
+  /**
+   * Replaces the data of a chosen passenger. Ignores passengers whom the user has removed from the booking.
+   */
   replace(record: CommonFlightPassenger): void {
     const id = idOf(record);
     this.chosen.update(list =>

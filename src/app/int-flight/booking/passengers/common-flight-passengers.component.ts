@@ -62,9 +62,9 @@ export class CommonFlightPassengersComponent implements OnInit {
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
   /**
-   * The ids of the passengers whom this booking form already had when it opened the list of colleagues. The
-   * form also puts this array into `selects.heldIds`. If another array is there when the user has chosen, the
-   * colleagues are for another booking form.
+   * The array that this booking form put into `selects.heldIds` when it opened the list of colleagues. If
+   * another booking form opens the list later, it replaces the array there. This form then ignores the
+   * chosen colleagues.
    */
   private heldIds?: readonly string[];
   /** The passenger whom the user last opened in the passenger editor from this booking form. */
@@ -163,8 +163,8 @@ export class CommonFlightPassengersComponent implements OnInit {
     const ids = this.chosen.ids();
     const added = buildPassengerListItems(people).filter(({ passengerId }) => !ids.includes(passengerId));
     const free = Math.max(0, this.freePlaces());
-    // Add only as many passengers as there are seats left. The list page has checked a limit, too, but its
-    // limit is out of date if the user reopened the page by the browser's "forward" button.
+    // Add only as many passengers as there are seats left. The page with the list of people has a limit, too,
+    // but that limit is out of date if the user reopened the page by the browser's "forward" button.
     if (added.length > free) void this.toast.showToast(`最多选${this.maxSelect()}个乘客`);
     this.chosen.add(added.slice(0, free));
   }

@@ -102,7 +102,10 @@ export class IntFlightOrderDetailPage {
     this.open(FeeDetailListComponent, { details: buildOrderFeeDetails(this.order()!) });
   }
 
-  /** Opens the fare rules: with `selectIndex` 0 the refund and change rules, with 1 the baggage rules. */
+  /**
+   * Opens the fare rules. `selectIndex` is the tab that opens first: 0 for refunds and changes, 1 for
+   * baggage. For orders that customer service has created ("Build"), the first tab always opens.
+   */
   protected showRules(selectIndex: number): void {
     const order = this.order()!;
     if (order.bookingInfo?.orderSource === 'Build') {

@@ -17,7 +17,7 @@ const withClock = (end: IntFlightOrderEnd) => {
   return { ...end, date, time: time.slice(0, 5) };
 };
 
-/** Shows the trips of an order, each in one line or with all its flights. */
+/** Shows the routes of an order, each in one line or with all its flights. */
 @Component({
   selector: 'app-int-flight-order-route-brief',
   imports: [

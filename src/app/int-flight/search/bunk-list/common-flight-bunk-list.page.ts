@@ -80,7 +80,10 @@ export class CommonFlightBunkListPage {
     void this.windows.show({ component: IntFlightApprovalPolicyComponent }, false);
   }
 
-  /** Opens the fare rules: with `selectIndex` 0 the refund and change rules, with 1 the baggage rules. */
+  /**
+   * Opens the fare rules. `selectIndex` is the tab that opens first: 0 for refunds and changes, 1 for
+   * baggage.
+   */
   protected showRules(selectIndex: number): void {
     const componentProps = { flights: [this.flight()], selectIndex };
     void this.windows.show({ component: PenaltyDetailComponent, componentProps }, false);

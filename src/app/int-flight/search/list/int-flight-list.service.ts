@@ -23,7 +23,9 @@ import { buildIntFlightSearchRequest, buildTripAttentionParams, withChosenOffer 
 const laterOf = (one: string, next: string): string => (one > next ? one : next);
 const expired = 2;
 
-/** State of the page with the flight offers for one trip. */
+/**
+ * State of the page on which the user chooses a flight for one route: outbound (`tripIndex` 0) or return (1).
+ */
 @Injectable()
 export class IntFlightListService {
   private readonly search = inject(CommonFlightSearchService);
@@ -198,7 +200,8 @@ export class IntFlightListService {
         const adults = value?.adults;
         const isNew = !!data && !!adults && adults !== data.params.adults;
         if (isNew) this.pageData.set({ ...data, params: { ...data.params, adults } });
-        // A new number of adults needs a new search. Otherwise a search that is still running is enough.
+        // Search again, unless the list is already searching. A changed number of adults always needs a new
+        // search.
         if (isNew || this.status() !== 'loading') this.query();
       });
     this.search

@@ -34,7 +34,10 @@ export function buildIntFlightSearchRequest(context: IntFlightSearchContext): In
   };
 }
 
-/** Query parameters for the travel notices of the current route (outbound or return). */
+/**
+ * Query parameters for the travel notices of the current route (outbound or return). Travel notices are news
+ * such as entry rules or long queues at an airport.
+ */
 export const buildTripAttentionParams = (context: IntFlightSearchContext): FlightSearchParams[] => [
   getParams(
     getTripDeparture(context),

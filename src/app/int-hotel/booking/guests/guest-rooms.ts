@@ -42,9 +42,11 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   }
 
   /**
-   * Puts the travellers whom the user has chosen in the traveller list into the empty slots of a room.
-   * `place` is the slot that the user tapped to open the list. A traveller whom the user created in the list
-   * already has this slot. If the room has too few other empty slots, a chosen traveller gets it instead.
+   * Puts the travellers whom the user has ticked in the traveller list into the empty slots of a room.
+   * `place` is the slot that the user tapped to open the list.
+   *
+   * If the user has just created a traveller in the list, the new traveller is already in this slot. The new
+   * traveller loses the slot if the ticked travellers need it.
    */
   fillRoomOf(place: number, guests: readonly Guest[]): void {
     const { adultCount } = this.roomData();

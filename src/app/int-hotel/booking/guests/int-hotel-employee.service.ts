@@ -21,8 +21,9 @@ export class IntHotelEmployeeService {
   employee?: TravelEmployee;
   checkInDate?: string;
   /**
-   * The page on which the user chooses or edits a guest sends the guest through this subject to the guest
-   * list. The sending page must store the subject when it opens: the next call of `getEmployee` replaces it.
+   * Sends a guest to the guest list after the user has chosen or edited the guest on another page. Each time
+   * the guest list opens such a page, `getEmployee` creates a new subject. The page must store the subject
+   * when it opens: later this field may contain the subject for another guest.
    */
   employee$ = new Subject<Observable<TravelEmployee>>();
 

@@ -97,7 +97,7 @@ export class IntHotelMapPage {
     const names = [hotel.hotelNameCn, hotel.hotelName].filter(Boolean).map(name => escapeHtml(name));
     const label = new api.Label(names.join('<br>'), { position, offset: new api.Size(-25, -32) });
     label.setStyle({
-      // Extends the label upwards from the marker's head, within the width of a phone.
+      // Shows the label above the marker. Long hotel names wrap, so that they fit on a phone.
       width: 'max-content',
       maxWidth: '200px',
       whiteSpace: 'normal',

@@ -51,7 +51,7 @@ export class IntHotelSearchFormComponent {
    * government users who travel for their unit.
    */
   readonly isTmc = input(true);
-  /** True for a business trip. Users who can't choose the travel type always book private trips. */
+  /** True for a business trip. Always false for users who don't travel for a company or a government unit. */
   protected readonly isOnBusiness = linkedSignal(() => this.isTmc());
   protected readonly city = signal<IntHotelCity | undefined>(undefined);
   /**

@@ -57,6 +57,9 @@ export const getWaitTime = ({ trainRule }: TrainSearchContext): number =>
   trainRule?.occupySeatRule?.currentOccupyingWaitTime ||
   DefaultTrainRule.occupySeatRule.currentOccupyingWaitTime;
 
-/** Only high-speed trains let the user choose seats, and only in seat classes that have a seat layout. */
+/**
+ * True if the user can choose seats: on high-speed trains (classes "GD", "D" and "C"), and only in seat
+ * classes that have a seat layout.
+ */
 export const canChooseSeats = ({ trainInfo, ticketInfo }: TrainSearchContext): boolean =>
   /D|^C$/.test(trainInfo?.trainClass ?? '') && seatRowsOf(ticketInfo?.seatType, 1).length > 0;

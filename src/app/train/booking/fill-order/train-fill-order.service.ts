@@ -118,7 +118,8 @@ export class TrainFillOrderService {
         .subscribe({
           next: formData => {
             if (formData) stay.add(this.start(formData));
-            // The user hasn't chosen a train: go to the home page, where the search starts.
+            // No train is chosen: go back to the page from which the search started, usually the train home
+            // page.
             else void this.router.navigateBack('', '', true);
           },
           error: (error: unknown) => {

@@ -42,8 +42,8 @@ export const hasFixedNumber = (passenger: TrainPassenger, kind: string, departur
 const lockedFields = ['passengerName', 'gender', 'birthday'] as const;
 
 /**
- * Disables the gender and the birthday if the organisation's record contains them. Disables the name only if
- * the record also contains the gender.
+ * Disables the fields that the organisation's record contains. A record without a gender counts as
+ * incomplete: the user can then change the name, too.
  */
 export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPassenger): void {
   const { gender, birthday, typedFields = [] } = passenger;

@@ -184,8 +184,8 @@ export function passengerOfTraveller(
       employeeDocs,
       wasEmployee: false,
       ...factsOf(doc),
-      // A passport is only chosen for travellers without a Chinese name, so the ticket has their Latin name.
-      // If the name is missing, no message is needed here: the user can type it in the passenger editor.
+      // For a passport, the ticket shows the Latin name. `inValidDocMsg` stays empty even if the name is
+      // missing, because the user can type the name in the passenger editor.
       passengerName:
         doc?.docType === DocType.passport
           ? nameOf(traveller, false)

@@ -52,12 +52,12 @@ export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOr
   }
 
   /**
-   * True if the page that shows this search result must search again, because an order for one of its trains
-   * was refused.
+   * True if an order for a train of this search result was refused. The result may be out of date, so the
+   * page that shows it must search again.
    *
-   * False while another order from this search result is pending. If the user submits that order again, the
-   * app must recognise it by its request, to poll for its seats and not place a second order. The request
-   * contains the `queryId`, which a new search would change.
+   * False while another order from this search result is pending. A new search would change the `queryId`.
+   * If the user then submitted the pending order again, the app wouldn't recognise it and would place a
+   * second order.
    */
   isRefused(queryId: string): boolean {
     const isOfQuery = (order: Order) => order.queryId === queryId;

@@ -41,7 +41,7 @@ export interface ChangeTerms extends Terms {
   readonly loginUsername?: string;
 }
 
-/** An order request, with everything that is needed to send it and to continue it after a failure. */
+/** A booking or ticket change, with everything that is needed to send it and to poll for its seats. */
 interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
   readonly fingerprint: OrderFingerprint;
   readonly waitTime: number;
@@ -55,8 +55,8 @@ interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
    */
   readonly isByAgents?: boolean;
   /**
-   * Asks the user whether customer service should buy the tickets by hand. If so, returns the changed order
-   * request. Ticket changes don't have this function: customer service doesn't handle them.
+   * Asks the user whether customer service should buy the tickets by hand. If the user agrees, returns the
+   * booking for customer service. Undefined for ticket changes, which customer service doesn't handle.
    */
   readonly askAgents?: (reason: string) => Promise<OrderSubmission | undefined>;
 }
@@ -131,7 +131,8 @@ export class TrainPlaceOrderService {
   ): void {
     const all$ = confirmAll(
       () => preOrderChecks$,
-      // If the same order is still pending, continue it without asking the user.
+      // `settle` looks for an earlier order whose result is unknown, and may ask the user about it. An order
+      // in `placed` doesn't need that: the app polls for its seats again.
       () =>
         this.placed.of(order.content) ? of(true) : this.unconfirmedOrders.settle(fingerprint, 'train-detail'),
     );
@@ -144,7 +145,8 @@ export class TrainPlaceOrderService {
         const submission = await prepare(isPageActive);
         if (submission && isPageActive()) await this.place(submission, context);
       } catch (error) {
-        // No order has been sent yet, so the app only shows the message. The user can submit the form again.
+        // No order has been sent yet, so the user can submit the form again. The login of the 12306 account
+        // may have expired: the form reloads the account.
         this.logger.warn('prepareOrder', error);
         if (!isPageActive() || !isBusinessError(error)) return;
         this.accountReloads.next();

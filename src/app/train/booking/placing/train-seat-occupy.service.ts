@@ -10,12 +10,13 @@ import { TrainOrderHttpService } from '../../train-order-http.service';
 import { TrainSeatProcessComponent } from './train-seat-process.component';
 
 /**
- * Result of polling for the seats of an order.
- * - "held": the order has seats.
- * - "failed", "cancelled": the order won't get seats any more.
- * - "unverified": the same, because the user has to log in to the 12306 account again.
+ * Result of polling for the seats of an order. "held" means that the order has its seats.
  *
- * With all other results, the order may still get seats:
+ * With these results, the order won't get seats any more:
+ * - "failed", "cancelled"
+ * - "unverified": the user has to log in to the 12306 account again.
+ *
+ * With these results, the order may still get seats:
  * - "late": the waiting time is over, so the app has stopped polling.
  * - "gone": the railways didn't answer the gateway in time.
  * - "refused": the gateway answered the app's poll with another error.
@@ -128,8 +129,8 @@ export class TrainSeatOccupyService {
       // Another user has signed in, whose session can't load this order.
       if (!isSameUser()) return { kind: 'signedOut' };
       if (left()) continue;
-      // The waiting time is over. If it ended long ago, the phone was asleep and the app couldn't poll. The
-      // order may have got its seats meanwhile, so poll once more.
+      // The waiting time is over: stop polling. But if it ended long ago, the phone was asleep and the app
+      // couldn't poll. The order may have got its seats meanwhile, so poll a little longer.
       if (hasSlept || Date.now() < deadline + pauseMs) return { kind: 'late' };
       hasSlept = true;
       deadline = Date.now() + 2 * pauseMs;

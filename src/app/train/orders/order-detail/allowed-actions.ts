@@ -38,16 +38,16 @@ const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
  * is needed.
  */
 export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
-  // No message is needed if the train has left or the order is already refunded. For orders that customer
-  // service manages, the page shows another notice.
+  // If the train has left or the order is already refunded, the user needs no reason why payment and refund
+  // are blocked. For orders that customer service manages, the page shows another notice.
   if (minutesToDeparture <= 0 || order.manualOrder || order.orderFlag === OrderFlag.return) return '';
   const operations = (order.passengers ?? []).map(({ operation }) => operation);
   const lateBy = (deadline: number): string =>
     minutesToDeparture < deadline ? `距发车不足${deadline}分钟，请到车站窗口或12306办理` : '';
   if (operations.some(operation => operation?.canBePaid)) return lateBy(rules.paymentRule.limitTime);
   const late = lateBy(rules.refundRule.deadline);
-  // No message is needed for an unpaid order, or while a paid order waits for its ticket: its status explains
-  // enough. But if it is too late for a refund (`late`), the user must know, with or without a ticket.
+  // An unpaid order gets no message. A paid order that still waits for its ticket gets one only if it is too
+  // late for a refund.
   if (!isBought(order) || !(late || order.ticketNo)) return '';
   // If one ticket can still be refunded, ignore `reasonForCannotReturn` of the others: tickets that were
   // refunded before have one, too.

@@ -58,9 +58,8 @@ export class TrainRefundService {
   private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);
   private readonly quote = signal<TrainOperationFeeInfo | undefined>(undefined);
   /**
-   * If false, the page tells the user when a newly loaded refund fee differs from the last one. True for the
-   * first fee, and after the user has cancelled the confirmation: the next tap on the refund button is a new
-   * start, for which the old fee doesn't matter.
+   * True if the page shows the next refund fee without a notice that the fee has changed: for the first fee,
+   * and after the user has cancelled the confirmation.
    */
   private isFirstConfirm = true;
   private isAsking = false;
@@ -100,7 +99,8 @@ export class TrainRefundService {
   /** Called when the user taps the refund button. */
   async confirm(): Promise<void> {
     if (!this.chosen().length) return void this.toast.showToast('请选择乘客');
-    // Wait until the page has loaded its first fee: `ask` returns nothing while another request is running.
+    // The page also loads the refund fee when it opens. Wait for that request, because `ask` returns nothing
+    // while another request is running.
     await this.opening;
     const quote = await this.ask();
     if (!quote) return;

@@ -23,7 +23,10 @@ export interface MobileValidationOptions extends Pick<
   operationOnLoginFail?: string;
 }
 
-/** Modal that verifies the phone number of a 12306 account. Closes with `verificationSuccess` after that. */
+/**
+ * Modal that verifies the phone number of a 12306 account. After a success, it closes and returns
+ * `verificationSuccess: true`.
+ */
 @Component({
   selector: 'app-train-account-validation-modal',
   imports: [NoticeCardComponent, OrvoInputComponent],

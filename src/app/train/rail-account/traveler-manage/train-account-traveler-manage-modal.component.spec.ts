@@ -40,8 +40,8 @@ it('the modal shows the result of each deletion, and the remaining travellers st
   ]);
   await vi.waitFor(() => expect(page.querySelectorAll('ion-checkbox')).toHaveLength(2));
   expect(page.textContent).toContain('删除1位乘客');
-  // The next deletion seems to fail, but the reloaded list no longer contains the traveller. The page must
-  // report a success.
+  // Deleting 乙 fails again, but the reloaded list no longer contains 乙. The modal must report a success. Wait
+  // first: the button ignores a second tap within 700 ms.
   await new Promise(done => setTimeout(done, 800));
   list.names = ['丙'];
   await confirm();

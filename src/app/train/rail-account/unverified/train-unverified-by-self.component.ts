@@ -4,8 +4,9 @@ import type { SelfBuyPassenger } from '../rail-account-records';
 import { UnverifiedCardComponent } from './unverified-card.component';
 
 /**
- * Shows which passengers must send a text message before the user's own 12306 account can book them. Closes
- * with `verified` when the user says that the messages were sent; the passengers are then verified again.
+ * Shows which passengers must send a text message to 12306 before the user's own 12306 account can book
+ * them. Closes with `verified` when the user says that the messages were sent. The app then checks again
+ * whether the account can book the passengers.
  */
 @Component({
   selector: 'app-train-unverified-by-self',

@@ -57,8 +57,8 @@ export class StationsPage {
   private readonly router = inject(RouterService);
 
   /**
-   * True if the user is choosing the departure, false for the arrival. Always false after a reload, because
-   * `queryParams` then contains the text "true". The page then shows the recent arrivals.
+   * True if the user is choosing the departure. The page then shows the recent departures, otherwise the
+   * recent arrivals. After a reload it always shows the arrivals, because `queryParams` then contains text.
    */
   private readonly isDeparture = inject(ActivatedRoute).snapshot.queryParams['isDeparture'] === true;
   private readonly historyKey = RecentPickKeys[this.isDeparture ? 'departureStation' : 'arrivalStation'];

@@ -22,8 +22,8 @@ import { TrainSearchContextService } from '../train-search-context.service';
 import { TrainStationSelectService } from '../train-station-select.service';
 
 /**
- * Despite its name, returns true if the choice is invalid: departure and arrival have the same station. For a
- * city, `stationCode` is the station by which the app searches its trains.
+ * Despite its name, returns true if the choice is invalid: departure and arrival have the same station. If
+ * the user has chosen a city, `stationCode` is the code of one of its stations.
  */
 const checkStationValid = (one?: TrainStationChoice, other?: TrainStationChoice): boolean =>
   !!one && !!other && one.stationCode === other.stationCode;
@@ -84,8 +84,8 @@ export class TrainHomeService {
       .subscribe(rule => this.trainRule.set(rule));
     this.rules.getRule();
     const linkLogin = inject(TrainLinkLoginPrepareService);
-    // Load the travel approval from the login link without waiting for the stations of its trip. They take
-    // longer and may not load at all.
+    // `getRemoteParams` loads only the travel approval from the login link. `getLinkLoginParams` below also
+    // loads the stations of its trip, which takes longer and may fail.
     linkLogin
       .getRemoteParams('Train')
       .pipe(

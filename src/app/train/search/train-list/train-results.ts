@@ -103,7 +103,10 @@ export const filterTrains = (
     tests,
   );
 
-/** True if at least one group has a filter other than "all". The filter button then looks active. */
+/**
+ * True if the user has selected a filter in at least one group, instead of "all" (`items[0]`). The filter
+ * button then looks active.
+ */
 export const isLimited = (groups: readonly SearchFilterGroup[]): boolean =>
   groups.some(({ items }) => !items[0].isSelected);
 

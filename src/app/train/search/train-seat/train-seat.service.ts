@@ -93,7 +93,7 @@ export class TrainSeatService {
       .getLatest()
       .pipe(takeUntilDestroyed())
       .subscribe(context => {
-        // The user hasn't chosen a train: go back to the train list.
+        // No train is chosen: go back to the page from which the search started, usually the train home page.
         if (!context?.trainInfo) return void this.router.navigateBack('', '', true);
         this.searchContext.set(context);
         if (!context.isChangeOrder) this.getInterfaceSwitch();
@@ -134,8 +134,8 @@ export class TrainSeatService {
         next: switches => this.trainInterfaceSwitches.set(switches ?? []),
         error: error => {
           BusinessErrorHandler.handleError(error, 'getInterfaceSwitch', this.logger);
-          // An open seat class shows whether the user can book with or without their 12306 account. The page
-          // doesn't know that now, so it closes all seat classes. Opening one again repeats the request.
+          // An opened seat class shows the ways to book it. The request for these has failed, so the page
+          // closes all seat classes. Opening a seat class again repeats the request.
           this.openSeats.set(new Set());
         },
       });
@@ -165,8 +165,8 @@ export class TrainSeatService {
     if (problem) return void this.toast.showToast(problem);
     this.isBooking = true;
     try {
-      // Clear the choice of an earlier booking, in which the user may have asked customer service to buy the
-      // tickets.
+      // In an earlier booking, the user may have asked customer service to buy the tickets. That doesn't
+      // count for this booking.
       this.agents.setup();
       this.contexts.updateSearchContext({ ...context, ticketInfo, placeBySelf });
       if (!placeBySelf || (await this.trainLogin())) await this.router.pushBeside('fill-order');
@@ -187,7 +187,7 @@ export class TrainSeatService {
     try {
       const account = await firstValueFrom(this.accounts.getTrainCurrentAccountInfo());
       await this.loading.dismiss();
-      // The user left the page while the account was loading: don't open the login.
+      // The user left the page while the 12306 account was loading: don't open the login for 12306.
       if (this.router.getCurrentUrl() !== address) return false;
       return !!account || (await this.loginModal.open());
     } catch (error) {

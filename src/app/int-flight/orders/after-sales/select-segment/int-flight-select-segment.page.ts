@@ -75,8 +75,10 @@ export class IntFlightSelectSegmentPage {
   private readonly datePicker = inject(FlightDatePickerService);
   private readonly router = inject(RouterService);
   /**
-   * True if the user has chosen a voluntary refund. The previous page passes a boolean in `queryParams`.
-   * After a reload, it is text.
+   * True for a voluntary refund (自愿退票), for which the airline charges its usual fee. For an involuntary one,
+   * such as after a cancelled flight, the airline first decides about the fee.
+   *
+   * After a reload, `queryParams` contains text instead of a boolean.
    */
   private readonly isVoluntary =
     String(inject(ActivatedRoute).snapshot.queryParams['voluntary'] ?? true) === 'true';
