@@ -23,7 +23,7 @@ import type { TravelEmployee } from '@app/people/records';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 
-/** A traveller of the travel approval, with the fields that booking forms need. */
+/** A traveller in the travel approval of a link login, with the fields that booking forms need. */
 export interface SheetTraveller extends TravelEmployee {
   employeeId: string;
   approvalNo: string;
