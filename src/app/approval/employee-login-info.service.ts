@@ -138,8 +138,8 @@ export class EmployeeLoginInfoService {
   }
 
   /**
-   * Loads the travel approval of the link login, once for each login. After a connection error (not a business error) the next
-   * caller retries.
+   * Loads the travel approval of the link login, once for each login. After a connection error (not a
+   * business error) the next caller retries.
    */
   private query(): Observable<EmployeeLoginInfo | null> {
     return this.http.queryEmployeeLoginInfo().pipe(
