@@ -41,8 +41,8 @@ export class ApprovalAuditionService extends RequestDecisionService {
 
   constructor() {
     super(loggerName, { sheet: '审批单', pass: '同意' });
-    // When the user decides on an authorisation, fewer authorisations wait for them. The next caller must
-    // request the numbers again.
+    // After the user has decided on an authorisation, `numbers$` is outdated. `askNumbers` only prepares a
+    // new request, which is sent when a page next asks for the numbers.
     inject(AuthorizationAuditionService)
       .watchRefresh()
       .subscribe(() => (this.numbers$ = this.askNumbers()));

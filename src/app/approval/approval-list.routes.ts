@@ -1,8 +1,8 @@
 import type { Route } from '@angular/router';
 
 /**
- * The page on which the user chooses a travel approval for a traveller. In the routes of a booking, it must
- * stand beside the page that edits the traveller.
+ * The page on which the user chooses a travel approval for a passenger or guest. Put this route into the same
+ * list of routes as the page that opens it, because that page uses a relative path.
  */
 export const approvalListRoute: Route = {
   path: 'approval-list',

@@ -6,9 +6,9 @@ import type { ApprovalSheet } from './records';
 
 interface ApprovalSelectionState {
   bizType: BizType;
-  /** The traveller for whom a travel approval is chosen. */
+  /** The employee for whom the user chooses a travel approval. */
   employeeId: string;
-  /** The approval number that the traveller already has. */
+  /** The number of the travel approval that the booking already has for this employee. */
   defaultApprovalNo?: string | null;
   /** The first day of the trip, "YYYY-MM-DD". */
   startDate?: string | null;

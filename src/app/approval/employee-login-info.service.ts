@@ -23,7 +23,7 @@ import type { TravelEmployee } from '@app/people/records';
 import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { PassengerNameUtils } from '@app/shared/format/names/passenger-name-utils';
 
-/** A traveller of the travel approval, with the fields that booking forms need. */
+/** A traveller in the travel approval of a link login, with the fields that booking forms need. */
 export interface SheetTraveller extends TravelEmployee {
   employeeId: string;
   approvalNo: string;
@@ -138,8 +138,8 @@ export class EmployeeLoginInfoService {
   }
 
   /**
-   * Loads the travel approval of the link login, once for each login. After a connection error (not a business error) the next
-   * caller retries.
+   * Loads the travel approval of the link login, once for each login. After a connection error (not a
+   * business error) the next caller retries.
    */
   private query(): Observable<EmployeeLoginInfo | null> {
     return this.http.queryEmployeeLoginInfo().pipe(

@@ -70,7 +70,8 @@ export interface BookedTrip {
 }
 
 /**
- * How long a booking waits, in milliseconds, until it is known whether the travel approval covers the trip.
+ * How long a booking waits at most, in milliseconds, for the check whether the travel approval covers the
+ * trip. After this time, the booking doesn't offer the travel approval.
  */
 const offerLimit = 5000;
 
@@ -93,8 +94,8 @@ function daysOf(
 }
 
 /**
- * Reads the travel approval of a link login, which is a session opened by a link. It gives start values for a
- * search and constraints for a booking.
+ * Reads the travel approval of a link login. From it, this class derives start values for search forms and
+ * constraints for bookings.
  */
 export abstract class LinkLoginPrepareService {
   private readonly pageData = inject(PageDataService);
@@ -112,9 +113,10 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * The constraints of the travel approval for a business booking. A travel approval that came with the link
-   * must be used. If only the gateway knows it, it may be for another trip, so the user may use it, but need
-   * not. Fails if the travel approval can't be loaded.
+   * Emits what a travel approval prescribes for the business booking of a link login. If the link contained
+   * the travel approval, the booking must use it. Links from DingTalk contain none. The gateway then sends
+   * the travel approval that it has for the user. The user can decline it, since it may be for another trip.
+   * Fails if the travel approval can't be loaded.
    */
   getBinding(bizType: BizType, trip: BookedTrip): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
@@ -140,8 +142,9 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * Emits true if the user signed in with a link that contained a travel approval. Emits false for links
-   * without one, such as those from DingTalk, even if the gateway knows a travel approval for the user.
+   * Emits true if the user signed in with a link that contained a travel approval for this product. Emits
+   * false for links without a travel approval, such as those from DingTalk, and after a sign-in with an
+   * account.
    */
   useExternalApproval(bizType: BizType): Observable<boolean> {
     return this.isLinkLogin$.pipe(
@@ -225,8 +228,8 @@ export abstract class LinkLoginPrepareService {
     if (!open.length) return of(false);
     return forkJoin(open.map(route => this.isOnRoute(route, trip).pipe(take(1)))).pipe(
       map(answers => answers.some(Boolean)),
-      // If the list of airports takes too long to load, the travel approval isn't offered. The user can still
-      // choose it in the form.
+      // For flights, `isOnRoute` needs the list of airports. If that list takes too long to load, the travel
+      // approval isn't offered. The user can still choose it in the form.
       timeout({ first: offerLimit, with: () => of(false) }),
     );
   }

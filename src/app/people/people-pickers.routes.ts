@@ -2,8 +2,8 @@ import type { Routes } from '@angular/router';
 import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 
 /**
- * The routes of the pages on which users select people, departments and the like for a booking. They must
- * stand beside the route of the page that opens them, because it uses relative paths.
+ * The routes of the pages on which users select people, departments and the like for a booking. Put them into
+ * the same list of routes as the page that opens them, because that page uses relative paths.
  */
 export const peoplePickerRoutes: Routes = [
   {

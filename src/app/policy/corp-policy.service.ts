@@ -97,8 +97,8 @@ export class CorpPolicyService {
 
   /**
    * Repeats the policy request after network and server errors, not after others. If no policy has loaded
-   * yet, search forms get an empty policy, so that they don't wait: `unknown` while the request is repeated,
-   * `{}` if it isn't.
+   * yet, search forms get an empty policy, so that they don't wait. While the request is repeated, this empty
+   * policy is the object `unknown`. It makes `isLost` return true.
    */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];

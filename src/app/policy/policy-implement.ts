@@ -60,15 +60,15 @@ export const customFieldOf = ({
   field?.useCustomizeField ? field : undefined;
 
 /**
- * Returns the reasons from which the user must choose, or undefined if the organisation requires none. A list
- * with reasons counts even if it is disabled.
+ * Returns the list of reasons if the user must choose one for a policy violation. Returns undefined if the
+ * list is neither enabled nor contains any reasons.
  */
 export const reasonsInForce = (list: OverrunReasonOptions | undefined): OverrunReasonOptions | undefined =>
   list?.enabled || list?.optionItems?.length ? list : undefined;
 
 /**
- * Adds the flags of `InsuranceImplement` to the organisation's booking settings. `setting` is null if it has
- * none.
+ * Adds the flags of `InsuranceImplement` to the organisation's booking settings. `setting` is null if the
+ * organisation has no booking settings.
  */
 export function withInsuranceFlags(setting: CorpBookingSetting | null): CorpBookingImplement {
   const policy = setting?.insurancePolicy;

@@ -29,8 +29,7 @@ export interface FlightPolicyConfig {
   preDays?: number;
   compareHoursEnabled?: boolean;
   /**
-   * The user must book the cheapest flight that departs within this many hours before or after the chosen
-   * one.
+   * The chosen flight violates the policy if a cheaper one departs within this many hours before or after it.
    */
   compareHours?: number;
   /** Whether the rule that allows only economy class is enabled. */
@@ -154,8 +153,9 @@ export interface FlightCheckRequest {
       flightsId: string;
       flightId: string;
       /**
-       * Whether the recommendation of a cheaper flight is settled: the user has switched to that flight, or
-       * it was sold out. Absent for private trips of government users, to which no travel policy applies.
+       * True if the user has switched to the recommended cheaper flight, or if that flight was sold out. The
+       * gateway then no longer warns of cheaper flights. False if the user keeps the dearer flight. Absent
+       * for private trips of government users, to which no travel policy applies.
        */
       ignoreOverrunCheckForRecommendPrice?: boolean;
     }[];
@@ -210,7 +210,7 @@ export interface HotelTravellerPolicyCheck {
   dayPriceLimit?: number;
   /** By how much the hotel's price per night exceeds `dayPriceLimit`. */
   dayPriceOverrun?: number;
-  /** If this is "Forbidden", the hotel can't be booked. */
+  /** What happens if the hotel is too expensive for the policy. With "Forbidden", the user can't book it. */
   overrunPolicyOption?: OverrunControlType;
 }
 

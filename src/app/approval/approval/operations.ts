@@ -26,8 +26,8 @@ export const operationsFor = (hasApproval: boolean, hasAuthorization: boolean): 
 ];
 
 /**
- * How many travel approvals and authorisations wait for the user. Each operation is a list on the approval
- * tab, such as "待审批".
+ * Adds up how many travel approvals and authorisations wait for the user in the given lists of the approval
+ * tab.
  */
 export const waitingIn = (operations: readonly Operation[], numbers: ToAuditNumber | undefined): number =>
   operations.reduce((sum, { waiting }) => sum + ((waiting && numbers?.[waiting]) || 0), 0);

@@ -24,7 +24,7 @@ export class SheetListsService {
   private readonly logger = getLogger('ApprovPageComponent');
 
   private readonly starts = new Subject<void>();
-  /** Emits when a list is reloaded, also for a retry after a failure. */
+  /** Emits each time a list starts to load its first page, also for a refresh or a retry. */
   readonly starts$ = this.starts.asObservable();
 
   /**

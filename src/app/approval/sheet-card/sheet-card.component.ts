@@ -8,8 +8,8 @@ export interface SheetCardRow {
 }
 
 /**
- * The card of a travel approval or authorisation in a list; a tap opens it. The content between the
- * component's tags is the line at the bottom.
+ * The card of a travel approval or authorisation in a list. A tap on the card emits `opened`. An element with
+ * the attribute `corner` is shown in the top right corner, any other content in the line at the bottom.
  */
 @Component({
   selector: 'app-sheet-card',

@@ -33,9 +33,9 @@ import { ApprovalSelectionService } from '../approval-selection.service';
 import { CostField, CostPolicy, TripCost, missingCosts } from './trip-cost';
 
 /**
- * The form rows for a traveller's department, project and travel approval, as far as the travel policy
- * requires them. They open the pages of `peoplePickerRoutes` and `approvalListRoute`, which must stand beside
- * the route of the page that contains this component.
+ * The form rows for a passenger's department, project and travel approval, as far as the travel policy
+ * requires them. The rows open the pages of `peoplePickerRoutes` and `approvalListRoute`. Put these routes
+ * into the same list of routes as the page that contains this component.
  */
 @Component({
   selector: 'app-trip-cost',

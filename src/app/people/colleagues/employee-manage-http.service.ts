@@ -67,7 +67,7 @@ export class EmployeeManageHttpService extends employeeManagement(ApiHttpClient)
   readonly getEmployeeInfoForPaginationForManage = endpoint(`${base}getEmployeeInfoForPaginationForManage`);
 }
 
-/** Employee requests of government pages. Their HTTP client shows a loading overlay. */
+/** Loads and changes employees' records for government pages. Each request shows a loading overlay. */
 @Injectable({ providedIn: 'root' })
 export class GpEmployeeManageHttpService extends employeeManagement(ApiHttpClientWithLoading) {
   readonly getEmployeeConfigCore = endpointWith(`${base}getEmployeeConfigCore?employeeId=`, '', {

@@ -9,7 +9,8 @@ export interface RecommendedFare extends RecommendPriceInfo {
    */
   ignore?: boolean;
   /**
-   * The message after the user has tried to switch to the cheaper flight, for example that it is sold out.
+   * The message to show if `ignore` is true: that the user now has this cheaper flight, or that it was sold
+   * out.
    */
   tips?: string;
 }
@@ -79,8 +80,8 @@ export function overrunDetails(
       const violation = violationOf(people[0], index);
       return violation ? [{ ...violation, names: people.length < broken.length ? namesOf(people) : '' }] : [];
     });
-    // After the user has switched to the recommended flight, the route may have no violations left. Then show
-    // only `offer.tips`.
+    // If the user has switched to the recommended flight (`offer.ignore`), the route may have no violations
+    // left. Then show only the message about the switch (`offer.tips`).
     if (!parts.length) return offer?.ignore ? [{ index, label, names: '', offer, warnings: [] }] : [];
     // Each part is for a group of passengers with the same violations. The recommended flight is the same for
     // all groups, so show it only once: below the first warning that there are cheaper flights.

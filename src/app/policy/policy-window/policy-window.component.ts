@@ -7,7 +7,10 @@ import { AuditorsComponent } from '../policy-rules/auditors.component';
 import { PolicySectionComponent } from '../policy-rules/policy-section.component';
 import type { ProductTravelPolicy } from '../records';
 
-/** Shows the approval rules, then the element's content, then the people who are notified of a booking. */
+/**
+ * Shows the approval rules, then the content between the tags of `<app-policy-window>`, then the people who
+ * are notified of a booking.
+ */
 @Component({
   selector: 'app-policy-window',
   imports: [

@@ -167,7 +167,7 @@ function asiaGroups(countries: CountryGroup[]): ContinentGroup[] {
   const isSoutheast = (code: string) => SoutheastAsiaCountryCodes.includes(code);
   const isJapanKorea = (code: string) => JapanKoreaCountryCodes.includes(code);
   return [
-    // Order 0 lists Hong Kong, Macao and Taiwan before all continents.
+    // The groups are sorted by `order`. With 0, Hong Kong, Macao and Taiwan come before all continents.
     ...(china
       ? [{ ...continentGroup('HongKongMacaoAndTaiwanOfChina', chineseRegions(china.list)), order: 0 }]
       : []),

@@ -98,7 +98,8 @@ export abstract class FieldValue implements ControlValueAccessor {
     const isNew = !isSame(value, this.current());
     this.current.set(value);
     if (isStart || !isNew) return;
-    // Report the new value a moment later: the form is still setting it, and a change now would interfere.
+    // The form is still writing this value into the field. `report` passes the value back to the form, so
+    // wait until the form has finished.
     queueMicrotask(() => {
       if (!this.destroyRef.destroyed && this.current() === value) this.report(value);
     });

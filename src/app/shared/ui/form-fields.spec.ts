@@ -85,8 +85,8 @@ it('a pasted phone number keeps its last digits', async () => {
   const { root, send, form } = await setUp();
   await send('app-orvo-input', 'input', '+86 138 0013 8000');
   expect(form.value.mobile).toBe('13800138000');
-  // The twelfth digit doesn't change the form's value, so the form doesn't correct the text in the field. The
-  // field must remove the digit itself.
+  // The form's value has eleven digits, as before. The field must also remove the twelfth digit from the text
+  // that the user sees.
   await send('app-orvo-input', 'input', '138001380009');
   expect(form.value.mobile).toBe('13800138000');
   expect(root.querySelector<HTMLInputElement>('app-orvo-input input')!.value).toBe('13800138000');

@@ -66,8 +66,8 @@ export class EmployeeInfoEditorPage {
   private readonly creator = new ColleagueCreator();
   protected readonly addedId = this.creator.id;
   /**
-   * Whether the colleague is being saved. Stays true afterwards: a second tap while the page closes must not
-   * select the colleague twice.
+   * True from the tap on the save button until the page closes or saving fails. Without this, a second tap
+   * would add the colleague to the booking twice.
    */
   private isSaving = false;
 

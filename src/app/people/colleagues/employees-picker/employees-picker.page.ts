@@ -13,7 +13,7 @@ import { EmployeePickerService } from '../employee-picker.service';
 import { PickHistory } from '../recent-colleagues/pick-history';
 import type { EmployeeSimpleInfo } from '../../records';
 
-/** The page on which the user selects one colleague as a traveller. */
+/** The page on which the user selects a colleague for a booking or a travel approval. */
 @Component({
   selector: 'app-employees-picker',
   imports: [ColleagueChoiceComponent, ColleagueSearchComponent, IonContent, TitleBarComponent],

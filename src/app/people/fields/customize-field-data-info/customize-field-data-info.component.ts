@@ -7,8 +7,8 @@ import { followCustomField } from '../custom-field-row/follow-custom-field';
 import { CustomizeFieldDataService } from '../customize-field-data.service';
 
 /**
- * The row of a booking form for the field added by the corporation. The booking page reads its text from
- * `form`.
+ * The row of a booking form for the field that the corporation has added. The booking page reads the user's
+ * text from this component's `form`.
  */
 @Component({
   selector: 'app-customize-field-data-info',

@@ -32,7 +32,10 @@ export class DocumentChoiceComponent {
   readonly docs = input.required<readonly TravellerDoc[]>();
   /** The document number that the form has now. */
   readonly current = input<string>();
-  /** Emits the selected document's number. The page must then clear the old document's expiry date. */
+  /**
+   * Emits the selected document's number. The page must write the number into its form and empty the form's
+   * expiry date, which belongs to the old document. The form then fills in the new document's date.
+   */
   readonly pick = output<string>();
 
   protected choose(): void {

@@ -107,8 +107,8 @@ export class FrequentTravellerEditorPage {
   /** The Chinese name whose pinyin the form shows as the English name. */
   private spelledName = '';
   /**
-   * Whether the traveller is being saved. Stays true afterwards: a second tap while the page closes must not
-   * create the traveller twice.
+   * True from the tap on the save button until the page closes or saving fails. Without this, a second tap
+   * would create the traveller twice.
    */
   private isSaving = false;
   /** Travellers whose create response was lost. The gateway may have saved them. */
@@ -118,8 +118,8 @@ export class FrequentTravellerEditorPage {
     addIcons({ helpCircleOutline });
     this.form.controls.nameCn.valueChanges
       .pipe(
-        // Only a changed Chinese name may change the English name, which the user may have corrected.
-        // `valueChanges` also emits when error messages appear.
+        // `valueChanges` also emits when only an error message appears. The Chinese name is then the same as
+        // before, and must not replace an English name that the user has corrected.
         filter(name => name !== this.spelledName),
         takeUntilDestroyed(),
       )

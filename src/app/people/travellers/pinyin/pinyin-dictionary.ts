@@ -407,8 +407,8 @@ nou耨
 `;
 
 /**
- * Each syllable with its characters. A character has the reading of the first row that lists it, unless
- * `ordinaryReadings` has another.
+ * Each pinyin syllable with its characters. If several rows list a character, the first row counts. If the
+ * first row has a rare pinyin, the app uses the usual one from `ordinaryReadings` instead.
  */
 export const PinyinDictionary: readonly (readonly [syllable: string, characters: string])[] = [
   ...lines.matchAll(/([a-z]+)(.+)/g),

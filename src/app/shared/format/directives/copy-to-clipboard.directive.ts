@@ -14,7 +14,8 @@ const holdTime = 500;
     '(touchmove)': 'release($event)',
     '(touchend)': 'lift($event)',
     '(touchcancel)': 'release($event)',
-    // Turns off the browser's text selection and its menu, which would cover the popover.
+    // A long press opens a popover with a copy button. Turn off the browser's own text selection and menu,
+    // which would cover this popover.
     '[style.user-select]': '"none"',
     '[style.-webkit-user-select]': '"none"',
     '[style.-webkit-touch-callout]': '"none"',

@@ -58,8 +58,8 @@ it.each([
 });
 
 it.each([
-  // Each line: kind of document, nationality, whether the ticket shows the Chinese name, whether the
-  // traveller needs both a Chinese and an English name
+  // Each line: kind of document, nationality (undefined counts as Chinese, null as foreign), whether the
+  // ticket shows the Chinese name, whether the traveller needs both a Chinese and an English name
   [undefined, 'US', true, false],
   ['IdCard', 'US', true, false],
   ['Passport', 'CN', false, false],

@@ -90,8 +90,9 @@ export function travelDocument<D extends Doc>(
   const rowOf = ({ docType = '' }: D) => kinds.findIndex(row => row.includes(docType));
   const rankOf = (doc: D) => {
     const fault = docFaultOf(doc, holder, terms);
-    // The document's problems, the most serious first. A missing name is worse than a missing expiry date or
-    // number: users can fill in these, but often only their organisation can add the name.
+    // What speaks against the document, the most serious first. `rowOf` is 0 for the preferred kinds of
+    // document and higher for the others. A missing name is worse than a missing expiry date or number: users
+    // can fill in a date or number, but often only their organisation can add the name.
     const flaws = [fault === 'kind', !isNamed(doc, holder), faults.indexOf(fault), !doc.docNo, rowOf(doc)];
     return [...flaws, isForeign(doc, holder)].reduce<number>((rank, flaw) => rank * 10 + Number(flaw), 0);
   };
@@ -138,8 +139,9 @@ export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequir
   );
 
 /**
- * Returns the expiry date that a form shows for a document number: the stored date, or else `typed`, the date
- * that is already in the form. Empty if `typed` belongs to another stored document.
+ * Returns the expiry date that a form shows after its document number has changed: the date that is stored
+ * for the new number, or else `typed`, the date that is already in the form. Empty if `typed` is the date of
+ * another stored document: the form had filled it in for the previous number.
  */
 export function endWithNumber(
   docs: readonly (Doc & { isAdd?: boolean })[],

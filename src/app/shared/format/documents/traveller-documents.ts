@@ -134,8 +134,8 @@ export function getDocNoError(docType: OptionalText, docNo: unknown): Record<str
 const dayLength = 86_400_000;
 
 /**
- * Returns the age on the day before departure, or -1 without a birthday. As in the booking rules, a year has
- * 365 days.
+ * Returns the age on the day before departure, or -1 without a birthday. Counts each year as 365 days, so a
+ * traveller reaches an age some days before the birthday.
  */
 function getAgeBefore(departureDate: DateValue, birthday: DateValue | null | undefined): number {
   return birthday ? Math.floor((dayjs(departureDate).diff(birthday) - dayLength) / (365 * dayLength)) : -1;

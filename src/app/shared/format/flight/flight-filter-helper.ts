@@ -6,8 +6,8 @@ import type { BunkInfo, FlightInfo } from '@app/flight/shared/flight-records';
 import { allPlaneTypesOption } from '@app/core/constants/flight-lists';
 
 /**
- * Returns NaN for a cabin without a price. `getMinPriceBunk` removes such cabins before it calls
- * `cheapestOf`, because NaN is never at least `floor`.
+ * Returns NaN for a cabin without a price. Comparisons with NaN are always false, so `getMinPriceBunk` leaves
+ * out such cabins.
  */
 const priceOf = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? NaN;
 
@@ -33,7 +33,7 @@ export const FlightFilterHelper = {
     return cheapestOf(free.length ? free : offered);
   },
 
-  /** How much cheaper the cabin is than its official fare. */
+  /** How much less the passenger pays than the printed fare. */
   calcSalePrice: ({ adultPrice }: Pick<BunkInfo, 'adultPrice'>): number =>
     adultPrice?.bunkPrice ? sumOfYuan(adultPrice.bunkPrice, -adultPrice.factBunkPrice) : 0,
 

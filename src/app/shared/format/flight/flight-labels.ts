@@ -37,8 +37,8 @@ export function prizePointText(
 }
 
 /**
- * Returns the cheapest cabin of the given types that costs at least `minPrice`. If `bunkTypes` contains
- * economy class ("Y"), it must contain no other class: the last statement then finds only economy cabins.
+ * Returns the cheapest cabin of the given types that costs at least `minPrice`. `bunkTypes` must not mix
+ * economy class ("Y") with other classes: for ["Y", "C"], a business cabin with the lowest price isn't found.
  */
 export function findLowPriceBunk<Bunk extends Pick<BunkInfo, 'bunkType' | 'adultPrice'>>(
   bunks: readonly Bunk[],

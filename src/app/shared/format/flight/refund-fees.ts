@@ -26,8 +26,8 @@ export interface RefundOrder<Ticket> {
 }
 
 /**
- * Adds up the refund fees of all tickets of the first passenger in `item`. The other fields of the result are
- * those of this passenger's first ticket.
+ * Returns the refund fees of one passenger, the first in `item`: the sum for all tickets of this passenger.
+ * The other fields of the result are those of the first ticket.
  */
 export function sumReturnFees<Ticket extends RefundTicket>(
   item: RefundItem | null | undefined,

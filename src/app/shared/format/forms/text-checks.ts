@@ -27,7 +27,7 @@ function positiveNumberSpecifyDecimalDigitsOrZero(digits: number, value: unknown
   return test(new RegExp(`^(\\d+(\\.\\d{1,${digits}})?|0+(\\.0{1,2})?)$`))(value);
 }
 
-/** Checks numbers as the user typed them, including leading zeros and decimals. */
+/** Checks numbers that the user has typed. All checks except `isZInt` accept leading zeros, such as 007. */
 export const NumberChecks = {
   isNum,
   /** Accepts 12.0 and 007 as whole numbers, but not .0. */

@@ -43,7 +43,7 @@ export class CustomBackButtonComponent {
   readonly backToPage = input<string | null>('');
   readonly largeClickArea = input(false, { transform: booleanAttribute });
   readonly defaultBack = input(true, { transform: booleanAttribute });
-  /** Has no effect, since the button shows only an icon. */
+  /** Has no effect: the button shows only an icon. The input stays because other code may set it. */
   readonly backText = input<string | null>();
   readonly backClick = output<void>();
 

@@ -32,7 +32,8 @@ export class FeeDetailComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
-    // The modal's own backdrop closes the sheet only if `backdropDismiss` is set.
+    // If `backdropDismiss` is false, a tap outside the modal must not close it. The modal has its own setting
+    // for this.
     if (this.window) this.window.backdropDismiss = this.backdropDismiss();
   }
 

@@ -14,7 +14,7 @@ export interface FeeRow {
   isMinor?: boolean;
   /** How many items are paid, such as "2人". */
   times?: string;
-  /** A note after the count, such as "(x2程)". */
+  /** A note after `times`, such as "(x2程)" for both ways of a round trip. */
   note?: string;
   /** Set if `title` is a code: the row then shows the name of that insurance product or type. */
   titleIs?: 'insuranceCode' | 'insuranceType';

@@ -39,8 +39,8 @@ const portion = 20;
       position: relative;
       display: block;
     }
-    // An invisible element that starts half a screen above the end of the list. When it becomes visible, more
-    // rows are rendered.
+    // An empty element beside the last rows, half a screen high. When the user has scrolled to this element,
+    // more rows are rendered.
     i {
       position: absolute;
       bottom: 0;

@@ -43,7 +43,7 @@ import { ionicElements } from './ionic-elements';
 
 const framework = [CommonModule, FormsModule, ReactiveFormsModule, RouterModule, ...ionicElements];
 
-// The components that this module exports: those for the booking pages of several products.
+// The components that this module exports, for the booking and order pages of all products.
 const widgets = [
   AuthHistoryComponent,
   BankCardComponent,

@@ -98,7 +98,8 @@ export class OrvoCalendarComponent implements OnInit {
     if (!options) return;
     this.weeks.set(this.calendar.adjustWeeks(options.weekStart));
     this.months.set(this.calendar.createCalendar(options.startTime, CALENDAR_MONTH_COUNT, options));
-    // Set the defaults in the page's own object, where the page reads these two options later.
+    // `options` belongs to the page that opened the calendar. Write the defaults into this object, so that
+    // the page can read them, too.
     this.pickMode = options.pickMode ??= CalendarPickMode.range;
     options.canPickSameDay ??= true;
     const picked = this.pickedMonth();
@@ -218,8 +219,8 @@ export class OrvoCalendarComponent implements OnInit {
   }
 
   /**
-   * Renders the months one by one, starting with the visible ones. All at once would block the animation and
-   * taps.
+   * Renders the months one by one, starting with the visible ones. Rendering all months at once would block
+   * the opening animation and taps.
    */
   private drawMore(): void {
     const [first, last] = this.drawn();

@@ -54,8 +54,8 @@ describe('PagedList', () => {
     expect(calls).toHaveLength(2);
     calls[1].answer.error(new Error('offline'));
     expect([list.rows().length, list.status(), list.hasFailedFurther()]).toEqual([9, 'rows', true]);
-    // When the user returns to the page, it searches for the same keyword again. The rows must stay as they
-    // are.
+    // When the user returns to the page, the page calls `search` with the same keyword again. The list must
+    // then send no request and keep its rows.
     list.search();
     expect(calls).toHaveLength(2);
     list.loadMore();

@@ -38,7 +38,7 @@ export class SlideCoverComponent {
    */
   readonly bottom = input(0);
   readonly showBackdrop = input(true);
-  // These three inputs have no effect.
+  // These three inputs have no effect. They stay because other code may set them.
   readonly cover = input(false);
   readonly zIndex = input(11);
   readonly animated = input<unknown>();

@@ -48,8 +48,8 @@ export class SmsCodeButtonComponent {
 
   protected readonly text = signal('发送验证码');
   /**
-   * True if the page has disabled the button. When a countdown ends, the button checks the mobile number
-   * instead: true if the number is invalid.
+   * Has the value of `disabled` until a countdown ends. After that, true if the mobile number is invalid,
+   * until the page changes `disabled` again.
    */
   private readonly isBlocked = linkedSignal(() => this.disabled());
   private readonly isWaiting = signal(false);
@@ -75,8 +75,8 @@ export class SmsCodeButtonComponent {
     this.count?.unsubscribe();
     if (seconds <= 0) return this.reset();
     this.isBusy.set(true);
-    // The text starts to count down after one second, from the full number of seconds. So skip the first
-    // value, and show one second more than is left.
+    // With 60 seconds, the text becomes "60秒后重新发送" after one second. Only 59 seconds are left then, so add
+    // one.
     this.count = secondsLeft(seconds)
       .pipe(skip(1))
       .subscribe(left => (left ? this.text.set(`${left + 1}秒后重新发送`) : this.reset()));
