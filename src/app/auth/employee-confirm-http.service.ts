@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { endpoint } from '@app/core/http/endpoint';
 
-/** Employee data that a user from DingTalk has corrected and confirmed. */
+/** Employee data that a user has corrected and confirmed after signing in through the office app DingTalk. */
 export interface EmployeePerfectRequest {
   employeeId: string;
   surnameEn: string;

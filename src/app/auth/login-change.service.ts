@@ -20,8 +20,8 @@ export class LoginChangeService {
   private readonly alert = inject(AlertService);
 
   /**
-   * Returns true if the user of `employeeToken` may be signed in: nobody else is signed in, or the user
-   * agrees to the change. Throws if the employee of the token can't be loaded.
+   * Returns true if the user of `employeeToken` may be signed in. If another user is signed in now, asks that
+   * user in an alert. Throws if the employee of the token can't be loaded.
    */
   async mayTake(employeeToken: string): Promise<boolean> {
     const session = await this.storage.getAccountLoginCache();

@@ -11,7 +11,7 @@ export interface EmployeeRole {
   /** The mobile number with hidden digits. `mobileCiphertext` serves to reveal them. */
   mobile: string;
   mobileCiphertext: string;
-  /** True for the identity that the user is signed in with. */
+  /** True for the current identity: the one that the user chose last. */
   chosenLastTime: boolean;
 }
 

@@ -25,7 +25,10 @@ export interface AfterSalesRequest<Order, Answer> {
   /** Loads the order again, with the current fees. Must pass `options` on to each of its HTTP requests. */
   loadOrder: (options: RequestOptions) => Observable<Order>;
   isStillPossible: (order: Order) => boolean;
-  /** The fees or refunds that the user has to confirm. Undefined for requests that cost nothing. */
+  /**
+   * The fees and refunded amounts that the user has to confirm in an alert. Undefined if the request is free,
+   * or if the page itself has already asked the user.
+   */
   agreement?: Agreement<Order>;
   request: (order: Order) => Observable<Answer>;
   /**
@@ -118,7 +121,8 @@ export class AfterSalesRequests {
     if (isOver) application.forget?.();
     switch (result?.kind) {
       case 'answered':
-        // The user may have opened another page meanwhile. A message then says that the request was sent.
+        // If the user has gone back to the order, only reload it: its new status shows that the request was
+        // sent.
         if (this.isInView(orderUrl)) return this.refresh.refresh();
         if (isPageActive() && (await this.showOutcome(application, result.answer))) return;
         return this.showMessage(`${name}申请已提交`, orderUrl, isPageActive());
@@ -180,7 +184,7 @@ export class AfterSalesRequests {
     if (!this.isInView(orderUrl)) await this.offerOrder(message, orderUrl, isPageActive);
   }
 
-  /** Says that the request was not sent, although the user confirmed it before leaving the page. */
+  /** Called if the request was not sent and the user has left the refund or change form. Shows the reason. */
   private showNotSent(
     { name, orderUrl }: Pick<AfterSalesRequest<unknown, unknown>, 'name' | 'orderUrl'>,
     reason: string,
@@ -207,8 +211,8 @@ export class AfterSalesRequests {
   }
 
   /**
-   * True if the user sees the order's detail page. Its URL starts differently in each tab of the app, so only
-   * the last two parts are compared: the product and the order id.
+   * True if the user sees the order's detail page. Its URL starts differently in each tab of the tab bar, so
+   * only the last two parts are compared: the product and the order id.
    */
   private isInView(orderUrl: string): boolean {
     const [shown, order] = [this.router.getCurrentUrl(), orderUrl].map(address =>

@@ -4,7 +4,7 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 export interface AfterSalesTerms {
   /** Lines that say what is refunded or changed: the travellers and their trips, or the rooms and nights. */
   about: readonly string[];
-  /** Fees and refunded amounts that the gateway has returned, such as "退票费" with "￥624". */
+  /** The fees, and the amounts that the user will get back, such as "退票费" with "￥624". */
   costs: readonly ApplicationCost[];
 }
 

@@ -49,8 +49,8 @@ export class OrderPageState<Order, Cancelled = unknown> {
   private readonly steps = new OneAtATime();
   private readonly untilUserChange = takeUntilUserChange();
   /**
-   * URL of this page. If the same order is open in two tabs of the app, only one of the two pages may send a
-   * changed invoice: the page whose URL is the beginning of the invoice page's URL.
+   * URL of this page. The same order may be open in two tabs of the tab bar. Only the page from which the
+   * user opened the invoice page sends the changed invoice: the invoice page's URL starts with this URL.
    */
   private address = '';
   readonly isPageActive = injectIsPageActive();
@@ -91,8 +91,8 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   willLeave(): void {
-    // If `running` is 0, an open overlay belongs to the next page, which waits for the payment result. It
-    // must stay open.
+    // Close the overlay only if a request of this page is running. Otherwise the overlay belongs to the next
+    // page, such as the payment result page.
     if (this.running) void this.loading.dismiss();
   }
 
@@ -101,7 +101,10 @@ export class OrderPageState<Order, Cancelled = unknown> {
     if (this.isPageActive()) this.record.load();
   }
 
-  /** Called when the time to pay is over: the gateway cancels the order. Reloads this page and the lists. */
+  /**
+   * Called when the time to pay is over: the gateway then cancels the order. Reloads this page and the order
+   * lists.
+   */
   timeUp(): void {
     this.refresh.refresh();
   }

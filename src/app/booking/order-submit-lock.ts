@@ -118,7 +118,7 @@ export class OrderSubmitLock {
    * may be for another trip.
    */
   askFirst(question: () => Observable<boolean>): void {
-    // A late response must not add a check after the user has left the booking form.
+    // If the user has left the booking form, set no check: it would run before the order of the next booking.
     if (!this.pageSubscription.closed) this.first = question;
   }
 

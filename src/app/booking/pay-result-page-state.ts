@@ -65,8 +65,8 @@ export class PayResultPageState {
   constructor(private readonly rules: PayResultRules) {}
 
   /**
-   * Shows on a result page that the gateway has accepted a refund or another request. Does so only if the app
-   * itself opened the page: anybody can send a link to it, also without a request.
+   * Shows on a result page that the gateway has accepted a refund or another request. If the user opened the
+   * page by a link, shows the result as unknown: perhaps no request was ever sent.
    */
   showRequestAccepted(): void {
     if (this.pageLeave.isOpenedByApp) this.show(SUCCESS);
@@ -83,8 +83,8 @@ export class PayResultPageState {
     this.refresh.refresh();
     // The user has left the page.
     if (!status) return;
-    // The page shows the checked `status`. Exception: `status` isn't a success, and the status in the URL
-    // (`told`) is missing or claims a success. Then the page shows the result as unknown.
+    // An unpaid order doesn't prove that a payment has failed. Unless the status in the URL (`told`) says
+    // that a payment failed or was running, show the result as unknown.
     if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
     else this.outcome.set(unknownOutcome);
     if (status === BUSY && isRunning(told)) {

@@ -10,7 +10,7 @@ import { TravellerService } from '@app/people/travellers/traveller.service';
 
 /**
  * Opens the pages on which the user chooses colleagues or frequent travellers, and emits the chosen people.
- * Two bookings may be open in two tabs of the app: only the booking that opened the page gets the people.
+ * Two bookings may be open in two tabs of the tab bar: only the booking that opened the page gets the people.
  *
  * A page opens when the caller subscribes. The next call of a method ends the earlier subscription. Must be
  * created in the injection context of the component that lists the passengers.
@@ -61,8 +61,8 @@ export class PeoplePicking {
   }
 
   /**
-   * Opens the page and emits the people that the user chooses there. Completes if another booking opens the
-   * same page later: the people are then for that booking.
+   * Opens the page with the colleagues or travellers, and emits those that the user chooses there. Completes
+   * if another booking opens the same page later: the chosen people are then for that booking.
    */
   private ask<Person>(
     heldIds: readonly string[],

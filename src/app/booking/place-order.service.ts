@@ -22,7 +22,10 @@ export interface PlaceOrderOptions {
   message: string;
   /** Sends the order as the form holds it at that moment, and emits the id of the new order. */
   send: (options: RequestOptions) => Observable<string>;
-  /** Trip and travellers of the order. Called after the form's checks, when all travellers are known. */
+  /**
+   * Returns the trip and the travellers, by which the app recognises a second order for the same trip. Called
+   * after the form's checks, when all travellers are known.
+   */
   fingerprint: () => OrderFingerprint;
   payment: Pick<NewOrderPayment, 'payNewOrder' | 'openPaymentResult'>;
   /** Shows the business error with which the gateway refused the order. No global error popup shows it. */

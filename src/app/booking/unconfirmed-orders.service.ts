@@ -41,7 +41,10 @@ export class UnconfirmedOrdersService {
    * the phone.
    */
   private readonly unsent = userState<{ fingerprint: OrderFingerprint; at: number } | undefined>(undefined);
-  /** Placed orders, by order id. Each counts as unseen until the user has paid it or left its pay page. */
+  /**
+   * Orders that the user has just placed, by order id. `endSeen` removes an order when the user has paid it
+   * or leaves its pay page.
+   */
   private readonly unseen = userState<Readonly<Record<string, OrderFingerprint>>>({});
 
   /**
@@ -160,7 +163,10 @@ export class UnconfirmedOrdersService {
     });
   }
 
-  /** Loads the latest orders of all products and states. Emits undefined if the request fails. */
+  /**
+   * Loads the latest orders of all products and states. Throws if the session has expired, and emits
+   * undefined after any other error.
+   */
   private look(): Observable<readonly OrderListItem[] | undefined> {
     const orders$ = this.userOrders.getOrders({ pageSize: 50 }, undefined, skipErrorPopup('all'));
     return this.loading.cover('正在查询订单...', orders$).pipe(

@@ -11,8 +11,7 @@ const editor = () => import('./invoice-edit/invoice-edit.module').then(m => m.In
   imports: [
     RouterModule.forChild([
       { path: '', pathMatch: 'full', component: InvoicePageComponent },
-      // The same form again. The delivery page opens the form by changing "distribution" at the end of the
-      // URL to "invoice".
+      // A second URL of the invoice form. The delivery page ("distribution") opens the form here.
       { path: 'invoice', pathMatch: 'full', component: InvoicePageComponent },
       { path: 'preview', component: InvoiceView },
       { path: 'distribution', pathMatch: 'full', component: InvoiceDistributionComponent },

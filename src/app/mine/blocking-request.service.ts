@@ -18,14 +18,14 @@ import { onUserChange } from '@app/core/session/user-state';
 
 interface BlockingRequestOptions<Answer> {
   /**
-   * The name by which the service remembers that the response to this request was lost. By default the text
-   * of the overlay.
+   * Key of this request, by default the text of the overlay. After a lost response, the next `send` with the
+   * same key first calls `verifyOutcome`, and sends nothing if the earlier request has succeeded.
    */
   name?: string;
   /**
-   * Called if the response was lost: finds out whether the request has succeeded. Emits the value that `send`
-   * returns instead of the lost response, or `undefined` if the request has failed. Must pass `options` on to
-   * the HTTP request, so that the user doesn't see a second error message.
+   * Called if the response was lost. Asks the gateway whether the request has succeeded. If so, emits a value
+   * that replaces the lost response, otherwise `undefined`. Must pass `options` on to the HTTP request, so
+   * that the user doesn't see a second error message.
    */
   verifyOutcome?: (options: RequestOptions) => Observable<Answer | undefined>;
   /** The text that the user sees while it is unknown whether the request has succeeded. */
@@ -56,7 +56,8 @@ export class BlockingRequest {
 
   /**
    * Sends a request and returns its response, or `undefined` if it has failed or another request is running.
-   * `request` must pass its options on to the HTTP request, so that only this class shows the error.
+   * `request` must pass its options on to the HTTP request. Otherwise the HTTP interceptors show a lost
+   * response, too, and the user sees two messages.
    */
   async send<Answer>(
     message: string,

@@ -1,4 +1,4 @@
-/** The paging fields of a request: the position in the list, and the totals of the last response. */
+/** The wanted page of a list. Each request also sends back the totals of the last response, at first 0. */
 export interface PagingRecord {
   pageSize: number;
   pageNumber: number;

@@ -58,8 +58,8 @@ export class CardFieldComponent implements OnInit {
   readonly isText = input(false, { transform: booleanAttribute });
   readonly maxlength = input<number | null>(null);
   /**
-   * Formats what the user types or pastes, before `maxlength` cuts it off. By default numbers lose blanks and
-   * a country code, and texts stay unchanged.
+   * Formats what the user types or pastes, before `maxlength` cuts it off. By default, removes blanks, and
+   * the country code of a mobile number. Fields with `isText` stay unchanged.
    */
   readonly format = input<(entered: string) => string>();
   readonly autocomplete = input<IonInput['autocomplete']>('off');

@@ -18,7 +18,10 @@ const paths: Partial<Record<ProductType, string>> = {
 export class CreditPreBilling {
   private readonly http = inject(ApiHttpClient);
 
-  /** Emits nothing for products that can't be paid with the organisation's credit, such as visas. */
+  /**
+   * Pays the order with the organisation's credit. Emits nothing for products that can't be paid in this way,
+   * such as visas.
+   */
   preBill({ bizType, orderId, price }: PayingOrder): Observable<unknown> {
     const path = paths[bizType];
     if (!path) return EMPTY;

@@ -39,7 +39,10 @@ export class ServerClock {
     );
   }
 
-  /** A countdown: `secondsAt` returns the seconds left at a time, and `over` is called when they reach 0. */
+  /**
+   * Starts a countdown. `secondsAt` returns how many seconds are left at the time `now`. `over` is called
+   * when none are left.
+   */
   countDown(secondsAt: (now: number) => number, over: () => void): Signal<number> {
     const left = computed(() => secondsAt(this.now()));
     this.countdowns.push({ left, over });

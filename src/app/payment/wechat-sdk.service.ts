@@ -137,7 +137,8 @@ export class WechatSDK extends WechatJsSdkService {
     );
     const silence = merge(
       this.status.onResume().pipe(delay(answerAfterReturn)),
-      // If our app is still in front after 30 s, WeChat probably didn't open. Emit an unknown result.
+      // If our app is still in front after 30 s, WeChat probably didn't open: stop waiting. `isUnanswered`
+      // marks the result as unknown, in spite of `success: true`.
       timer(handOverLimit).pipe(takeUntil(this.status.onPause())),
     ).pipe(map(() => ({ success: true, isUnanswered: true as const, message: '', transactionId })));
     return race(answer, silence);

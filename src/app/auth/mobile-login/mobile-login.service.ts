@@ -114,7 +114,10 @@ export class MobileLoginService {
     if (data) await this.loginByPassword(data);
   }
 
-  /** Sends the sign-in request. Returns the status of the account if the gateway requires a captcha first. */
+  /**
+   * Signs the user in. If the gateway requires a captcha first, `login$` throws a `PasswordLoginStatus` with
+   * the captcha, and this method returns that status.
+   */
   private async run(login$: Observable<AccountLoginResult>): Promise<PasswordLoginStatus | undefined> {
     if (this.isBusy) return undefined;
     this.isBusy = true;

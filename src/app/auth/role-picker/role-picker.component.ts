@@ -35,7 +35,7 @@ export class RolePickerComponent {
 
   protected choose({ employeeId, chosenLastTime }: EmployeeRole): void {
     void this.close();
-    // The sheet closes at once, while the switch to the other identity continues.
+    // No `takeUntilDestroyed`: the switch to the other identity must continue after the sheet has closed.
     if (!chosenLastTime) this.service.chooseEmployeeRole(employeeId).subscribe();
   }
 }

@@ -61,7 +61,8 @@ export class WechatPage {
     // Remove the code from the address, because WeChat accepts it only once.
     takeOutOfAddress('code');
     takeOutOfAddress('state');
-    // Outside WeChat, the code comes from a link that another person has sent: don't sign in with it.
+    // WeChat opens this page in its own browser. In any other browser, the link was copied, and the code may
+    // sign in the wrong person.
     if (code && inject(PlatformService).isInWechat) void this.take(code, queryParamMap.get('state'));
     else void this.showSignInError();
   }
@@ -100,9 +101,8 @@ export class WechatPage {
   }
 
   /**
-   * Signs in with the code from WeChat. The code may come from another person's link. If the current user
-   * then stays signed in, the response isn't stored: it contains the other person's WeChat id (`openId`),
-   * which payments would use.
+   * Signs in with the code from WeChat. If another user is signed in, `mayReplace` asks that user first. If
+   * that user stays, the response isn't stored: payments would use the other person's WeChat id (`openId`).
    */
   private async login(code: string): Promise<void> {
     Analytics.trackEvent('WechatLogin');

@@ -12,7 +12,10 @@ export interface InsuranceOption {
   code: string;
   /** Price for one traveller. The gateway sends a number or text. */
   price: number | string;
-  /** Code of the insurance's name in the dictionary "InsuranceType". By default `code` gives the name. */
+  /**
+   * Code of the insurance's name in the dictionary "InsuranceType". If it is missing, the app asks the
+   * gateway for it.
+   */
   insuranceType?: string;
   description?: string;
 }

@@ -46,8 +46,8 @@ export class CarService {
   private opening?: Subscription;
 
   constructor() {
-    // When the app's page closes, cancel the request for the provider's URL. This URL signs in the current
-    // user, so it must not open for the next user.
+    // When the page with the car-hailing button closes, cancel the request for the provider's URL. This URL
+    // signs in the current user, so it must not open for the next user.
     inject(DestroyRef).onDestroy(() => this.opening?.unsubscribe());
   }
 

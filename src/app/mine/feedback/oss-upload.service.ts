@@ -46,7 +46,7 @@ export class OssUploadService {
     form.append('policy', policy);
     form.append('Signature', signature);
     form.append('success_action_status', '200');
-    // The store ignores all fields after the file.
+    // The file must be the last field: the server that stores the pictures ignores all fields after it.
     form.append('file', file);
     const headers = { 'Access-Control-Allow-Origin': '*' };
     return this.http

@@ -19,7 +19,7 @@ export interface FeedbackSheet {
 
 /** Allows the upload of one picture to the object store. */
 export interface OssPolicy {
-  /** The address of the bucket, without a slash at its end. */
+  /** The address to which the app uploads the picture, without a slash at its end. */
   host: string;
   ossAccessKeyId: string;
   policy: string;

@@ -55,7 +55,7 @@ export interface CommonOrderService {
 export interface OrderListItem {
   id: string;
   bizType: OrderProductType;
-  /** A code of the product's dictionary. */
+  /** A code of the dictionary with the product's order states, such as "HotelOrderStatus". */
   status: OrderStatus;
   /** In yuan. */
   totalAmount: number;

@@ -55,8 +55,8 @@ export class BankCardComponent {
   }
 
   /**
-   * Emits the card with the typed number, even if the user has saved this card before. If the card can't be
-   * loaded, shows the error message and emits nothing.
+   * Emits the card with the typed number. The gateway refuses a card that the user has already saved; the app
+   * then takes it from the saved cards. After any other error, shows a message and emits nothing.
    */
   onQueryCardNo(): Observable<PayingCard | undefined> {
     const cardNo = this.cardNo.value.replace(/\s/g, '');

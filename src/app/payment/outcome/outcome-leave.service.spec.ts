@@ -8,8 +8,8 @@ const home = '/tabs/tmc';
 it.each([
   ['/tabs/tmc/fill-order/pay', '/tabs/tmc/fill-order/pay', home],
   ['/tabs/tmc/fill-order/pay', '/tabs/orders', true],
-  // The page behind the result page is the home page itself. The user must get there without a redirect,
-  // which would call the guard again and again.
+  // The user came from the home page, so "back" opens it without a redirect. A redirect to the home page
+  // would call `leaveConfirm` again and again.
   ['/tabs/tmc', '/tabs/tmc', true],
   ['/tabs/tmc?from=pay', '/tabs/tmc?from=pay', true],
 ])('a result page opened from %s: navigating to %s gives %s', (openedFrom, target, expected) => {

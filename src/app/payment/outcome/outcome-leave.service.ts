@@ -4,8 +4,8 @@ import { withoutQuery } from '@app/core/navigation/paths';
 import { SwipeGestureService } from '@app/core/navigation/swipe-gesture.service';
 
 /**
- * Decides where the user gets from a result page. "Back" must not open the page behind it, which is a payment
- * or refund form that has been sent.
+ * Decides which page "back" opens from a result page. The previous page is a payment or refund form that has
+ * already been sent, so it must not open again.
  */
 @Injectable() // provided by the page
 export class OutcomeLeaveService {

@@ -37,7 +37,7 @@ const bridge = (): WechatBridge | undefined =>
 
 /**
  * Emits when the app stops waiting for WeChat's response to a payment, since some versions of WeChat never
- * send one. That is 3 s after the user has typed the password and our page is visible again, or after 5
+ * send one. That is 3 s after the user has returned from WeChat's payment window to our page, or after 5
  * minutes at the latest.
  */
 const silence$: Observable<undefined> = merge(
@@ -130,7 +130,10 @@ export class WechatPaymentService {
     await new Promise(done => setTimeout(done, 10_000));
   }
 
-  /** Stores the transaction id, so that a result page still finds the payment after a reload. */
+  /**
+   * Registers the payment with the gateway, before WeChat opens. Stores the transaction id, so that the
+   * result page still finds the payment after a reload.
+   */
   private async prePay(request: WechatPrePayRequest) {
     const answer = await firstValueFrom(this.http.prePay(request));
     if (answer) this.storage.savePaymentTransactionId(answer.transactionId);
@@ -151,8 +154,8 @@ export class WechatPaymentService {
   }
 
   /**
-   * Waits until the alert is open, for 2 s at most. The navigation to the next page then closes the alert. If
-   * the alert opened later, it would cover the next page.
+   * Shows 支付成功 until the next page opens. Waits for the alert to open, 2 s at most: if the alert opened after
+   * the next page, it would cover that page.
    */
   private async showSuccess(): Promise<void> {
     const shown = this.alert.showMessageAlert('支付成功').catch(() => undefined);

@@ -51,8 +51,8 @@ function destinationOf(legs: readonly ListedFlight[] = []): string {
   const start = legs[0]?.departureCityName;
   const stays = legs.map(({ arrivalCityName: city, departureDate, arrivalDate }, index) => {
     const next = legs.at(index + 1);
-    // Hours in the last city. If the trip ends where it started, that city is home and can't be the
-    // destination.
+    // Hours in the last city. No flight leaves it, so the stay counts as endless. But if the trip ends where
+    // it started, the last city is home and can't be the destination.
     const atTheEnd = city === start ? 0 : Infinity;
     return {
       city,
@@ -63,7 +63,7 @@ function destinationOf(legs: readonly ListedFlight[] = []): string {
   return stays.find(({ hours }) => hours >= Math.min(24, longest))?.city ?? '';
 }
 
-/** Groups orders by departure time, the earliest first, and within each group by destination. */
+/** Groups orders with exactly the same departure time, earliest first, and each group by destination. */
 export function groupRouteByDate(orders: readonly OrderListItem[]): DateGroup[] {
   const trips = orders.flatMap(order => {
     const trip = tripOf(order);

@@ -155,8 +155,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .subscribe({
         next: user => this.isUserMissing.set(!user),
         error: (error: unknown) => {
-          // Any other error means that the session has expired: the sign-in page opens by itself. A lost
-          // connection is no error here: `next` gets the stored user, or undefined.
+          // If it isn't a business error, the session has expired, and the sign-in page opens by itself. A
+          // lost connection causes no error: `next` gets the stored user, or undefined.
           if (!isBusinessError(error)) return;
           this.refusal.set(error.message || '无法获取员工信息');
           this.isUserMissing.set(true);
@@ -197,7 +197,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
         switchMap(() => this.auth.corpType$),
         // Emits whether to open the home tab. At the start of the app, the URL has no tab yet: open the home
         // tab at once. After a switch of the identity, the user may be opening another page: wait for that
-        // page. The page stays open if the new identity has the same tab.
+        // page. It stays open if the new identity has the tab to which the page belongs.
         switchMap(async () => {
           const address = this.router.getCurrentUrl();
           if (segmentsOf(address).length < 2) return true;
@@ -212,7 +212,10 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .subscribe(() => this.openDefaultTab());
   }
 
-  /** Loads the travel policy, and emits how many approvals wait for the user. Personal members have none. */
+  /**
+   * Loads the travel policy, and emits how many approvals wait for the user. Personal members have neither a
+   * policy nor approvals.
+   */
   private enter(user: LoginUser) {
     setLogFields({ userId: String(user.id), userName: NameUtils.getName(user) });
     if (!travelsForOrganisation(user.corpConfig?.corpType)) return of(0);

@@ -72,7 +72,7 @@ export class DeleteConfirmComponent implements LeaveConfirming {
       .sendSms(mobile)
       .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
-        // Passes a copy, since the button reacts only to a new object.
+        // Pass a copy: the button for the SMS code starts its countdown only when it gets a new object.
         next: result => this.codeResult.set({ ...result }),
         error: () => this.codeResult.set({ coolDownTime: 0 }),
       });

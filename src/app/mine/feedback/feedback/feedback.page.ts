@@ -142,7 +142,10 @@ export class FeedbackPage {
     await this.leavePage();
   }
 
-  /** Loads the user's latest feedback into `before`, just before new feedback is sent. */
+  /**
+   * Loads the user's previous feedback into `before`. If the response to the new feedback is lost,
+   * `hasArrived` compares the two.
+   */
   private askBefore(): Observable<unknown> {
     if (this.before) return of(this.before);
     return this.latest(skipErrorPopup('all')).pipe(

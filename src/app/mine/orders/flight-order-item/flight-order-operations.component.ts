@@ -52,7 +52,7 @@ export class FlightOrderOperationsComponent {
 
   readonly orderId = input.required<string>();
   readonly operation = input.required<'change' | 'return'>();
-  /** Emits the order if one of its tickets can be changed or refunded. */
+  /** Emits the order after a tap on 我要改签 or 我要退票, if one of its tickets can be changed or refunded. */
   readonly allowed = output<FlightOrderDetail>();
 
   protected readonly isAsking = signal(false);

@@ -7,7 +7,7 @@ export interface OrderLeg {
   arrivalCityName: string;
   departureDate: string;
   arrivalDate: string;
-  /** The flight and its departure airport, or the stations of a train. */
+  /** Text below the cities: flight and departure airport, or a train's departure and arrival stations. */
   means: string;
 }
 
