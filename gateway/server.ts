@@ -35,7 +35,7 @@ const signedIn = collect('signedIn');
  * The environment variable `ABSENT_FIELDS` sets what responses contain for a field without a value:
  * - not set or empty: the field is left out.
  * - "null": the field is null.
- * - "false": the field is null. Flags that are `false` become null, too, except for a few in absent-fields.ts.
+ * - "false": the field is null. Flags that are `false` become null, too, except a few in absent-fields.ts.
  * - "defaults": the field is `0`, `""`, `[]` or the like, as fits its type.
  */
 const absentFields = process.env['ABSENT_FIELDS'];
