@@ -1,6 +1,6 @@
 /**
- * Names of fields that a response never contains as null. Without a value they are left out, because the app
- * reads null differently from a missing field.
+ * Names of fields in which null means something else to the app than a missing field. `absentAsNull` doesn't
+ * add them to records that lack them.
  */
 const meaningfulNulls = ['canBookingOnLine', 'nationality'];
 

@@ -16,7 +16,7 @@ export interface Call<Body = Record<string, unknown>> {
 // eslint-disable-next-line @typescript-eslint/no-explicit-any
 export type Handler = (call: Call<any>) => unknown;
 
-/** A group of calls, such as all calls about addresses; `areas.ts` lists all groups. */
+/** All calls for one subject, such as the postal addresses of users. `areas.ts` lists all areas. */
 export interface Area {
   /** Calls that need no sign-in. */
   open?: Record<string, Handler>;

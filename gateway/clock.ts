@@ -4,5 +4,5 @@ export const clockAt = (time: number): string =>
 export const clock = (daysFromNow = 0): string => clockAt(Date.now() + daysFromNow * 86_400_000);
 export const day = (offset: number): string => clock(offset).slice(0, 10);
 export const moment = (offset: number, time = '09:30:00'): string => `${day(offset)} ${time}`;
-/** Converts a Chinese date and time, as `clockAt` writes it, to milliseconds since 1970. */
+/** Converts a date and time in China, such as "2026-01-31 09:30:00", to milliseconds since 1970. */
 export const timeOf = (text: string): number => Date.parse(`${text.replace(' ', 'T')}+08:00`);

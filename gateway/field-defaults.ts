@@ -68,8 +68,8 @@ function learn(answer: unknown, kind: string): void {
   const given = new Map(givenFields(answer));
   const { fields, always } = seen.get(kind) ?? { fields: {}, always: new Set(given.keys()) };
   for (const [name, value] of given) {
-    // If a date is an empty text in the first records, its default is "". The first record with a real date
-    // replaces this default by the one for dates.
+    // If the first records have an empty text in place of a date, the default is "". The first record with a
+    // real date replaces it by "0001-01-01T00:00:00".
     fields[name] ||= defaultOf(value);
     learn(value, `${kind}.${name}`);
   }
@@ -82,7 +82,10 @@ function learn(answer: unknown, kind: string): void {
   }
 }
 
-/** Sorts the kinds of records and their fields by name. A new run then changes few lines of the file. */
+/**
+ * The new content of field-defaults.json, sorted by name. An added field then changes only a few lines of the
+ * file.
+ */
 const sorted = (): Record<string, Fields> =>
   Object.fromEntries(
     Object.keys(optionalFields)

@@ -9,7 +9,7 @@ interface Entry {
 }
 
 interface Book<T extends Entry> {
-  /** All calls for the list have paths that start with this text, such as "/front/v1/customer/address/". */
+  /** How the paths of all calls for this list begin: for addresses, "/front/v1/customer/address/". */
   path: string;
   /** Query parameter that holds the id of an entry. */
   idName: string;

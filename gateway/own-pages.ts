@@ -4,17 +4,18 @@ const isLoopback = (address = ''): boolean =>
   /^(https?|capacitor):\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?(\/|$)/.test(address);
 
 /**
- * Whether a request comes from the page of another site. Any site that a developer visits could otherwise
- * send requests to the gateway on the developer's machine. The phone apps have the origins
- * "https://localhost" and "capacitor://localhost".
+ * Whether a request comes from a page of another site. Such requests are refused. Otherwise any site that a
+ * developer visits could use the gateway on the developer's machine. The phone apps aren't foreign: their
+ * pages have the origins "https://localhost" and "capacitor://localhost".
  */
 export function isForeign({ url, headers }: Request): boolean {
   if (!isLoopback(url)) return true;
   const header = (name: string) => headers.get(name) ?? undefined;
   const origin = header('origin');
   if (origin !== undefined) return !isLoopback(origin);
-  // Requests for links, pictures and scripts have no origin header, so other headers must show where they
-  // come from. Another site may link to pages of the app, but must not call the gateway.
+  // Requests for links, pictures and scripts have no origin header. Another site may link to pages of the
+  // app, but must not call the gateway. The phone apps may call it: their requests are "cross-site", too, but
+  // have a local address as referer.
   const isCall = ['__gateway', ...families].includes(new URL(url).pathname.split('/')[1]);
   return isCall && header('sec-fetch-site') === 'cross-site' && !isLoopback(header('referer'));
 }

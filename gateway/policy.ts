@@ -178,7 +178,6 @@ function productPolicy(call: Call, policyConfig: unknown = {}) {
 
 const reasons = (...optionItems: string[]) => ({ enabled: true, optionItems, supportItemOthers: true });
 
-/** The fields that the user's organisation requires of bookings for this product. */
 export function bookingSettingOf(call: Call<object>, bizType: string): CorpBookingSetting {
   const employee = employeeOf(call);
   const approval = policyOf(call).approvalPolicy;

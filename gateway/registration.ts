@@ -14,9 +14,8 @@ const memberships: Record<string, typeof corporations.members | typeof corporati
 };
 
 /**
- * Gives the account an identity as a member who travels without an organisation, unless it already has one.
- * `scene` is "GovernmentSK" for civil servants, and "SK" for all others. Returns the employee id of the
- * identity.
+ * Returns the employee id of the account's personal membership. Creates the membership if the account has
+ * none of this kind: `scene` is "GovernmentSK" for civil servants, and "SK" for all others.
  */
 function join(serverState: ServerState, account: Account, scene: string): string {
   const organisation = memberships[scene];

@@ -32,11 +32,11 @@ const open = collect('open');
 const signedIn = collect('signedIn');
 
 /**
- * What responses contain for a field that a record doesn't have, by the variable `ABSENT_FIELDS`:
- * - not set or empty: nothing, the field is left out
- * - "null": null
- * - "false": null. Flags that are `false` become null, too, except for a few in absent-fields.ts.
- * - "defaults": `0`, `""`, `[]` or the like, by the field's type
+ * The environment variable `ABSENT_FIELDS` sets what responses contain for a field without a value:
+ * - not set or empty: the field is left out.
+ * - "null": the field is null.
+ * - "false": the field is null. Flags that are `false` become null, too, except a few in absent-fields.ts.
+ * - "defaults": the field is `0`, `""`, `[]` or the like, as fits its type.
  */
 const absentFields = process.env['ABSENT_FIELDS'];
 
@@ -120,8 +120,8 @@ const types: Record<string, string> = {
 
 function createServer(folder: string): Hono {
   const app = new Hono();
-  // Pages of any origin may use the picture storage, as they may use a real one. All other requests must come
-  // from pages of this machine.
+  // The picture storage stands in for an external service, which pages of all sites may use. All other
+  // requests must come from pages of this machine.
   app.route('/', objectStore);
   app.use((context, next) =>
     isForeign(context.req.raw)

@@ -22,7 +22,7 @@ export function client(serverState: ServerState, employeeId: string) {
 }
 export type Client = ReturnType<typeof client>;
 
-/** Makes the next step of an order happen now. */
+/** Makes the gateway do its next step for an order at once, such as issuing the tickets. */
 export const due = (call: Client, id: string) => call(`/__gateway/due?orderId=${id}`);
 
 /** The code with which the gateway refuses a call, or undefined if it accepts it. */

@@ -119,7 +119,7 @@ const family = (): FrequentTraveller[] => [
   ),
 ];
 
-/** A traveller who flies as an adult, but is too young for the app's train bookings. */
+/** A 16-year-old, who flies as an adult. Trains can only be booked for passengers who are 18 or older. */
 const student = person(
   'traveller-26',
   ['孙', '一诺', 'SUN', 'YINUO'],

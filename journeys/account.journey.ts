@@ -59,8 +59,8 @@ test('the user resets the password and signs in with the new one', async ({ page
   await field(page, '请输入新密码').fill('Journey2026');
   await field(page, '请确认新密码').fill('Journey2027');
   await expect(front(page)).toContainText('两次密码输入不一致');
-  // The two passwords differ. The error must also disappear if the user corrects the first one, not the
-  // second.
+  // The two passwords differ. The error must also disappear if the user corrects the first password instead
+  // of the second.
   await field(page, '请输入新密码').fill('Journey2027');
   await expect(front(page)).not.toContainText('两次密码输入不一致');
   await button(page, '确认').click();

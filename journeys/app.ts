@@ -33,7 +33,7 @@ export class Gateway {
   async raise(name: string): Promise<void> {
     await this.page.request.post(`/__gateway/raise?name=${name}`);
   }
-  /** Makes the next step of an order happen now. */
+  /** Makes the gateway do its next step for an order at once, such as issuing the tickets. */
   async due(orderId: string): Promise<void> {
     await this.page.request.post(`/__gateway/due?orderId=${orderId}`);
   }
@@ -213,8 +213,8 @@ export async function storeSession(page: Page, employeeId: string, mobile?: stri
 }
 
 /**
- * Marks the stored session of this employee as one that began with a link in DingTalk. The app reads the mark
- * only if the session has no account token, as after a real sign-in by link.
+ * Marks the session of this employee as one that began with a link in DingTalk. The session must have no
+ * account token, or the app ignores the mark. Opening "/?token=…" starts such a session.
  */
 export const comeFromDingTalk = (page: Page, employeeId: string): Promise<void> =>
   store(page, `${employeeId}gp-quendar-login-dataemployee-${employeeId}`, { isLinkLogin: true });

@@ -188,8 +188,8 @@ export async function giveReasons(page: Page): Promise<void> {
 }
 
 /**
- * Fills in the booking form for one colleague and one flight, and gives the reasons for policy violations.
- * Doesn't place the order: the test does that with a tap on "下一步".
+ * Fills in the booking form for one colleague and one flight. The button "去付款" then opens the page for policy
+ * violations, where the reasons are given. To place the order, the test must tap "下一步" on that page.
  */
 export async function fillOrder(page: Page, gateway: Gateway, employee = 'emp-lin-haiyue'): Promise<void> {
   await openHome(page, employee);

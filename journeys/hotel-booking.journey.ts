@@ -248,8 +248,8 @@ test('an order that can only be paid after a while shows its pay button without 
     const response = await route.fetch();
     const answer: { data: HotelOrder } = await response.json();
     for (const guest of answer.data.guests!) {
-      // The authorisation and the travel approval are still open. The pay button must appear all the same,
-      // because only `canBePaid` decides about it.
+      // The authorisation and the travel approval haven't been granted yet. The pay button must ignore that:
+      // it appears as soon as `canBePaid` is true.
       guest.overrun = { wasOver: true, authorizeStatus: 'WaitAuthorize' };
       guest.approvalInfo = { id: '1', approvalStatus: 'WaitApproval' };
       if (!isOpen) guest.hotelOrderOperation!.canBePaid = false;

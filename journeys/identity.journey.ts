@@ -151,8 +151,8 @@ test.describe('a link with a token', () => {
     // If the gateway refuses the employee of the link, the current user stays signed in.
     await openHome(page, 'emp-lin-haiyue');
     await expect(front(page)).toContainText('林知远');
-    // The error is returned several times, because the home page that is being left may still send the same
-    // request.
+    // The app sends a failed request for the employee six times. The old home page may do so, too, while the
+    // link opens. So the gateway must refuse 12 requests.
     await refuse(12);
     await page.goto(link);
     await expect(page.locator('ion-toast')).toContainText('该员工已停用');
@@ -252,7 +252,8 @@ test.describe('in DingTalk on a computer', () => {
   });
 
   test('an employee signs in', async ({ page }) => {
-    // Imitates the DingTalk client, which exchanges messages with its pages.
+    // Imitates DingTalk, in which the app is open. The app sends a message to DingTalk, and gets back a code
+    // for the sign-in.
     await page.addInitScript(() => {
       const hostOrigin = 'https://page.dingtalk.com';
       window.name = JSON.stringify({ hostOrigin, containerId: '1' });

@@ -105,8 +105,8 @@ test('passengers with different open tickets are refunded one by one, and only o
   await loseAnswer(page, 'returnApply');
   await sendApplication(page, '退票');
   await expect(question(page)).toContainText('未收到退票申请的结果');
-  // The refund page behind the dialog still shows the selected tickets, although their refund was already
-  // requested. The app must not send the request again.
+  // The Escape key must not close the dialog. On the refund page behind it, the user could request the same
+  // refund again.
   await page.keyboard.press('Escape');
   await question(page).getByRole('button', { name: '查看订单' }).click();
   await isAt(page, new RegExp(`${apart}$`));

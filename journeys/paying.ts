@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, front } from './app.ts';
 
-/** The pay sheet, which has two forms: for payments by the organisation and by the user. */
+/** The pay sheet: `app-credit-pay` if the organisation pays, `app-payment-picker` if the user pays. */
 export const sheet = (page: Page) => page.locator('app-credit-pay, app-payment-picker');
 export const outcome = (page: Page) => front(page).locator('app-outcome-card');
 

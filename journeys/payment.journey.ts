@@ -149,7 +149,7 @@ test.describe("in WeChat's browser", () => {
     expect(await statusOf(gateway, corporate[0], orderId)).toBe('Paid');
     const [{ body }] = await gateway.calls('payment/prePay');
     expect(body).toMatchObject({ openId: 'openid-lin' });
-    // Going back after the payment opens the home page. Going forward must not open the pay page again.
+    // Going back after the payment opens the home page, also if the user has gone forward again in between.
     await page.goBack();
     await isAt(page, /tabs\/tmc$/);
     await page.goForward();

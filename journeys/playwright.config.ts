@@ -41,8 +41,8 @@ export default defineConfig({
     command: 'node gateway/main.ts',
     cwd: '..',
     url: `http://127.0.0.1:${port}/`,
-    // `ABSENT_FIELDS` sets what the gateway sends for missing fields. The app fails most easily with the
-    // value "false", so the tests use it. All values are explained in gateway/server.ts.
+    // With `ABSENT_FIELDS=false`, the gateway sends null for missing fields and for most flags that are
+    // `false`. The app fails most easily with such responses. gateway/server.ts explains the other values.
     env: { PORT: String(port), ABSENT_FIELDS: process.env['ABSENT_FIELDS'] ?? 'false' },
     reuseExistingServer: false,
   },

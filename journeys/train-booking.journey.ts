@@ -93,7 +93,8 @@ test("an order whose response was lost isn't placed again, and doesn't block ano
   await expect(alert).toContainText('订单可能已提交');
   await alert.getByRole('button', { name: '取消' }).click();
   await tap(page, '去付款');
-  // The app finds the order once its seats are reserved, and then either opens it or offers a button to it.
+  // The app must not send the order again. If the order list already contains the order, the app opens it.
+  // Otherwise a dialog offers to open the list.
   const look = alert.getByRole('button', { name: '查看订单' });
   await look.or(front(page).getByText('订单详情')).first().waitFor();
   if (await look.isVisible()) await look.click();

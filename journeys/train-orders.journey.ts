@@ -122,8 +122,8 @@ test('a private ticket is paid by card', async ({ page, gateway, troubles }) => 
   troubles.expect('ERR_FAILED');
   await page.route('**/*.js', part => part.abort(), { times: 1 });
   await button(page, '费用明细').click();
-  // The code of the fee details couldn't be loaded, so the app offers to reload. The reload must not ask
-  // whether the user wants to leave the order.
+  // The JavaScript file for the fee details couldn't be loaded, so the app offers to reload. The reload must
+  // not ask whether the user wants to leave the order.
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect(front(page)).toContainText('实际收取');
   await button(page, '返回').click();
@@ -165,8 +165,8 @@ test('an order is paid only once if the response is lost', async ({ page, gatewa
   await expect(button(page, '确认支付')).toBeVisible();
   troubles.expect('ERR_FAILED');
   await loseAnswer(page, 'train/preBill');
-  // A second tap on the pay button may find that the order is already paid. The app then opens the order
-  // page.
+  // After the lost response, `insist` taps the pay button again. The order is already paid then, so the app
+  // may show the order page ("出票中") instead of the result page ("支付成功").
   const paid = front(page)
     .getByText(/支付成功|出票中/)
     .first();

@@ -82,8 +82,8 @@ test('a failed search shows its reason and can be retried', async ({ page, gatew
   await button(page, /重试|重新/).click();
   await expect(rows(page).first()).toContainText('南京南');
 
-  // The page of a train loads in which ways the user may book. This request fails, so the tap on a seat class
-  // repeats it. The user works for a government unit and may not book through 12306.
+  // The page of a train requests whether the user may book through 12306. This request fails, so the tap on a
+  // seat class repeats it. Employees of government units, such as this user, may not use 12306.
   troubles.expect('系统繁忙');
   await gateway.next({ path: 'getAllProductSwitches', envelope: { code: 5, message: '系统繁忙' } });
   await rows(page).first().click();

@@ -17,8 +17,8 @@ function find() {
 const isLight = path => path?.endsWith(light);
 
 /**
- * Returns the path of the browser for the tests. As root on Debian or Ubuntu, it first installs the browser
- * without a user interface if that is missing.
+ * Returns the path of the browser for the tests. If `chromium-headless-shell` is missing, the function first
+ * installs it, but only for the user root on Debian or Ubuntu.
  */
 export function findBrowser() {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;

@@ -45,7 +45,8 @@ can shen cen san
     .map(([character, ...readings]) => [character, readings]),
 );
 
-// In names, these characters have only their main reading, so the table leaves out the others.
+// In names, these characters have only their main reading. The dictionary that this script writes doesn't
+// contain their other readings.
 const onlyMain = new Set(
   `
 伯卜甸度谷虹稽家见净楷亢能频屏齐乾浅趣渠雀芍射盛识食硕似宿隋提宛尾蔚吾校信行羊仰殷涌约助琢兹卒亟谌郦
@@ -120,7 +121,8 @@ console.log(
 // reading. `ordinary` then has the usual reading, and `surnames` the reading in surnames.
 const ordinary = [];
 const surnames = [];
-// For these characters, `pinyin` returns a rare reading, so `ordinary` and `surnames` leave them out.
+// For these characters, `pinyin` returns a reading that is wrong in names. The app reads them by the first
+// syllable in `table`.
 const exceptions = '咀於啜';
 for (const character of new Set([...table.values()].join(''))) {
   const listed = [...table].filter(([, characters]) => characters.includes(character)).map(([key]) => key);

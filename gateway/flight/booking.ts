@@ -117,7 +117,6 @@ function placeOrder(call: Call<FlightBookingRequest>): string {
       const type = fareTypeOf(passenger.birthday!, offers[0].departure.departs);
       const codes = (passenger.passengerInsurances ?? []).map(one => one.insuranceProductCode);
       return {
-        // The order keeps all fields of the booking form.
         ...passenger,
         passengerType: type,
         expiredDate: passenger.docExpiredDate,
@@ -242,7 +241,7 @@ function checkProtocolWhitelist({ body }: Call<ProtocolWhitelistQuery>): Protoco
   return { matched: passengers.every(one => one.matched), passengers };
 }
 
-/** The time at which the verification of a passenger by hand began, by document number. */
+/** Start times of the verifications by hand. The key is the document number of the passenger. */
 const verifications = part(() => new Map<string, number>());
 
 /**

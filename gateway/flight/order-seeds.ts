@@ -35,7 +35,7 @@ export const flightStatusNames =
  * - "overrun": the order breaks the travel policy, and the user has given reasons.
  * - "voucher": the reimbursement voucher is on its way.
  * - "of:ID": the order comes from a change of the order with this id, which must stand above it in the table.
- * - "refund": the refund of tickets that had cost less than the printed fare.
+ * - "refund": the user had paid less than the printed fare for the refunded tickets.
  */
 const table = `
 emp-lin-haiyue
@@ -111,8 +111,8 @@ function sourceOf(
 }
 
 /**
- * For demo orders with the feature "refund": makes the ticket list the printed fare, although the user has
- * paid less. The app must show the difference as a discount.
+ * For demo orders with the feature "refund": sets the price of the ticket to the printed fare, although the
+ * user has paid less. The app must show the difference as a discount.
  */
 const asRefund = (ticket: StoredTicket, { bunk }: LegSource): StoredTicket => ({
   ...ticket,

@@ -65,7 +65,8 @@ test("an order costs what the search has shown, and the same passengers can't bo
     refusal(() => call(`${flight}placeOrder`, booking([segment], people))),
     10,
   );
-  // A colleague gets no warning about these passengers, because it would reveal the private trip.
+  // The user can't book the flight for these passengers again. A colleague can: an error message would reveal
+  // the private trip.
   const routes = [{ flightNo: found.flightNo, departureDateTime: found.departure.dateTime }];
   const canBook = (asking: Client) =>
     asking<RepeatFlightBookingResult>(`${flight}getRepeatFlightBooking`, { routes, passengers: people })
@@ -312,8 +313,8 @@ test('lists, detail and authorisations show the same status of an order, from th
   due(traveller, id);
   assert.equal(seen(id), 'Returned RefundOrCancel');
 
-  // A cancelled order no longer waits for its authorisation. If the auditor rejects an order, it can't be
-  // paid.
+  // A cancelled order no longer waits for its authorisation. An order can't be paid after its authorisation
+  // was refused.
   const givenUp = placeAgainstPolicy(traveller);
   due(traveller, givenUp);
   traveller(`${flight}cancelApply?orderId=${givenUp}`);

@@ -184,8 +184,8 @@ function detailOf(serverState: ServerState, order: FlightOrder): FlightOrderDeta
 }
 
 /**
- * Finds an unused ticket of one of these travellers for the same route, which can be changed instead of
- * buying a new one.
+ * Finds an unused ticket that a passenger of a new booking already has for its route. The user can change
+ * this ticket instead of buying another one.
  */
 function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<UnusedFlightOrder> {
   const { departureCityCode, arrivalCityCode, passengers } = call.body;

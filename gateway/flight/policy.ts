@@ -102,7 +102,7 @@ function judge(
   return verdict;
 }
 
-/** The policy violations of each route, by the travel policy of the user's organisation. */
+/** Checks each route against the travel policy of the user's organisation and returns the violations. */
 export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['routes']): RouteOverrunInfo[] {
   const policy = policyOf(call).travelPolicy?.domesticFlightPolicy?.policyConfig;
   const judged = (key: FlightBunkRequest): SegmentOverrunInfo =>

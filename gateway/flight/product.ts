@@ -197,7 +197,10 @@ export function flightParts(
   };
 }
 
-/** Returns the status code of a flight order, domestic or international, for its stage and tickets. */
+/**
+ * Returns the status code of a flight order, domestic or international. `mixed` is the code of an order of
+ * which only some tickets were refunded or changed.
+ */
 export const flightStatus = codedBy({
   Booking: 'Submitted',
   Occupying: 'Occupying',

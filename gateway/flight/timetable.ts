@@ -99,8 +99,8 @@ export function departuresOf(fromCity: string, toCity: string, day: string): Dep
   const flights: Departure[] = [];
   for (let index = 0; index < count; index++) {
     const airline = airlines[index % airlines.length];
-    // The last digit of the flight number. Between large cities, four flights a day get the digits 6 to 9,
-    // which stand for the simulated failures (`simulatedFailures`).
+    // Flight numbers that end with 6 to 9 simulate failures (`simulatedFailures`). The 11th to 14th flight of
+    // the day get them. Only routes between large cities have so many flights.
     const digit = index >= 10 && index < 14 ? index - 4 : lastDigits[index % lastDigits.length];
     const flightNo = `${airline}${10 + (shift % 89)}${Math.floor(index / airlines.length)}${digit}`;
     const from = pick(starts, flightNo, 'from');

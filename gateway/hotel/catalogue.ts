@@ -12,8 +12,8 @@ export const brands = `
   .split(/\s+/);
 
 /**
- * What is special about a hotel, such as a very long name. Developers and tests find one hotel for each of
- * these cases among the first 20 hotels of a busy city.
+ * What is special about a hotel, such as a very long name. In the cities of `busyTable` (places.ts), each of
+ * the first 20 hotels has another trait, so developers and tests can find all of them there.
  */
 export type HotelTrait =
   | 'manySuppliers'

@@ -80,7 +80,8 @@ function beside({ lon, lat }: Point, kilometres: number, angle: number): Point {
 }
 
 /**
- * A random-looking point within so many kilometres of another one. The same words always give the same point.
+ * A random point, at most `kilometres` away from `point`. `words` are the seed: the same words always give
+ * the same point.
  */
 export const around = (point: Point, kilometres: number, ...words: (string | number)[]): Point =>
   beside(point, (kilometres * (draw(...words, 'far') % 100)) / 100, (draw(...words, 'way') % 628) / 100);

@@ -50,8 +50,8 @@ function personOf(call: Call<object>, { employeeId, travellerId }: CommonFlightP
 }
 
 /**
- * The fields of the booking form that the order stores: all except the list of the passenger's documents and
- * the frequent flyer card.
+ * The fields of a passenger that the order stores as the app has sent them: all except the list of documents
+ * and the frequent flyer card.
  */
 const sentOf = ({ orginDoc: _others, aeroplanCard: _card, ...sent }: CommonFlightPassenger) =>
   removeEmptyFields(sent) as Partial<StoredPassenger>;

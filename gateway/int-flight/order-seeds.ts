@@ -18,6 +18,10 @@ import type { Cabin } from './timetable.ts';
  * passengers | flights | features.
  * Flights: days from today, cities, earliest departure, cabin, number of flights; " + " stands before the
  * return flight.
+ * Features:
+ * - "notes": the order contains a special request of the user.
+ * - "build": customer service has created the order, not the user in the app.
+ * - "insured": the passengers are insured.
  */
 const table = `
 emp-lin-haiyue

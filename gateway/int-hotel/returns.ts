@@ -20,8 +20,8 @@ export function keptOfRoom({ product }: Pick<IntHotelOrderRecord, 'product'>, no
 }
 
 /**
- * Stores the fees of a refund in the order. If only some nights of a room are refunded, the hotel keeps only
- * their share of its cancellation fee. `fee` is the service fee for each night.
+ * Stores the fees of a refund in the order. The hotel's cancellation fee is for the whole stay: if only some
+ * nights are refunded, the user pays a part of it. `fee` is the service fee for each night.
  */
 export function recordReturn(
   order: IntHotelOrderRecord,

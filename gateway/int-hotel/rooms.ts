@@ -27,8 +27,8 @@ const roomTypes = [
   },
 ];
 /**
- * Room types with a simulated failure: "尾房" is sold out when the user books it, "特惠" has become more
- * expensive.
+ * The room types of a hotel with simulated failures. When the user books, "尾房" is sold out and "特惠" has
+ * become more expensive. The last room type can be booked normally.
  */
 const failingRoomTypes = [
   { ...roomTypes[0], nameCn: '豪华城景房（尾房）', factor: 0.7 },

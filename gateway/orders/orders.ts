@@ -272,7 +272,10 @@ function summaryOf({ summary, units }: Order): Order['summary'] {
   };
 }
 
-/** The price of the tickets or nights that weren't refunded, with their share of the fees. */
+/**
+ * The price of the tickets or nights that weren't refunded, with their share of the service fees in the
+ * order's price.
+ */
 function heldAmountOf(order: Order): number {
   const { amount, units } = order;
   const { priceOf } = productOf(order);
@@ -359,8 +362,8 @@ function getOrderPaymentDeadline(call: Call<OrderPaymentDeadlineQuery>) {
 
 export const ordersArea: Area = {
   open: {
-    // For tests: makes the next step of an order happen now. Uses the latest order if the query has no order
-    // id.
+    // For tests: makes the gateway do its next step for an order at once, such as issuing the tickets. Uses
+    // the latest order if the query has no order id.
     '/__gateway/due': ({ serverState, query }) => {
       const id = query['orderId'];
       const order = id ? orders(serverState).find(one => one.id === id) : orders(serverState).at(-1);

@@ -11,8 +11,8 @@ export interface ProductRules<Product = unknown> {
   /** The demo orders that exist when the gateway starts. */
   seeds(serverState: ServerState): Order<Product>[];
   /**
-   * The status code of an order in this stage with these tickets or nights. For the code of a single ticket
-   * or night, `units` contains only that one.
+   * Returns the status code of an order in this stage with these tickets or nights. To get the code of a
+   * single ticket, pass only this ticket.
    */
   codeOf(stage: Stage, units: readonly OrderUnit[]): OrderStatus;
   /**

@@ -103,7 +103,7 @@ function passengerOf(
 
 /**
  * The first stage of an order. If the train number simulates a failure, `willFail` is the reason with which
- * the order fails later. If the travel agency's staff buys the tickets (`byAgents`), the order never fails.
+ * the order fails later. If customer service buys the tickets by hand (`byAgents`), the order never fails.
  */
 export function occupying(
   trainNo: string,

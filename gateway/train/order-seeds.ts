@@ -14,8 +14,9 @@ export const trainStatusNames =
   'Submitted=已提交 Occupying=占座中 Occupied=待支付 OccupyFailed=占座失败 WaitTicket=待出票 Ticketing=出票中 TicketSuccess=已出票 TicketFailed=出票失败 Multiple=多状态 ChangeApply=改签申请中 Changed=已改签 ReturnApply=退票申请中 PartialReturned=部分退票 Returned=已退票 CancelApply=取消申请中 Cancelled=已取消';
 
 /**
- * The demo orders. Columns: id, stage, days since the booking | passengers | days from today, cities,
- * stations, time, class, features.
+ * The demo orders. A line with only an employee id names the user who has placed the orders below it.
+ * Columns of an order: id, stage (with the state of its tickets), days since the booking ("6m": 6 minutes) |
+ * passengers | days from today, cities, stations, time, class, features.
  * Features:
  * - "insured": the passengers are insured.
  * - "final": the last ticket can't be refunded.
