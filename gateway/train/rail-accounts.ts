@@ -93,7 +93,8 @@ function enter(call: Call<object>, username: string): TrainLoginResult {
     own.accounts.push(account);
   }
   Object.assign(own, { lastId: account.id, isValid: true });
-  if (hasLoggedInAgain(call.serverState).has(username)) hasLoggedInAgain(call.serverState).set(username, true);
+  if (hasLoggedInAgain(call.serverState).has(username))
+    hasLoggedInAgain(call.serverState).set(username, true);
   return { success: true, description: '登录成功' };
 }
 

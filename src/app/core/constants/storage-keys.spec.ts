@@ -24,9 +24,8 @@ const entries: [removedBy: (keyof typeof events)[], names: string[]][] = [
   ],
   [
     ['signOut', 'clear'],
-    ['login-user', 'user-token'],
+    ['login-user', 'user-token', 'login-user-token'],
   ],
-  [['signOut', 'clearCache', 'clear'], ['login-user-token']],
   [
     ['switchIdentity', 'replaceLogin', 'signOut', 'clearCache', 'clear'],
     [

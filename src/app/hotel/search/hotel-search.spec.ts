@@ -206,7 +206,7 @@ it('a change of the travel type or a cleared position starts no search', () => {
   });
 });
 
-it('首页 and 行程 each keep their own hotel search when the other one changes', () => {
+it('首页 and 我的 each keep their own hotel search when the other one changes', () => {
   const { search, events } = setUp({ cityCode: '5101' });
   void search.selectCity({ code: '5101', name: '成都' });
   void search.updateCheckDates(day(2), day(4));
