@@ -60,8 +60,7 @@ export class FillInService {
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
-      // A lost response opens no error window. Any other error opens the window only once, not with every
-      // poll: all polls have the same `options`, by which the HTTP interceptors recognise a repeated request.
+      // `skipErrorPopup` hides only lost responses. Other errors show once, since all polls share `options`.
       const options = skipErrorPopup();
       let silentSince: number | undefined;
       return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, options)).pipe(

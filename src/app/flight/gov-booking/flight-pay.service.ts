@@ -11,7 +11,10 @@ import { getLogger } from '@app/core/logging/logger';
 import { CreditPayUtils } from '@app/shared/format/credit-pay-utils';
 import type { FlightOrderDetail } from '../shared/order-records';
 
-/** Finds out how a government order has to be paid now: the settings may have changed since it was placed. */
+/**
+ * Finds out whether the organisation or the user pays for an order. The organisation may change that after
+ * the booking.
+ */
 @Injectable({ providedIn: 'root' })
 export class FlightPayService {
   private readonly employees = inject(EmployeeHttpService);

@@ -7,7 +7,7 @@ export interface ConflictsTipOptions {
   /** Whether the user may book despite the conflicts. */
   readonly canBook: boolean;
 }
-/** The window's result when the user books despite the conflicts. */
+
 export interface ConflictsTipResult {
   type: 'ToPlaceOrder';
 }

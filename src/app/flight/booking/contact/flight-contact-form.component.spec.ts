@@ -50,7 +50,7 @@ it('needs a required custom field, whose editor starts with the value of the pol
   expect(root.textContent).toContain('华东研发 7 组');
   expect(form.valid).toBe(true);
 
-  // Private trips have no custom field.
+  // Private trips have no `config`.
   fixture.componentRef.setInput('config', undefined);
   await fixture.whenStable();
   expect(root.textContent).not.toContain('成本中心');

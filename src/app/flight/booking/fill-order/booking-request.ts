@@ -32,10 +32,7 @@ export const staffWorkingFields: ReadonlySet<string> = new Set([
   'givenNameEn',
 ]);
 
-/**
- * Converts a passenger of the booking form for the order request. Only private trips have a `travellerId`,
- * the id of the frequent traveller.
- */
+/** On a business trip, `passenger.id` is the id of a colleague, so `travellerId` stays empty. */
 export function bookingPassengerOf(
   passenger: FlightPassenger,
   workingFields: ReadonlySet<string>,

@@ -25,10 +25,7 @@ export function withAttempt<Passenger>(
   return [{ flights: textOf(flights), passengers }, ...kept].slice(0, maxKept);
 }
 
-/**
- * Returns the passengers of an earlier booking with all data that the user entered for them. Takes them only
- * from stored bookings of the same flights: for other flights, they may have had another travel approval.
- */
+/** `ReplacedBooking` contains only the passengers' names. Finds their full records in `kept`. */
 export function peopleOf<Passenger extends { id?: string; passengerName: string }>(
   { routes, passengers }: ReplacedBooking,
   kept: readonly CachedBooking<Passenger>[],

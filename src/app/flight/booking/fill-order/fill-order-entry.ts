@@ -19,10 +19,7 @@ export interface FillOrderEntry {
    * search since.
    */
   readonly search?: FlightListPageData;
-  /**
-   * Whether the travel approval with which the user signed in applies. It doesn't apply to private trips, nor
-   * if an order page has opened this form.
-   */
+  /** Whether the travel approval from the link login applies to this booking. */
   readonly canUseApplication: boolean;
 }
 
@@ -32,17 +29,13 @@ export interface FillOrderEntry {
  */
 const searchLimit = 3_600_000;
 
-/**
- * Whether the user books these flights in place of `order`, an earlier booking that failed because its fare
- * was gone. The cities must be the same. The day may differ only if the user found the flights in the list or
- * with the search form that the app opened after the failure.
- */
-function isFoundFor(
+/** Whether the user books these flights instead of `order`, whose fare was gone. */
+function isReplacement(
   { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,
   search: FlightListPageData,
 ): boolean {
   const [{ flightInfo }] = search.flightRoutesInfo;
-  // Records stored by earlier versions have no `order`.
+  // `order` is missing if an earlier version of the app stored the failed booking.
   const lost = order?.routes[0].segments[0];
   const { startedAt = 0 } = search;
   const isSameSearch = searchedAt === undefined ? startedAt > since : startedAt === searchedAt;
@@ -76,7 +69,7 @@ export function entryOf(
     trips,
     isOnBusiness,
     search,
-    replaced: research && isFoundFor(research, search) ? research.order : undefined,
+    replaced: research && isReplacement(research, search) ? research.order : undefined,
     canUseApplication: isOnBusiness,
   };
 }

@@ -139,7 +139,7 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
 
   private async keptIn(key: string): Promise<CachedBooking<CachedPassenger>[]> {
     const kept = (await this.storage.getValue<CachedBooking<CachedPassenger>[]>(key)) ?? [];
-    // Earlier versions stored only the passengers of the last attempt, without its flights.
+    // Drops what earlier versions of the app stored: passengers without their flights.
     return kept.filter(({ flights }) => flights);
   }
 }

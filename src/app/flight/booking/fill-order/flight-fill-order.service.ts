@@ -100,7 +100,7 @@ export class FlightFillOrderService {
     return policy ? businessConfig(policy, !CreditPayUtils.checkCreditPay('Flight', user)) : privateConfig;
   });
 
-  /** Loads the booking form. Unsubscribing clears the form, unless `setup` has been called again since. */
+  /** Loads the booking form. Unsubscribing clears it. */
   setup(isRetry = false): Subscription {
     this.stay.unsubscribe();
     const stay = new Subscription(() => this.cleanup());

@@ -48,11 +48,6 @@ export class FlightPlaceOrderService {
   private readonly tel = inject(TelService);
   private readonly untilUserChange = takeUntilUserChange();
 
-  /**
-   * Runs the checks and sends the order, unless an order is already being sent. If the response to an earlier
-   * order for this trip was lost, the app looks for that order first. Only then does it run `otherBookings$`,
-   * which would report the earlier order as a conflict.
-   */
   attempt(
     preOrderChecks$: Observable<boolean>,
     otherBookings$: Observable<boolean>,
@@ -61,6 +56,8 @@ export class FlightPlaceOrderService {
   ): void {
     const all$ = confirmAll(
       () => preOrderChecks$,
+      // If an earlier tap has already placed this order, `settle` opens it. `otherBookings$` would call it a
+      // conflict.
       () =>
         this.unconfirmedOrders.settle(fingerprintOf(submission.trips, submission.request), 'flight-detail'),
       () => otherBookings$,

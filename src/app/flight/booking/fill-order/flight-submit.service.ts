@@ -134,8 +134,7 @@ export class FlightSubmitService {
       isKnown: () => this.fees.totalFee() !== undefined,
       isLoading: () => this.fees.isLoading(),
       ask: () => this.fees.askMissing(),
-      // If the order request changes while the prices load, no order is sent. For example, the app removes
-      // children from the form if the flight turns out to have no fare for them.
+      // `wait` compares the order before and after the prices load. If it has changed, it isn't sent.
       order: () => this.prepareBookingRequest(form),
     });
   }

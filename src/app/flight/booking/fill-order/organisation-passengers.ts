@@ -37,18 +37,13 @@ function markRefused(
   }));
 }
 
-/**
- * `replaced` is a failed booking, in place of which the user now books other flights. Gives the passenger the
- * travel approval from the failed booking, even if a later sign-in link contains another approval.
- */
-function withLostApplication(
+/** The passenger keeps the travel approval of the failed booking that this one replaces. */
+function withEarlierApproval(
   passenger: OrganisationPassenger,
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // `replaced` contains only names, so this passenger may be a colleague with the same name. A passenger
-  // without a travel approval therefore gets none. If the user may book only for themselves, such a mix-up is
-  // impossible.
+  // This may be another colleague with the same name, who has no travel approval.
   if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
@@ -56,10 +51,7 @@ function withLostApplication(
   return approvalNo ? { ...passenger, approvalNo, approvalId: approvalNo } : passenger;
 }
 
-/**
- * Passengers of an organisation's booking: colleagues on business trips, frequent travellers on private
- * trips.
- */
+/** The passengers of a booking: colleagues on business trips, travellers on private trips. */
 @Injectable()
 export abstract class OrganisationPassengers extends FillOrderPassengers<OrganisationPassenger> {
   private readonly employees = inject(EmployeeManageHttpService);
@@ -76,7 +68,7 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
     );
     const isSelfBookingOnly = this.isSelfBookingOnly();
     this.selection.add(
-      added.map(passenger => this.check(withLostApplication(passenger, replaced, isSelfBookingOnly))),
+      added.map(passenger => this.check(withEarlierApproval(passenger, replaced, isSelfBookingOnly))),
     );
   }
 
@@ -85,20 +77,17 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
     this.selection.add(travellers.map(traveller => this.check(passengerOfTraveller(traveller, lastDay))));
   }
 
-  /**
-   * Selects the user as the first passenger in two cases:
-   * - The user may book only for themselves.
-   * - A travel approval for this trip names the user. In government bookings, an approval from the sign-in
-   *   link has no such effect.
-   */
+  /** Selects the user if they may book only for themselves, or if their travel approval names them. */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
       const { useExternalParams, optionalApproval } = this.context();
-      const isOnSheet = useExternalParams
+      const mayBeInApproval = useExternalParams
         ? this.approvalAllowsAllUsers
         : this.isFirstOf(optionalApproval, userId);
-      if (!this.isSelfBookingOnly() && !isOnSheet) return EMPTY;
-      return useExternalParams ? this.ofSheet(userId) : this.employees.getEmployeeForTravelInfo(userId);
+      if (!this.isSelfBookingOnly() && !mayBeInApproval) return EMPTY;
+      return useExternalParams
+        ? this.userWithApproval(userId)
+        : this.employees.getEmployeeForTravelInfo(userId);
     }).pipe(
       map(employee => employee && this.addPassenger([employee])),
       catchError((error: unknown) => {
@@ -116,7 +105,7 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
     return isOfferedTo(optionalApproval, userId) && !this.selectedPassengers().length;
   }
 
-  private ofSheet(userId: string): Observable<TravelEmployee | undefined> {
+  private userWithApproval(userId: string): Observable<TravelEmployee | undefined> {
     return this.loginInfo.getInfo('Flight').pipe(
       switchMap(info =>
         // Users who may book only for themselves are always passengers, even if the travel approval doesn't

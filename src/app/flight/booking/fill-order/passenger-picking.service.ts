@@ -86,7 +86,7 @@ export class PassengerPickingService extends PassengerBlock {
     void this.router.push('passenger-editor');
   }
 
-  /** Leaves out people for whom the cabins have no fare, and shows an alert about them. */
+  /** Leaves out children and infants if the chosen cabin has no fare for them. */
   private fitting<Person extends { birthday?: string }>(people: readonly Person[]): Person[] {
     const unavailable: readonly string[] = this.fees.unavaliablePassengerTypes();
     const kindOf = ({ birthday }: Person) =>

@@ -82,10 +82,7 @@ export function applyKind(form: DocumentForm, rules: DocumentRules): void {
   });
 }
 
-/**
- * Fills in birthday and gender from the document number. An ID card always sets them, since their fields are
- * hidden. Other documents set them only if the passenger's birthday isn't known.
- */
+/** Fills in birthday and gender from the number. Only an ID card's number overwrites a known birthday. */
 export function readNumber(form: DocumentForm, known: EditedPerson): void {
   const { docType, docNo } = form.getRawValue();
   if (DocRules.isIdCardType(docType) || !known.birthday) form.patchValue(factsOfNumber(docType, docNo));

@@ -7,10 +7,6 @@ import type { FlightOrderDetail } from '../../shared/order-records';
 export abstract class FlightPayLineConfig {
   /** How long the result page polls for the result of a payment that the user has made, in milliseconds. */
   readonly resultPollingMs: number = 6000;
-  /**
-   * How long the pay page still shows the loading state after the order has loaded for the first time, in
-   * milliseconds.
-   */
   readonly firstShowDelayMs: number = 0;
   /** Whether the pay page shows official cards, paying units and the verification of civil servants. */
   readonly showsIdentity: boolean = false;

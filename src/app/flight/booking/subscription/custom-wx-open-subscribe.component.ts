@@ -33,7 +33,7 @@ export class CustomWxOpenSubscribeComponent {
   readonly scenesName = input<readonly string[]>([]);
   readonly success = output<string[]>();
   readonly error = output<string[]>();
-  /** Emits when the user has decided whether WeChat may send messages, after `success` or `error`. */
+  /** Emits once the user has allowed or refused messages from WeChat. */
   readonly complete = output<void>();
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

@@ -15,7 +15,6 @@ export class SceneService {
     .getNotificationScenesForBooking(wechatNotificationAppType)
     .pipe(shareReplay(1));
 
-  /** Returns the scenes in the order of `names`, with `undefined` for an unknown name. */
   getScenes$(names: readonly string[]): Observable<(WechatNotificationScene | undefined)[]> {
     return this.all$.pipe(map(all => names.map(name => all.find(scene => scene.name === name))));
   }

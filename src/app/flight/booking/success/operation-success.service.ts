@@ -106,7 +106,7 @@ export class OperationSuccessService {
     else await this.router.backToOrder(address);
   }
 
-  /** Opens the page where the user requests check-in by customer service. */
+  /** Opens the page where the user asks customer service for check-in and seats. */
   async netCheckin(): Promise<void> {
     const [order, netCheckInData] = [this.order(), this.netCheckInData()];
     if (!order || !netCheckInData) return;

@@ -156,7 +156,7 @@ export class OverrunInfoPage {
     const message = '请稍等，系统正在为您预订低价航班';
     await this.loading.show({ message });
     try {
-      const taken = await this.find(offer);
+      const taken = await this.load(offer);
       if (!taken) {
         this.offers.set(this.settled(trip, { selected: false, tips: '最低价已售完，按原航班预订' }));
         return;
@@ -183,11 +183,7 @@ export class OverrunInfoPage {
     }
   }
 
-  /**
-   * Loads the cheaper flight. Returns `undefined` if it is sold out, or has fewer seats than there are
-   * passengers.
-   */
-  private async find({ flightsId, flightId, bunkId }: LowPriceOffer): Promise<FlightRouteInfo | undefined> {
+  private async load({ flightsId, flightId, bunkId }: LowPriceOffer): Promise<FlightRouteInfo | undefined> {
     try {
       const found$ = this.search.getFlightBunkDetail({ flightsId, flightId, bunkId });
       const { bunkInfo: bunk, flightInfo } = await firstValueFrom(found$);

@@ -15,11 +15,6 @@ import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.servi
 import { IdentityQuestionService } from './identity-question.service';
 import { UnusedTicketService } from './unused-ticket.service';
 
-/**
- * The checks before a government user's business trip is ordered: travel policy, fares agreed with airlines,
- * and official cards. If a passenger already has an unused ticket for the same route, the user can change
- * that ticket instead.
- */
 @Injectable()
 export class GpFillOrderChecks extends FillOrderChecks {
   private readonly passengers = inject(GpFlightFillOrderPassengerService);

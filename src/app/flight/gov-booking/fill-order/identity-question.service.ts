@@ -12,10 +12,7 @@ interface VerifiedPassengers<Passenger> {
   updatePassengerVerifyStatus(answers: Answers): void;
 }
 
-/**
- * Checks before an order is sent whether the passengers' official cards prove that they are civil servants. A
- * refused card stops the order. A card that still waits for a manual check doesn't.
- */
+/** Opens a window that checks the passengers' official cards. A refused card stops the order. */
 @Injectable()
 export class IdentityQuestionService {
   private readonly windows = inject(PopWindowService);

@@ -59,10 +59,9 @@ export class GpSkFrequentEditorPage {
   protected readonly docKinds = [
     DocType.idCard,
     DocType.passport,
-    // The two documents that travellers from Hong Kong, Macao and Taiwan can use.
     DocType.homeReturnCard,
     DocType.taiwanCard,
-    // A traveller who already has another kind of document may keep it.
+    // The traveller's saved document may be of a fifth kind.
     this.editing.document.form.getRawValue().docType,
   ];
 

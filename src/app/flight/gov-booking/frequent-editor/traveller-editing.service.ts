@@ -59,13 +59,12 @@ export class TravellerEditingService {
   private readonly unsure: FrequentTraveller[] = [];
 
   readonly isNew = this.params.mode !== 'edit';
-  /** The traveller as the gateway has them. A new traveller gets an id when first saved. */
   private stored: GpSkTraveller = this.params.passenger ?? {};
   /**
    * The number that the edited document has in the traveller's saved record. If the user types a new number,
    * the app finds the document in the record by this old one.
    */
-  private changedNo = this.params.passenger?.docNo;
+  private oldDocNo = this.params.passenger?.docNo;
 
   readonly names = newTravellerNameForm();
   readonly document = new DocumentEditing(this.params.passenger ?? {}, {
@@ -88,7 +87,7 @@ export class TravellerEditingService {
     this.useLanguage();
     this.document.renamed$.pipe(takeUntilDestroyed()).subscribe(() => this.useLanguage());
     this.document.form.controls.docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(docNo => {
-      if (this.stored.docs?.some(doc => doc.docNo === docNo)) this.changedNo = docNo;
+      if (this.stored.docs?.some(doc => doc.docNo === docNo)) this.oldDocNo = docNo;
     });
     // The traveller is saved before the official card is checked. If the card doesn't pass and the user
     // leaves the editor, the booking form has to load its list of travellers again.
@@ -117,7 +116,7 @@ export class TravellerEditingService {
     const isCheckDue = wasRefused || !this.stored.id || needsCheck(edited, this.stored);
     this.isOnlySaved = true;
     const id = await this.send(edited);
-    this.changedNo = this.document.result().docNo;
+    this.oldDocNo = this.document.result().docNo;
     this.stored = { ...edited, id, ...(isCheckDue && { verifyResult: checkDue }) };
     const answers = isCheckDue ? await this.checkCard() : [];
     if (!answers) {
@@ -136,14 +135,7 @@ export class TravellerEditingService {
     const { chinese, english } = this.names.getRawValue();
     const names = trimmed({ ...chinese, ...english });
     const { lastDay = '' } = this.params;
-    return travellerWith(
-      this.stored,
-      names,
-      this.document.result(),
-      this.bank.value,
-      lastDay,
-      this.changedNo,
-    );
+    return travellerWith(this.stored, names, this.document.result(), this.bank.value, lastDay, this.oldDocNo);
   }
 
   /** Creates or updates the traveller on the gateway and returns the id. */

@@ -36,10 +36,10 @@ it.each([
   ['a new number replaces that of the valid one', 'E7654321', undefined, ['E1', 'E7654321']],
   ['the number of the expired one changes neither', 'E1', 'E1234567', ['E1', 'E1234567']],
   ['a new number typed over that of the expired one replaces it', 'E7654321', 'E1', ['E7654321', 'E1234567']],
-])('with an expired and a valid passport on file, %s', (_name, docNo, changedNo, expected) => {
+])('with an expired and a valid passport on file, %s', (_name, docNo, oldDocNo, expected) => {
   const [, current] = stored.docs!;
   const docs = [{ docType: 'Passport', docNo: 'E1', expiredDate: '2026-01-01' }, current];
-  const edited = travellerWith({ ...stored, docs }, names, { ...passport, docNo }, '621661', day, changedNo);
+  const edited = travellerWith({ ...stored, docs }, names, { ...passport, docNo }, '621661', day, oldDocNo);
   expect(edited.docs?.map(doc => doc.docNo)).toEqual(expected);
 });
 

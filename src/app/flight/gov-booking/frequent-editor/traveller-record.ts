@@ -8,24 +8,21 @@ function docsWith(
   docs: readonly TravellerDoc[],
   { docType = '', docNo, docExpiredDate }: EditedPerson,
   lastDay: string,
-  changedNo: string | undefined,
+  oldDocNo: string | undefined,
 ): TravellerDoc[] {
   const edited = { docType, docNo, expiredDate: docExpiredDate ?? '' };
-  const before = docWithNumber(docs, edited) ?? docOfNumber(docs, { docType, docNo: changedNo }, lastDay);
+  const before = docWithNumber(docs, edited) ?? docOfNumber(docs, { docType, docNo: oldDocNo }, lastDay);
   return before ? docs.map(doc => (doc === before ? { ...doc, ...edited } : doc)) : [...docs, edited];
 }
 
-/**
- * Returns the traveller's record for the gateway, with the names and the document from the form. `changedNo`
- * is the number that the document has in `stored`. The user may have typed a new one.
- */
+/** If the user has typed a new document number, `oldDocNo` finds the document in `stored`. */
 export function travellerWith(
   stored: FrequentTraveller,
   names: Names,
   document: EditedPerson,
   verifyIdentityBankCode: string,
   lastDay: string,
-  changedNo?: string,
+  oldDocNo?: string,
 ): FrequentTraveller {
   const { birthday, gender, mobile, nationality } = document;
   return {
@@ -36,7 +33,7 @@ export function travellerWith(
     mobile,
     nationality,
     email: stored.email,
-    docs: docsWith(stored.docs ?? [], document, lastDay, changedNo),
+    docs: docsWith(stored.docs ?? [], document, lastDay, oldDocNo),
     verifyIdentityBankCode,
   };
 }

@@ -90,7 +90,7 @@ export class GpFlightPassengerListComponent {
 
   private getFrequentPassenger() {
     const { useExternalParams, isOnBusiness } = this.passengers.context();
-    // Colleagues can't travel on private trips.
+    // The user can't book private trips for colleagues.
     if (!isOnBusiness) return of([]);
     if (!useExternalParams) return this.employees.getFrequentEmployee();
     return this.login.getInfo('Flight').pipe(

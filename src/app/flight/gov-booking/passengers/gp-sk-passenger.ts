@@ -21,10 +21,7 @@ export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verif
 /** The kinds of documents that the app selects for the flight by itself, passports first. */
 const passportFirst = [[DocType.passport], [DocType.idCard]];
 
-/**
- * Returns the stored document that the user last chose in the editor. If the user hasn't chosen any, returns
- * the most suitable one. Of two equally suitable ones, a passport comes before an ID card.
- */
+/** `verifyResult` also contains the document that the user has chosen for this booking. */
 function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | undefined {
   const { docs, verifyResult } = traveller;
   return verifyResult?.docType
@@ -44,7 +41,6 @@ export function gpSkPassengerOf(traveller: GpSkTraveller, lastDay: string): GpSk
   };
 }
 
-/** Returns the passenger with the fare type and error texts for this trip. */
 export function checkedGpSkPassenger(
   passenger: GpSkFlightPassenger,
   context: PassengerContext,
