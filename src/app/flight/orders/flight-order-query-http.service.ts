@@ -22,7 +22,7 @@ export class FlightOrderQueryHttpService {
     base + 'getRefundModeInfoForOrder?orderId=',
   );
 
-  /** Returns an unused ticket that one of the passengers has for the same trip. */
+  /** Finds an unused ticket that a passenger could change instead of buying a new one. */
   readonly getUnUsedFlightOrder = endpoint<UnusedFlightOrder | null, UnusedFlightOrderQuery>(
     base + 'getUnUsedFlightOrder',
   );

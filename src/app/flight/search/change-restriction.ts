@@ -51,10 +51,6 @@ export function filterForChange(
   flights: readonly FlightInfo[],
   ticket: FlightOrderSegment,
   searchedDay: string,
-  /**
-   * When a flight loses its fares from the outside agency "QUNAR". True: if our own agency sells the same
-   * flight. False: if our own agency sells any flight in the list.
-   */
   checksFareSourcePerFlight: boolean,
 ): FlightInfo[] {
   const floor = ticket.bunkPrice?.factBunkPrice ?? 0;

@@ -63,7 +63,7 @@ export function withFlightDate(record: FlightListRecord, tripIndex: number, day:
   return { ...record, flightSearchParams };
 }
 
-/** The earliest date that a list offers: today, or for the return the day of the outbound flight. */
+/** Returns the first day that the user can choose in the flight list. */
 export function firstDayOf({ tripIndex, flightSearchParams }: FlightListPageData, today: string): string {
   const outbound = flightSearchParams[0]?.flightDate ?? '';
   return tripIndex === 0 || outbound < today ? today : outbound;

@@ -21,7 +21,7 @@ export class FlightSearchHttpService {
   /** Returns the cabin with its current price and seats. The error codes 1, 2 and 3 mean a changed price. */
   readonly searchBunkDetail = endpoint<BunkInfo, FlightBunkRequest>(base + 'searchBunkDetail');
 
-  /** Returns the cabin with its flight. The error code 1 means that it is sold out. */
+  /** Returns a cabin and its flight. The error code 1 means that the cabin is sold out. */
   readonly getFlightBunkDetail = endpoint<FlightBunkDetail, FlightBunkKey>(base + 'getFlightBunkDetail');
 
   readonly queryStopInfo = endpoint<FlightStop[], FlightStopQuery>(base + 'queryStopInfo');

@@ -12,8 +12,8 @@ export abstract class FlightSearchLineConfig {
   /** Search conditions that are added to every request, but not stored with the others. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
   /**
-   * For ticket changes: when a flight loses its fares from the outside agency "QUNAR". True: if our own
-   * agency sells the same flight. False: if our own agency sells any flight in the list.
+   * In a ticket change, fares of the seller "IBEPLUS" hide those of the seller "QUNAR". True: only on the
+   * same flight. False: on all flights.
    */
   abstract readonly checksFareSourcePerFlight: boolean;
   /** Whether the title of the flight list says 单程 for a one-way trip. Round trips always say 去程 or 返程. */
@@ -31,8 +31,8 @@ export abstract class FlightSearchLineConfig {
    */
   abstract readonly removesChangeDataOnLeave: boolean;
   /**
-   * How long the flight list waits, in milliseconds, before it searches again after a change of the travel
-   * type. In this time, the app returns from the booking form to the list.
+   * If the user changes the travel type in the booking form, the app returns to the flight list. The list
+   * searches again after this many milliseconds.
    */
   abstract readonly resetDelay: number;
 }

@@ -66,10 +66,7 @@ const listTests = (floor: number): Record<string, FilterTest<FlightInfo>> => ({
   },
 });
 
-/**
- * Returns the flights that match the chosen filters of every group. The cabin filter ignores cabins that cost
- * less than `floor`.
- */
+/** In a ticket change, `floor` is the price of the old ticket. Cheaper cabins aren't offered. */
 export const applyListFilters = (
   chosen: readonly SearchFilterGroup[],
   flights: readonly FlightInfo[],

@@ -7,12 +7,12 @@ import type { FlightCheckRequest } from '@app/policy/records';
 import type { FlightBookingStatus, IdentityVerifyStatus } from './flight-codes';
 import type { BunkPrice, FlightTax } from './flight-records';
 
-/** A passenger as all booking forms know them. Dates are "YYYY-MM-DD". */
+/** The passenger fields that all booking forms use. Dates are "YYYY-MM-DD". */
 export interface FlightPassenger extends PersonName {
   id?: string;
   /** The name on the ticket. */
   passengerName: string;
-  /** The fare type; a teenager flies as an adult. */
+  /** Which fare the passenger pays. Teenagers pay the adult fare. */
   passengerType?: PassengerType;
   passengerAgeType?: PassengerAgeType;
   birthday?: string;
@@ -185,7 +185,7 @@ export interface FlightBookingRequest {
   travelType: TravelType;
   operateSource: string;
   customizeData?: string;
-  /** Invoice title and delivery address are set only if the traveller pays. */
+  /** If the organisation pays for the trip, `invoice` and `distribution` are missing. */
   invoice?: OrderInvoice;
   distribution?: Partial<DeliveryAddress>;
 }

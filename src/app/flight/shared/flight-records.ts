@@ -74,7 +74,7 @@ export interface BunkInfo {
    * "FlightBunkTag".
    */
   bunkTag?: string;
-  /** A second tag: a code of the dictionary "FlightBunkMinorTag", or "None". */
+  /** Shown after `bunkTag`: a code of the dictionary "FlightBunkMinorTag", or "None" for no tag. */
   bunkMinorTag?: string;
   /**
    * Whether an outside agency sells this fare. The passenger then gets an invoice, but no itinerary receipt
@@ -104,7 +104,7 @@ export interface FlightInfo {
   meal?: string;
   /** The number of stops; 0 for a direct flight. */
   stops?: number;
-  /** Whether this is a code-share flight, which the lists never show. */
+  /** The flight lists leave out code-share flights. */
   codeShare?: boolean;
   opFlightNo?: string;
   approachingDepartureTime?: boolean;

@@ -21,10 +21,7 @@ import type {
 import { InnerFlightHttpService } from './inner-flight-http.service';
 import { type FlightPlace, getCityName } from './places';
 
-/**
- * Lets the pages of one flight search exchange stored data and events. All subclasses share the stored data.
- * An event reaches only those open pages that use the same subclass.
- */
+/** Through this service, the search form, flight list and booking form share data and events. */
 @Injectable()
 export abstract class FlightSearchDataService<Research = void> {
   private readonly pageData = inject(PageDataService);
@@ -90,17 +87,11 @@ export interface FlightHomeNotice {
   pickedDays: string[];
 }
 
-/**
- * Through this service, the corporate pages from the flight list to the booking form pass the search
- * conditions and the chosen flights to each other, and report changes, such as a new date.
- */
+/** Used by the corporate flight list, cabin list and booking form. */
 @Injectable({ providedIn: 'root' })
 export class TmcFlightSearchService extends FlightSearchDataService {}
 
-/**
- * Through this service, the government pages from the search form to the booking form pass the search
- * conditions and the chosen flights to each other, and report changes, such as a new date.
- */
+/** Used by the government search form, flight list, cabin list and booking form. */
 @Injectable({ providedIn: 'root' })
 export class GpSkFlightSearchService extends FlightSearchDataService {}
 
@@ -111,10 +102,7 @@ export class GpFlightSearchService extends FlightSearchDataService {}
 /** How long a search waits for the lists of cities and airports to load, in milliseconds. */
 const lookUpLimit = 3000;
 
-/**
- * Through this service, the corporate search form and the pages for international flights pass the search
- * conditions and the chosen flights to each other, and report changes, such as a new date.
- */
+/** Used by the corporate search form and by the pages for international flights. */
 @Injectable({ providedIn: 'root' })
 export class CommonFlightSearchService extends FlightSearchDataService<{ adults?: number } | void> {
   private readonly innerFlights = inject(InnerFlightHttpService);

@@ -228,10 +228,7 @@ export interface SelectSeatParams {
   order: FlightOrderDetail;
 }
 
-/**
- * The flights and passengers of an earlier booking that a new one replaces. That was either an order, or an
- * order request that the gateway refused.
- */
+/** A booking whose fare was no longer available, so the user books another flight instead. */
 export interface ReplacedBooking {
   routes: {
     segments: Pick<
@@ -258,9 +255,8 @@ export type ResearchPageData =
        */
       since: number;
       /**
-       * The `startedAt` of the search in which the user had chosen the fare that is no longer available. The
-       * flight list repeats this search, so a flight that the user finds there has the same `startedAt`.
-       * Missing if the user has to fill in the search form again.
+       * When the user started the first search in the search form. The flight list keeps this time when it
+       * searches again.
        */
       searchedAt?: number;
     };

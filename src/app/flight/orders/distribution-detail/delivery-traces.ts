@@ -10,10 +10,6 @@ export const trackStateIcon: Readonly<Partial<Record<ExpressStatus, string>>> = 
 };
 
 export interface TraceStep extends DistributionTrace {
-  /**
-   * Whether the page shows the state of this trace. If successive traces have the same state, only the latest
-   * of them shows it.
-   */
   isLastByState: boolean;
 }
 

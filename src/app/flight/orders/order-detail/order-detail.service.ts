@@ -34,7 +34,7 @@ export class OrderDetailService {
   readonly restPayTime = signal(0);
   readonly hasDeadline = computed(() => Number.isFinite(this.restPayTime()));
   readonly checkIn = signal<NetCheckInStatusResult | null>(null);
-  /** The unpaid order of a ticket change. Once it is paid, it replaces tickets of this order. */
+  /** A ticket change creates a second order, for the new tickets. Set while that order is unpaid. */
   readonly unpaidChange = signal<FlightOrderDetail | undefined>(undefined);
   readonly flags = computed(() => {
     const order = this.order();

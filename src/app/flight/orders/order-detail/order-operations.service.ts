@@ -64,7 +64,6 @@ export class OrderOperationsService {
     void this.router.navigateForward(this.line.orderUrl(id));
   }
 
-  /** Stores a record for a page below the order, and opens that page. */
   open(key: string, data: unknown, path: string): void {
     this.pageData.set(key, data).subscribe(() => void this.router.push(path));
   }

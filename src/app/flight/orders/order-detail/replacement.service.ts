@@ -87,8 +87,7 @@ export class ReplacementService {
           }
           return EMPTY;
         }),
-        // If the fare comes without an itinerary receipt (行程单), asks whether the user accepts that. Only the
-        // response of the price check says for sure whether the fare has a receipt.
+        // Some fares come without an itinerary receipt (行程单), so the user must agree first.
         concatMap(async bunk => ((await acceptsReceipt(this.windows, bunk, false)) ? bunk : undefined)),
         filter(bunk => !!bunk),
         switchMap(bunk => {

@@ -33,8 +33,7 @@ export class VoucherService {
       .watchDistribution()
       .pipe(takeUntilDestroyed())
       .subscribe(delivery => {
-        // The user has chosen a postal address, either for the voucher of this order or for a new booking.
-        // For this order, the user chooses the address on a page that `fillDistribution` has opened.
+        // The user can choose a postal address for a new booking, too. That page has another URL.
         if (this.router.getCurrentUrl().startsWith(`${this.address}/invoice/`)) this.chosen = delivery;
       });
   }

@@ -23,7 +23,7 @@ import { AfterSalesRequestService } from '../../shared/after-sales-request.servi
 import { FlightOperationService, operateTypeOf } from '../after-sales/flight-operation.service';
 import { OperationCostComponent } from '../after-sales/operation-cost.component';
 
-/** Asks for the reason of a refund or change, and sends refund requests. */
+/** Asks why the user wants a refund or a ticket change. */
 @Component({
   selector: 'app-select-reason',
   imports: [

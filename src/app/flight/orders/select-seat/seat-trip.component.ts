@@ -55,10 +55,7 @@ export class SeatTripComponent {
     addIcons({ person });
   }
 
-  /**
-   * How the passenger looks on the card: 'wished' if a seat will be requested, 'without' if the user has
-   * removed all preferences, '' if no seat can be requested.
-   */
+  /** Returns the CSS class that colours the icon beside the passenger's name. */
   protected checkSeatStatus(ticket: TicketNetCheckInStatus): 'wished' | 'without' | '' {
     if (!this.isOpen() || !ticket.canApplyNetCheckIn) return '';
     return this.wishesOf(ticket).length ? 'wished' : 'without';

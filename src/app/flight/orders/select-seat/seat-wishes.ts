@@ -72,16 +72,14 @@ export function checkCombineTrip(going: Trip, back: Trip): boolean {
 }
 
 export interface SeatChoice {
-  /** The seat preferences of all passengers who sit together. Undefined if each passenger has their own. */
+  /** The shared seat preferences if all passengers want to sit together. Otherwise, `byTicket` counts. */
   common?: readonly string[];
   byTicket: Readonly<Record<string, readonly string[]>>;
   /** Whether the seat preferences for the outbound trip also count for the return trip. */
   isForBoth: boolean;
 }
 
-/**
- * Returns the seat request and the names of its passengers, without trips for which check-in isn't possible.
- */
+/** Builds the request for online check-in, which says where each passenger would like to sit. */
 export function seatApplication(
   going: Trip,
   back: Trip,

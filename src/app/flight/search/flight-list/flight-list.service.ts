@@ -200,8 +200,7 @@ export class FlightListService {
       return;
     }
     this.record = record;
-    // If the list starts again because the user has changed the travel type in the booking form, it keeps the
-    // cabin that was chosen in the list.
+    // When the list loads a second time, it keeps the cabin that the user has chosen in it.
     const bunkType = this.pageData() ? this.view.bunkType() : data.bunkType || allCabins;
     const ticket = data.changeOrderParams && ticketSegmentOf(data.changeOrderParams);
     this.pageData.set(data);
@@ -261,10 +260,7 @@ export class FlightListService {
     this.line.data.updateData(this.pageDataKey, this.record);
   }
 
-  /**
-   * Takes over the return date that the user has changed in the list of return flights. If the user goes back
-   * and chooses another outbound flight, that list opens again, with this date.
-   */
+  /** When the user picks another date in the list of return flights, the outbound list remembers it. */
   private takeReturnDay(day: string | undefined): void {
     const data = this.pageData();
     const back = data?.flightSearchParams[1];

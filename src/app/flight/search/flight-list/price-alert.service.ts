@@ -55,10 +55,7 @@ export class PriceAlertService {
     inject(DestroyRef).onDestroy(() => this.clearRefreshTimer());
   }
 
-  /**
-   * Starts the ten minutes until the alert. Called after each response of the search. If another page covers
-   * the list, they start when the user returns.
-   */
+  /** Starts the timer of the alert, but not before the user sees the flight list. */
   resetRefreshTimer(): void {
     this.clearRefreshTimer();
     this.isWaiting = !this.isInView();

@@ -68,11 +68,7 @@ export class FlightSearchFormService {
   readonly useExternalParams = signal(false);
   /** Whether the travel approval fixes the travel type. The form then hides the buttons for the type. */
   readonly isTypeFixed = signal(false);
-  /**
-   * Whether the user has chosen the travel type in this form. The buttons for the type then stay visible,
-   * even if a travel approval fixes the type. So a user who has chosen a private trip can go back to a
-   * business trip.
-   */
+  /** Whether the user has chosen a travel type. The form then keeps the buttons to change it. */
   readonly hasChosenType = signal(false);
   /**
    * Whether the form still waits for the travel approval of a login by link. A search before it has loaded
@@ -203,8 +199,7 @@ export class FlightSearchFormService {
         this.isTypeFixed.set(params.staysOnBusiness);
         if (this.isTouched) return;
         this.takeExternalParams(params);
-        // If `isRoundTrip` or `cabin` still has the value of the last search, it gets its default value for
-        // the approved trip. Any other value was chosen by the user, so it stays.
+        // Resets the values of the last search, but not those that the user has changed since.
         if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
         if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
       });

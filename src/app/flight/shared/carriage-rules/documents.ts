@@ -41,7 +41,6 @@ export const FlightRuleDocuments: readonly RuleDocument[] = [
   ofAirline('CA', '国航运输总条件', undefined, '中国国际航空运输总条件'),
 ];
 
-/** Returns the documents with the rules that apply to at least one of the flights. */
 export function documentsFor(flights: readonly FlightProtocolsLimitInfo[]): RuleDocument[] {
   return FlightRuleDocuments.filter(({ limit = {} }) =>
     Object.entries(limit).every(([field, value]) =>

@@ -122,7 +122,7 @@ it('different fees of two tickets are added, not doubled', () => {
 });
 
 it('an order does not subtract a discount twice', () => {
-  // These tickets already have the reduced fares, so the list must not end with a discount.
+  // 7633 is the sum of all fees, so there is no discount.
   const text = textOf(orderFeeGroups({ ...order, paymentAmount: 7633 }));
   expect(text.at(-1)).toBe('系统使用费 15 3人(x2程)');
 });

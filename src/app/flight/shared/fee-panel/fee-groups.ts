@@ -158,9 +158,7 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   );
   if (orderFlag === 'Change' || !sumOfYuan(...reductions)) return 0;
   if (orderFlag === 'Return') {
-    // In a refund, `paymentAmount` is the refunded amount, so the calculation below would be wrong. Instead,
-    // each adult's ticket adds the difference between its printed and its paid fare (`reductions`). If the
-    // fee list already shows the paid fare, the ticket adds nothing.
+    // In a refund, `paymentAmount` isn't what the user paid. So the discounts of the adults are added up.
     const adults = passengers.filter(({ passengerType }) => passengerType.toLowerCase() === 'adult');
     const isPrinted = ({ feeInfo }: FlightOrderTicket, route: number) =>
       feeInfo.ticketFee > Number(routes[route].segments[0].bunkPrice?.factBunkPrice);

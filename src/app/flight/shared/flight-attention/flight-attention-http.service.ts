@@ -2,7 +2,7 @@ import { Injectable } from '@angular/core';
 import type { BizType } from '@app/core/constants';
 import { endpoint } from '@app/core/http/endpoint';
 
-/** A trip whose travel notices are requested. */
+/** A trip for which the app loads announcements, such as longer security checks at an airport. */
 export interface AttentionTrip {
   /** "YYYY-MM-DD" */
   flightDate: string;

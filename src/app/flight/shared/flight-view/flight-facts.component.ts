@@ -28,6 +28,6 @@ import type { FlightOrderSegment } from '../order-records';
 })
 export class FlightFactsComponent {
   readonly segment = input.required<FlightOrderSegment>();
-  /** Null while the stops of a flight are still unknown. */
+  /** Null if the flight has stops, but the places are unknown. Empty or missing for a direct flight. */
   readonly stops = input<readonly FlightStop[] | null | undefined>();
 }

@@ -2,7 +2,7 @@ import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { AirlineImgPipe } from '@app/shared/format/pipes/airline-img.pipe';
 
-/** Shows the outbound flight while the user chooses the return flight; the text about it is projected. */
+/** Shows the chosen outbound flight while the user chooses the return flight. */
 @Component({
   selector: 'app-outbound-line',
   imports: [AirlineImgPipe, ThrottleClickDirective],

@@ -2,7 +2,7 @@ import { Component, OnInit, inject, input } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 
-/** The frame of a window with the flights of a trip: its heading, and a tap that closes it. */
+/** Shows flight details below a heading, in a modal that a tap closes. */
 @Component({
   selector: 'app-preview-window',
   template: `

@@ -24,7 +24,7 @@ export interface OrderTraveller extends Pick<
   | 'verifyIdentityBankCode'
   | 'budgetUnitCode'
 > {
-  /** The name to show in place of `passengerName` while the section is unfolded. */
+  /** The name on the passenger's card, if it differs from `passengerName`. */
   cardName?: string;
   /** The passenger's tickets: one for the outbound flight and, on a round trip, one for the return flight. */
   flightOrderTicketBos: readonly ShownTicket[];
