@@ -29,7 +29,7 @@ export class MenuService {
     );
   }
 
-  /** Whether the URL has the prefix of the user's kind of organisation, such as "tmc". */
+  /** Whether the page is for the user's kind of organisation. Its URL then contains "tmc" or "gp-sk". */
   checkRoute(url: string): Observable<boolean> {
     return this.user$.pipe(
       take(1),

@@ -19,7 +19,7 @@ export interface UpdateOperation {
 
 export interface StubConfig {
   enabled: boolean;
-  /** "Really" if a payment on the test server that the app uses orders a real ticket. */
+  /** "Really" means that a payment on the test server buys a real ticket. */
   ticketingApply: string;
   ticketingCallback: string;
 }

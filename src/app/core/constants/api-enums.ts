@@ -18,8 +18,8 @@ export const BizType = values(
 export type BizType = ValueOf<typeof BizType>;
 
 /**
- * Products to look for in the page name of a login link, such as "HotelSearch". The first match counts.
- * "IntHotelSearch" must give "Hotel", so "Hotel" stands before "IntHotel" in this list.
+ * The page of a login link belongs to the first of these products in its name. "IntHotelSearch" belongs to
+ * "Hotel", whose travel approvals it uses.
  */
 export const pageBizTypes: readonly BizType[] = Object.values(BizType).filter(type => type !== 'Car');
 

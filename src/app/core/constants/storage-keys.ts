@@ -124,7 +124,7 @@ export const pickHistoryKeys = keep('user', [
   'int_hotel_empoyee_list',
   'employee-history-key',
 ]);
-/** Passengers of the last attempt to book a flight, for corporate and government users. */
+/** Passengers of flight orders. If the fare of an order is gone, the next booking selects them again. */
 export const addTravellerCacheKey = keep('identity', 'add_traveller_cache_key');
 export const gpSkAddTravellerCacheKey = keep('identity', 'gp_sk_add_traveller_cache_key');
 export const hotelMapInfoCacheKey = keep('session', 'hotel-map-info-cache');
@@ -140,7 +140,9 @@ export const DefaultDateKeys = keep('user', {
   defaultTrainDepartureDate: 'defaultTrainDepartureDate',
 });
 
-/** Whether the last user had the approval tab. Until the gateway has responded, the tab bar relies on it. */
+/**
+ * Whether the tab bar had the approval tab at the last start. It looks the same until the gateway responds.
+ */
 export const approvalTabKey = keep('session', 'has-approval-tab');
 
 /** Places and countries that the user picked recently. The pickers show them above their lists. */

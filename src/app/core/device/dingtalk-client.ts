@@ -3,8 +3,7 @@ import { requestAuthCode$ } from 'dingtalk-jsapi/api/runtime/permission/requestA
 import client from 'dingtalk-jsapi/entry/union';
 import type { DingTalkClient } from './dingtalk';
 
-// The functions of DingTalk's package that the app uses. The app loads this file with `import()`, and not the
-// package itself: it consists of CommonJS files, whose named exports `import()` doesn't find.
+// Load this file with `import()`, not DingTalk's package: the package's exports would be missing.
 export const dingTalkClient: DingTalkClient = {
   env: client.env,
   ready: done => client.ready(done),

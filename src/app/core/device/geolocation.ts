@@ -1,7 +1,6 @@
 import { Injectable } from '@angular/core';
 import { pluginAnswer } from './plugin-answer';
 
-/** The device's own position. On iOS the first request asks the user for permission. */
 @Injectable({ providedIn: 'root' })
 export class DeviceGeolocation {
   /** Whether the app has permission. Doesn't ask the user. */

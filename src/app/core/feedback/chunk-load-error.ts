@@ -11,10 +11,7 @@ export const isAppReached = (): Promise<boolean> =>
     () => false,
   );
 
-/**
- * True if the user loses no input when the app reloads: the tab bar is visible, and no window is open. The
- * URL isn't checked, because it changes for a moment while "back" closes a window.
- */
+/** Pages with the tab bar have no forms, so a reload loses no input there. */
 const canReloadSafely = () =>
   !!document.getElementById('myTabBar')?.getClientRects().length && !isWindowOpen();
 

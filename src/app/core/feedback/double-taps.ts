@@ -23,10 +23,7 @@ const fingerPx = 40;
 export const notifyWindowOpening = (window: Element): boolean =>
   window.dispatchEvent(new Event(ownWindowOpens, { bubbles: true }));
 
-/**
- * Returns when the finger touched the screen: a busy phone delivers the tap event later. `tap.timeStamp`
- * alone would fail in the unit test, which replaces `performance.now()`.
- */
+/** The time of the touch. A busy phone delivers the tap event later. */
 function timeOf(tap: Event): number {
   const delay = new Event('now').timeStamp - tap.timeStamp;
   return performance.now() - delay;

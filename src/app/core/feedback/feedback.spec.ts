@@ -132,7 +132,7 @@ describe('coverNavigation', () => {
       undefined,
       false,
     ]);
-    // `coverNavigation` cancels the navigation to the next page: the caller shows its own message instead.
+    // The caller now shows a message. The next page must not replace it.
     expect(abort).toHaveBeenCalledOnce();
     expect(findBackHandler()).toBeUndefined();
   });

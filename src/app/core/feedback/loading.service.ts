@@ -117,8 +117,7 @@ export class LoadingService {
           await overlay?.dismiss();
           return answer;
         }),
-        // Close only the overlay of this request: another request may have opened its own by now. If this
-        // request's overlay is still being created, `this.dismiss` discards it.
+        // `overlay` is undefined while Ionic still creates it. `this.dismiss` then discards it.
         finalize(() => void (overlay ?? this).dismiss()),
       );
     });
@@ -150,7 +149,7 @@ export class LoadingService {
     const cover = await this.controller.create({
       mode: 'ios',
       message: '请稍候...',
-      // The overlay blocks taps at once, but becomes visible only if the page takes longer.
+      // The overlay blocks taps at once, but becomes visible only after 300 ms.
       cssClass: 'mvr-patient',
       animated: false,
     });

@@ -60,7 +60,7 @@ export class ToastService {
       await this.dismiss();
       return this.createToast(options);
     });
-    // The next toast may already have replaced this one.
+    // If another toast has already replaced this one, `onDidDismiss` would never resolve.
     if (toast.isConnected) await toast.onDidDismiss();
   }
 }

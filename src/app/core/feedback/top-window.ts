@@ -1,4 +1,3 @@
-/** Runs when the user goes back, instead of leaving the page. */
 type BackAction = () => unknown;
 
 interface BackHandler {
@@ -53,7 +52,7 @@ export function findBackHandler(): BackAction | undefined {
   return taker?.goBack ?? (top && (() => close(top)));
 }
 
-/** Closes a window, or taps its only button. Windows with a choice and loading overlays stay open. */
+/** Closes an alert or modal, unless the user has to choose between several buttons. */
 function close(window: HTMLElement): void {
   const { backdropDismiss, dismiss } = window as HTMLIonModalElement;
   if (backdropDismiss) return void dismiss.call(window, undefined, 'backdrop');

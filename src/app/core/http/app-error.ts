@@ -92,7 +92,7 @@ export class AppError<Data = unknown> extends Error {
   }
 }
 
-/** `errorStatus` for any kind of error. */
+/** Returns the name of the placeholder that a page shows if its list failed to load. */
 export const errorStatusOf = (error: unknown): AppError['errorStatus'] =>
   error instanceof AppError ? error.errorStatus : 'system_error';
 

@@ -11,7 +11,7 @@ export interface ApiResponse<T = unknown> {
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Whether `data` is empty, as after deleting or changing an entry: an empty string, or none at all. */
+/** When the gateway has deleted or changed a record, it responds with empty data. */
 export const isEmptyAnswer = (data: unknown): boolean => data === '' || data === null || data === undefined;
 
 /** True for a response of the gateway, false for a file shipped with the app. */

@@ -124,10 +124,7 @@ export class InvitationService {
     }
   }
 
-  /**
-   * Loads the invitation whose link opened the app. Then removes its stored token, even if the request has
-   * failed: otherwise the error would appear again whenever the user opens a tab.
-   */
+  /** Loads the invitation whose link opened the app. */
   private checkInvitationCode(): Observable<Invitation[]> {
     return this.storage.getNativeItem<{ token?: string }>(inviteTokenKey).pipe(
       catchError((error: unknown) => {
@@ -142,6 +139,7 @@ export class InvitationService {
             BusinessErrorHandler.handleError(error, 'fetchInvitation', this.logger);
             return of([]);
           }),
+          // Also after a failure: the home tab would otherwise show the error at each visit.
           finalize(() => this.storage.clearNativeItem(inviteTokenKey).subscribe()),
         );
       }),

@@ -46,7 +46,7 @@ export const asText = (part: unknown): string => {
   }
 };
 
-/** Masks document numbers in a logged value. The console needs this, too: users send screenshots of it. */
+/** Hides the numbers of passports and identity cards, which no log may contain. */
 function masked(part: unknown): unknown {
   if (typeof part === 'string') return maskDocNosIn(part);
   if (typeof part !== 'object' || part instanceof Error) return part;

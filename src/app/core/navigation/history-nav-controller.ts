@@ -71,8 +71,7 @@ export class HistoryNavController extends NavController {
       this.setDirection('back', options.animated, options.animationDirection, options.animation);
       return this.arrival();
     }
-    // If the page is not in the history, first go back to its parent page. An example is the new order that a
-    // ticket change has created.
+    // The page may not be in the history. Then go back to its parent page, and open it from there.
     const stepsToAbove = this.stepsTo(visit => withoutQuery(address).startsWith(`${withoutQuery(visit)}/`));
     if (steps === undefined && stepsToAbove) await this.goBack(stepsToAbove);
     const replaceUrl = options.replaceUrl || (steps ?? stepsToAbove) === undefined;

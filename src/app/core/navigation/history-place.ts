@@ -7,10 +7,7 @@ export const placeOf = (state?: unknown): number | undefined =>
 
 export const currentPlace = (location: Location): number | undefined => placeOf(location.getState());
 
-/**
- * Position of the page to which the user has gone back or forward. The navigation's id wouldn't do: after a
- * reload, the ids start again from 1.
- */
+/** Position in the browser's history to which the user has gone back or forward. */
 export const restoredPlace = ({ restoredState }: NavigationStart): number | undefined =>
   placeOf(restoredState);
 

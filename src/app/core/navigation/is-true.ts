@@ -1,2 +1,2 @@
-/** For query parameters: after a reload the address holds text, so `false` arrives as "false". */
+/** A page may pass `false` as a query parameter. After a reload it arrives as the text "false". */
 export const isTrue = (value: unknown): boolean => String(value) === 'true';

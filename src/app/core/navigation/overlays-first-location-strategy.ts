@@ -65,13 +65,11 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
     const here = placeOf(this.browser.getState());
     const { answer, isOwnStep } = this;
     this.isOwnStep = false;
-    // An address that the user typed or opened by a link has no position in the app's history yet.
+    // Undefined if the user has typed a new URL: the router then opens it.
     const stepsAway = here === undefined || this.place === undefined ? undefined : here - this.place;
     if (answer && stepsAway === 0) {
       this.answer = undefined;
-      // The user went back while an alert or modal was open. `historyGo` (below) has undone this step, so
-      // close the alert or modal now. The router must not see this event: it would cancel a navigation that
-      // `answer` starts.
+      // `historyGo` (below) has undone the user's step back. Now close the open alert or modal.
       answer();
       return true;
     }

@@ -7,9 +7,8 @@ const textFields = 'input:not([type=checkbox], [type=radio]), textarea';
 const outletOf = (element: Element) => element.closest('ion-router-outlet');
 
 /**
- * Moves the focus to the title of a page that opens, so that screen readers announce the page. When the user
- * returns to a page, its last focused element gets the focus back. Ionic's setting `focusManagerPriority`
- * does the same, but the keyboard could then no longer reach the last focused element.
+ * Moves the focus to the title of a new page, so that screen readers announce it. When the user returns to a
+ * page, its last focused element gets the focus back.
  */
 export function moveFocusWithPages(): void {
   const places = new WeakMap<Element, HTMLElement>();

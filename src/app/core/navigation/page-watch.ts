@@ -23,7 +23,7 @@ export function injectPageWatch(): () => () => boolean {
   };
 }
 
-/** Returns a check whether the calling page is in front. A late response must open no window elsewhere. */
+/** Returns a function that checks whether the user is still on the calling page. */
 export const injectIsPageActive = (): (() => boolean) => injectPageWatch()();
 
 /**

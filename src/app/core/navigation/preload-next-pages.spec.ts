@@ -37,7 +37,7 @@ it('loads marked pages once the user has been on the page before them for a seco
   vi.advanceTimersByTime(1000);
   expect(loads()).toBe(2);
 
-  // A route with an empty path is the first page of a product. It must load in advance without `preloadNext`.
+  // The first page of a product has an empty path. It always loads in advance.
   arrive('/tabs/tmc', {}, '');
   vi.advanceTimersByTime(1000);
   expect(loads()).toBe(3);

@@ -5,8 +5,8 @@ import { map } from 'rxjs';
 import { RouterService } from './router.service';
 
 /**
- * Returns the record that another page has passed as a query parameter when it opened this page. The URL
- * doesn't contain the record. So it is lost after a reload, and this page goes back to its parent page.
+ * Returns the record that the previous page has passed to this one. After a reload the record is gone, and
+ * the parent page opens.
  */
 export function injectRecordParam<T extends object>(name: string) {
   const router = inject(RouterService);

@@ -5,9 +5,8 @@ import { StorageService } from '../session/storage.service';
 import { withoutQuery } from './paths';
 
 /**
- * Opens the tabs only if a login is stored. For a page inside a tab, it also loads the employee, for whom the
- * guards of that page wait. The page with the tab bar normally loads the employee, but it opens only after
- * these guards.
+ * Opens the tabs only if a login is stored. Also loads the employee: the guards of the pages inside would
+ * otherwise wait forever.
  */
 export const storedLoginGuard: CanActivateFn = async (_route, { url }) => {
   const router = inject(Router);

@@ -74,8 +74,7 @@ export class SwipeGestureService {
         handler.onEnd(isBack);
         if (isBack || !swiped) return;
         swiped.style.display = '';
-        // The swiped page stays, but Ionic has already told the pages that the user goes back. Send them the
-        // opposite events.
+        // Ionic has told the pages that the user goes back. But the user stays, so send the opposite events.
         for (const page of shown) {
           if (page !== swiped && page !== top) showMessage(page, 'ionViewWillLeave', 'ionViewDidLeave');
         }

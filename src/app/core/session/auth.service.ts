@@ -42,7 +42,7 @@ export { WechatAppId } from './wechat-app-id';
 /** Users of this organisation don't see international flights. */
 export const IntlHiddenCorpId = '6f1c2a4be08d47b59a3e0c7d';
 
-/** Options of a request for another identity. Without a token, the request uses the current session. */
+/** With these options, a request is sent as the employee to whom the token belongs. */
 const withToken = (employeeToken?: string, others = {}): RequestOptions | undefined =>
   employeeToken ? { headers: { Authorization: `Bearer ${employeeToken}`, ...others } } : undefined;
 
@@ -75,7 +75,7 @@ export class AuthService {
   /** True after a link login. The app then knows the employee, but not the account's other identities. */
   isTokenLogin = false;
 
-  /** The signed-in employee. After a sign-out, new subscribers wait for the next one. */
+  /** The signed-in employee. After a sign-out, it emits nothing until the next sign-in. */
   readonly loginUserInfo = this.employee.pipe(filter(user => !!user));
   readonly bookingConfig: Observable<EmployeeBookingConfig | undefined> = this.loginUserInfo.pipe(
     map(user => user.employeeBookingConfig),
@@ -197,8 +197,7 @@ export class AuthService {
       this.isTokenLogin ? of(null) : this.account.getAccountBasicInfo(withToken(employeeToken)),
       this.fetchEmployee(employeeToken),
     ]).pipe(
-      // If the gateway refuses a new token, the identity is wrong. It doesn't mean that the current session
-      // has expired.
+      // The gateway has refused only the token of the new identity. The current session is still valid.
       catchError((error: unknown) =>
         throwError(() => (employeeToken && isExpiredLogin(error) ? wrongIdentity() : error)),
       ),

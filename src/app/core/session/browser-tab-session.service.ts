@@ -30,8 +30,8 @@ export class BrowserTabSessionService {
   }
 
   /**
-   * Updates `shown` to the stored session. At the app's start, a slow device may not have returned this
-   * session yet. Without the update, the tab would reload, as if another user had signed in.
+   * Call this if the device has returned the stored session late. Otherwise this tab would reload, as if
+   * another user had signed in.
    */
   showsStoredSession(): void {
     if (this.shown) this.shown = this.storage.getAccountLoginCache();

@@ -154,8 +154,7 @@ export class StorageService {
     this.sessionChanges.next('account');
     await Promise.all([
       ...removed,
-      // Also remove these entries one by one. If the database doesn't respond, the app then ignores their
-      // stored values. `removeEntries` can't do that: it needs a list of all keys from the database.
+      // `removeEntries` misses some entries while the database doesn't respond. So also remove these by key.
       ...keysOf('session').map(key => this.store.remove(key)),
       this.removeEntries('identity', 'session'),
     ]);
@@ -180,7 +179,6 @@ export class StorageService {
     await Promise.all(keys.map(key => this.store.remove(key)));
   }
 
-  /** Removes the places, dates and colleagues that the user has picked recently. */
   removeRecentPicks(): Promise<void> {
     return this.removeEntries('user');
   }

@@ -47,10 +47,7 @@ export class WechatCodeService {
     location.replace(`${environment.wechatCodeUrl}?${request}#wechat_redirect`);
   }
 
-  /**
-   * Returns why the app has requested a code from WeChat. `state` is the text that came back with the code.
-   * Undefined if the app has not sent this text with a request.
-   */
+  /** Returns why the app has requested a code from WeChat, or undefined if it hasn't. */
   async takePurpose(state: string | null): Promise<WechatCodePurpose | undefined> {
     const asked = await this.storage.getValue<{ state: string; purpose: WechatCodePurpose }>(
       StorageKeys.wechatState,

@@ -90,8 +90,7 @@ export class AppSetUpService {
       setFootersShown(false);
       liftFocusedField(keyboardHeight);
     });
-    // Lift the field again once the keyboard is open. Only now has the window shrunk, so that the last fields
-    // of a page can scroll above the keyboard.
+    // Try again: the last fields of a page can scroll above the keyboard only when it is open.
     this.keyboard.didShow$.subscribe(({ keyboardHeight }) => liftFocusedField(keyboardHeight));
     this.keyboard.didHide$.subscribe(() => setFootersShown(true));
     this.status.onResume().subscribe(() => void this.checkUpgrade());

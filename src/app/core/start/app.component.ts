@@ -77,7 +77,7 @@ export class AppComponent implements OnInit, AfterViewInit {
     ignoreDoubleTaps();
     moveFocusWithPages();
     const { platform } = this.platform;
-    // Runs before Ionic's own handlers, which leave the page even if a window requires an answer.
+    // 101 comes before Ionic's own handlers, which would leave the page below an open alert.
     void platform
       .ready()
       .then(() => platform.backButton.subscribeWithPriority(101, () => void this.goBack()));

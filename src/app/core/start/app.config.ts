@@ -35,7 +35,7 @@ export const appConfig: ApplicationConfig = {
       appRoutes,
       // `AppRouterService` opens the first page.
       withDisabledInitialNavigation(),
-      // If a page refuses to be left, the browser's history returns to it.
+      // `computed` restores the URL if the user goes back but the page refuses to close.
       withRouterConfig({ resolveNavigationPromiseOnError: true, canceledNavigationResolution: 'computed' }),
       withNavigationErrorHandler(handleNavigationError),
       withPreloading(PreloadNextPages),

@@ -4,7 +4,6 @@ import { preloadFrom } from '../navigation/preload-next-pages';
 import { storedLoginGuard } from '../navigation/stored-login.guard';
 
 export const appRoutes: Routes = [
-  // The router opens this path for an address that it can't parse.
   { path: '', pathMatch: 'full', redirectTo: 'tabs' },
   {
     path: 'tabs',

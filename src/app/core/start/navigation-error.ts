@@ -34,8 +34,7 @@ export function handleNavigationError({ error, url }: NavigationError): void {
     return;
   }
   if (skipReloadOffer) return;
-  // Let the user open the page again without a reload, which would lose what the user has typed. This works
-  // once, and not for steps through the browser's history.
+  // First let the user try again without a reload, which would lose typed text. Then offer the reload.
   const canTryAgain =
     router.navigated && navigation?.trigger === 'imperative' && navigation.extras.info !== secondTry;
   const openAgain = () =>

@@ -11,8 +11,7 @@ import { isTab, tabAbove } from '../navigation/paths';
 import { persistentWindow } from './lasting-window';
 import { retryByPolicy } from './retry-policy';
 
-/** Whether a field contains text, typed by the user or filled in by the phone. */
-const hasTyped = (): boolean =>
+const hasFilledField = (): boolean =>
   [...document.querySelectorAll<HTMLInputElement>('input, textarea')].some(({ value }) => value);
 
 /**
@@ -159,7 +158,7 @@ export class UpgradeService {
    */
   private mayReload(): boolean {
     const { url } = this.router;
-    return isTab(url) || !(tabAbove(url) || url.startsWith('/auth/register') || hasTyped());
+    return isTab(url) || !(tabAbove(url) || url.startsWith('/auth/register') || hasFilledField());
   }
 
   private async showWindow(component: Type<unknown>, componentProps: Record<string, unknown>): Promise<void> {

@@ -78,10 +78,7 @@ export class WechatConfigService {
     });
   }
 
-  /**
-   * Returns the address for which WeChat expects a signature. On iPhones it is the one with which WeChat has
-   * opened the app, elsewhere the current one. It has no hash, so it is the same on all pages.
-   */
+  /** Returns the URL that the gateway has to sign. On iPhones, WeChat checks the URL that opened the app. */
   private signedAddress(): string {
     return this.platform.isIos() ? addressOfEntry : withoutHash(document.location.href);
   }

@@ -9,7 +9,6 @@ import { completeAddress, isGatewayAddress } from '../gateway-address';
 /** Part of the log service's host name. Requests to this service must not carry the session. */
 const logService = 'travel-applog';
 
-/** Completes the URL, and adds the session to requests to the gateway. */
 @Injectable()
 export class AuthHeaderInterceptor implements HttpInterceptor {
   private readonly tabs = inject(BrowserTabSessionService);
@@ -21,8 +20,7 @@ export class AuthHeaderInterceptor implements HttpInterceptor {
     return from(this.tabs.getSession()).pipe(
       switchMap(session => {
         const setHeaders = mayCarrySession ? sessionHeaders(session) : {};
-        // A request for another identity already has its own `Authorization`, which stays. If its
-        // `AccountToken` is empty, the identity belongs to another account: no `AccountToken` is sent then.
+        // Callers can set another employee's `Authorization`. An empty `AccountToken` means: send none.
         if (request.headers.has('Authorization')) delete setHeaders['Authorization'];
         if (request.headers.get('AccountToken') !== '') {
           return next.handle(request.clone({ url, setHeaders }));

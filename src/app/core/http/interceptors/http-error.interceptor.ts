@@ -31,7 +31,7 @@ function convert(error: unknown): unknown {
     return new AppError(ErrorType.http, ErrorType.timeout, '请求超时', undefined, error.url);
   }
   if (!(error instanceof HttpErrorResponse)) return error;
-  // For an unreadable or missing response, `error.error` is a browser error with its own text.
+  // If the connection fails, `error.error` comes from the browser. Users must not see its text.
   const body = isRecord(error.error) && !(error.error instanceof Error) ? error.error : {};
   const isOffline = !navigator.onLine;
   const ownMessage = typeof body['message'] === 'string' ? body['message'] : '';

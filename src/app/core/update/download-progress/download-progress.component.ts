@@ -42,14 +42,14 @@ export class DownloadProgressComponent implements OnInit {
   private startTime = Date.now();
   private downloadEnd = Date.now();
   private retries = 0;
-  private installing?: ReturnType<typeof setTimeout>;
+  private installTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
     closeOnBackButton(
       () => !!this.failure(),
       () => this.close(),
     );
-    this.destroyRef.onDestroy(() => clearTimeout(this.installing));
+    this.destroyRef.onDestroy(() => clearTimeout(this.installTimer));
   }
 
   ngOnInit(): void {
@@ -95,9 +95,8 @@ export class DownloadProgressComponent implements OnInit {
   }
 
   private tryAgain(): void {
-    // The timer for the next attempt is already running. Ignore this failure: `UpgradeService` also starts
-    // the installation, so two failures may be reported.
-    if (this.installing) return;
+    // A failure can be reported twice. By the second report, the next attempt is already planned.
+    if (this.installTimer) return;
     if (this.retries++ < installRetries) this.install();
     else this.giveUp('更新安装失败，您可以继续使用当前版本');
   }
@@ -131,8 +130,8 @@ export class DownloadProgressComponent implements OnInit {
   }
 
   private install(): void {
-    this.installing = setTimeout(async () => {
-      this.installing = undefined;
+    this.installTimer = setTimeout(async () => {
+      this.installTimer = undefined;
       if (!(await this.upgrade.install(this.showReloadAfterInstall()))) this.tryAgain();
     }, 1000);
   }
