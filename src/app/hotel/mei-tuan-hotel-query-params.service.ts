@@ -34,14 +34,11 @@ const longestSearch = 30_000;
 export class MeiTuanHotelQueryParamsService {
   private readonly device = inject(DeviceInfo);
   private readonly location = inject(GeoLocationService);
-  /**
-   * The user's position. A hotel request waits only a short time for the position and is then sent without
-   * it. The device continues to locate the user, so that the next request can contain the position.
-   */
   private readonly position$ = defer(() => this.location.getAddressQuietly()).pipe(
     timeout({ first: longestSearch }),
     share({
       connector: () => new ReplaySubject(1),
+      // When a hotel request stops waiting for the position, the search continues for the next request.
       resetOnRefCountZero: false,
       resetOnComplete: () => timer(keptFor),
     }),

@@ -26,7 +26,6 @@ export class HotelPricingService {
     );
   }
 
-  /** Shows that the price is no longer available; the button runs `action`. */
   showErrorModal(message: string, action: () => void): void {
     const options: AlertWindowOptions = {
       title: '温馨提示',

@@ -40,8 +40,7 @@ export const singleRoomFeeOf = (prices: readonly HotelDayPrice[]): number => cen
  * rounded half up.
  */
 function trusteeFeeOf({ prices, roomCount, trusteeFeeInfo }: HotelStayPrice): number {
-  // Calculates with integers, because floating-point numbers round wrongly: 1.4 percent of 2750 should be
-  // 38.5, but is slightly less and would become 38. The factor 10,000 keeps four decimals of the percentage.
+  // An integer, because 1.4 * 2750 / 100 is 38.49999999999999 and would be rounded to 38 instead of 39.
   const fee = Math.round(Number(trusteeFeeInfo?.trusteeFee ?? 0) * 10_000);
   switch (trusteeFeeInfo?.chargeType) {
     case 'Percentage':

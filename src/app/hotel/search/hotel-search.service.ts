@@ -298,10 +298,7 @@ export class HotelSearchService {
     return this.updateContext({ ...this.context, ratePlan, room });
   }
 
-  /**
-   * The user's position for the city list. `isManual: false` means that the search is not around this
-   * position.
-   */
+  /** The city list still shows the user's position when the search is no longer around it. */
   private otherLocation(): HotelUserLocation | undefined {
     const { currentLocation } = this.context;
     return currentLocation && { ...currentLocation, isManual: false };
@@ -331,10 +328,7 @@ export class HotelSearchService {
     this.sentCity.send(own.city);
   }
 
-  /**
-   * Returns the values for a page in the current tab of the tab bar. While the user is in another tab, the
-   * values belong to the hotel search of that tab, so the page doesn't get them.
-   */
+  /** The tabs 首页 and 我的 have separate hotel searches. A page gets only the values of its own tab. */
   private inThisTab<T>(value$: Observable<T>): Observable<T> {
     const { tab } = this;
     return value$.pipe(

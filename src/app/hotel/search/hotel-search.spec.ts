@@ -226,7 +226,6 @@ it('首页 and 我的 each keep their own hotel search when the other one change
     '成都',
   ]);
   expect(new Set(heard)).toEqual(new Set([day(2)]));
-  // `heard` gets changes only while 首页 is open, because the test subscribed there. 首页 is open again now.
   void search.updateCheckDates(day(3), day(4));
   expect(heard.at(-1)).toBe(day(3));
 });

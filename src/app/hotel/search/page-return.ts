@@ -7,10 +7,7 @@ import { currentStay, firstNight } from './search-params';
 
 type Clock = Parameters<typeof firstNight>[0];
 
-/**
- * Returns a function that replaces dates that can no longer be booked, and informs the user. Call it in an
- * injection context.
- */
+/** The returned function replaces dates that can no longer be booked, and informs the user. */
 export function injectCurrentDays(timeOf?: Clock): (days: readonly string[]) => [string, string] {
   const toast = inject(ToastService);
   return days => {

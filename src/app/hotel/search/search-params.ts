@@ -141,8 +141,7 @@ export function withoutUserPosition(params: Params): HotelSearchParams {
   if (tipWordType === 'CurrentLocation') {
     return withCondition(params, without(params?.condition, 'tipWordType', 'coordinates'));
   }
-  // Coordinates without the type "Poi" are the user's position, too: the type is "Brand" if the user has
-  // searched around their position and then chosen brands.
+  // After a choice of brands, the type is "Brand", but the coordinates are still the user's position.
   if (coordinates && tipWordType !== 'Poi') {
     return withCondition(params, without(params?.condition, 'coordinates'));
   }

@@ -143,7 +143,7 @@ export class HotelFillOrderStore {
   switchTravelType(isOnBusiness: boolean): void {
     this.isOnBusiness.set(isOnBusiness);
     this.search.updateTravelType(isOnBusiness);
-    // A switch of the trip type can change who pays, so the chosen invoice title may be wrong.
+    // Business and private trips can need different invoice titles.
     this.invoice.set(undefined);
     this.takeRoomCount(this.fewestRooms);
   }

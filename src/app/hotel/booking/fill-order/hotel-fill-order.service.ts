@@ -79,9 +79,8 @@ export class HotelFillOrderService {
         if (!user) throw noUser();
         this.user.set(user);
         const binding$ = this.linkLogin.getBinding('Hotel', stay).pipe(
-          // Empty constraints mean that no travel approval applies to this trip. The form can then show the
-          // row for the trip type at once: a late row would move the form under the user's finger.
           tap(constraints => {
+            // Without a travel approval, the form shows the choice 因公/因私 before the policy has loaded.
             if (!constraints.fixesTravellers && !constraints.fixesTravelType && !constraints.optionalApproval)
               this.binding.set(constraints);
           }),

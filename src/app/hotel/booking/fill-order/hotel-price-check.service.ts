@@ -48,8 +48,7 @@ export class HotelPriceCheckService {
         switchMap(({ context, roomsCount }) =>
           defer(() => {
             this.isChecking.set(true);
-            // Some room prices depend on the user's device and position. The check sends the same values as
-            // the room list, because the user may have moved since then.
+            // Some prices depend on `member`: the device and position with which the rooms were loaded.
             return context.member ? of(context.member) : this.member.getMtMemberQueryParams();
           }).pipe(
             switchMap(member => this.pricing.checkPrice({ ...member, roomsCount, ...offerOf(context) })),
@@ -75,7 +74,6 @@ export class HotelPriceCheckService {
     if (!isBusinessError(error)) return;
     if (error.code === priceGone) this.lost.set(error.message);
     else if (error.code === tooFewRooms) this.lost.set('没有那么多房间啦，请重新选择');
-    // The order waits for this price, so the user must see why there is none.
     else void this.toast.showToast(error.message);
   }
 }

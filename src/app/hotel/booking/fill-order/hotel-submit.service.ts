@@ -22,9 +22,7 @@ const priceGone = 1;
 /** The two sections of the booking form that show the guests. */
 export interface GuestBlocks {
   list: Pick<HotelCustomerListComponent, 'checkCustomers' | 'customerList'>;
-  /**
-   * Below the list, only on a business trip: the guests whose room costs more than the travel policy allows.
-   */
+  /** Undefined on a private trip, which has no travel policy. */
   overrun?: Pick<
     HotelOverrunInfoComponent,
     'checkAgain' | 'checkOverrunValid' | 'getCustomers' | 'isChecked' | 'isChecking'

@@ -9,9 +9,8 @@ import { HotelTravellerService } from '../guests/hotel-traveller.service';
 import type { HotelBookingGuest, HotelEmployeeGuest } from '../../order-records';
 
 /**
- * Opens the pages on which the user chooses and edits guests, and emits the guests that they return. Several
- * booking forms can be open, one in each tab of the tab bar, and all of them receive these guests. So this
- * class ignores guests that were chosen for another form. Must be created in an injection context.
+ * Opens the pages on which the user chooses or edits guests, then emits these guests. Must be created in an
+ * injection context.
  */
 export class GuestPicker {
   private readonly employees = inject(HotelEmployeeMultipleService);

@@ -28,9 +28,8 @@ export class HotelEmployeeMultipleService {
   /** False if the guests' travel approval comes from a link login. */
   canChangeApproval = true;
   /**
-   * The guests who already have a room. Never assign a copy of this array: several tabs of the tab bar can
-   * each have an open booking form, and a form takes the chosen guests only if this is the same array that it
-   * has set.
+   * The guests who already have a room. Never assign a copy: the booking form checks with `===` whether this
+   * is still its own array.
    */
   selectedEmployees: readonly SelectedHotelEmployee[] = [];
   /** How many guests the user must choose: one for each room. */

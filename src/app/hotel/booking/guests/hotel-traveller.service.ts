@@ -12,9 +12,8 @@ export class HotelTravellerService {
   private readonly editTraveller$ = new Subject<FrequentTraveller>();
 
   /**
-   * The guests who already have a room. Never assign a copy of this array: several tabs of the tab bar can
-   * each have an open booking form, and a form takes the chosen guests only if this is the same array that it
-   * has set.
+   * The guests who already have a room. Never assign a copy: the booking form checks with `===` whether this
+   * is still its own array.
    */
   selectedTravellers: FrequentTraveller[] = [];
   /** How many guests the user must choose: one for each room. */

@@ -39,10 +39,7 @@ import { HotelOrderAuditHttpService } from '../../hotel-order-audit-http.service
 export class OrderNextStepsComponent {
   private readonly logger = getLogger('OrderNextSteps');
   private readonly audits = inject(HotelOrderAuditHttpService);
-  /**
-   * The id of the order if the user has just paid it. Leave it out for a cancelled order: the gateway would
-   * return steps for it, too.
-   */
+  /** The id of the order, but only after a payment. A cancelled order has no next steps. */
   readonly paidOrder = input<string>();
   readonly notice = input<string>();
   protected readonly tips = toSignal(

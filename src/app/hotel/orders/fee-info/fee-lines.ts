@@ -104,7 +104,7 @@ function refundGroupOf(fees: readonly HotelReturnFee[], isContractPrice: boolean
         title: `${dateText(begin, 'MMMDo')} 房费`,
         amount: `-${yuanText(roomFee)} x ${count}`,
       })),
-      // The fee for each night can't be calculated for orders that have no list of nights.
+      // `roomNight` is 0 if the gateway has sent no nights. The fee per night is unknown then.
       ...(roomNight && !isContractPrice ? [perNight] : []),
       handling,
       ...(roomNight && isContractPrice ? [perNight] : []),

@@ -12,7 +12,6 @@ import { HotelDatePickerService } from '../../search/hotel-date-picker.service';
 import type { HotelOrder, HotelOrderGuest, HotelOrderHotel } from '../../order-records';
 import { HotelDetailService } from '../hotel-detail.service';
 
-/** Opens other pages from an order: a new booking, the map and the rooms of its hotel, and its guests. */
 @Injectable({ providedIn: 'root' })
 export class HotelOrderLinksService {
   private readonly orders = inject(HotelDetailService);

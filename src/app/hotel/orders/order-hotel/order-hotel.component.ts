@@ -1,7 +1,7 @@
 import { Component, input, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The hotel of an order. Taps on its name, address and phone number open the rooms, the map and a call. */
+/** The hotel of an order. A tap on its name starts a new booking. */
 @Component({
   selector: 'app-order-hotel',
   imports: [ThrottleClickDirective],

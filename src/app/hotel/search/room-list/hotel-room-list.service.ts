@@ -16,7 +16,6 @@ import { type HotelRoomOffer, type HotelSupplierChoice, supplierGroupsOf } from 
 
 type Answer = { hotel: Hotel; member: HotelMemberQueryParams } | { error: unknown };
 
-/** The displayed hotel with its dates and prices; opens the booking form. */
 @Injectable()
 export class HotelRoomListService {
   private readonly http = inject(FrontHotelSearchHttpService);
@@ -75,10 +74,7 @@ export class HotelRoomListService {
       .subscribe(() => this.startQuery(false));
   }
 
-  /**
-   * Opens a hotel. If an order is booked again, `params` contains its hotel and dates; otherwise they come
-   * from the search.
-   */
+  /** `params` contains a hotel only if the user books the hotel of an old order again. */
   open(params: Params): void {
     if (params['hotelCode']) this.setupFromDetailPage(params);
     else this.setupFromHotelList();
@@ -96,10 +92,7 @@ export class HotelRoomListService {
     this.questions.next(isCovered);
   }
 
-  /**
-   * Reloads the rooms if the first night is over. Called when the page is shown again, perhaps the next
-   * morning.
-   */
+  /** Called when the page is shown again. By then, the check-in date may be past. */
   refreshDays(): void {
     if (this.pickedDays()[0] < firstNight()) this.startQuery();
   }
@@ -123,10 +116,7 @@ export class HotelRoomListService {
     }, 500);
   }
 
-  /**
-   * Called when the page is shown. If the user comes back from the booking form, takes over the trip type
-   * that was chosen there, so that it also applies to the next room.
-   */
+  /** The user may have switched between 因公 and 因私 in the booking form. */
   willEnter(): void {
     if (this.wasOrdering) this.isOnBusiness = this.search.searchContext.isOnBusiness;
     this.wasOrdering = false;

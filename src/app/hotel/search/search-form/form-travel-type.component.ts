@@ -45,7 +45,6 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 })
 export class HotelFormTravelTypeComponent {
   readonly isOnBusiness = model.required<boolean>();
-  /** Hides the buttons, because the user can't change the trip type. */
   readonly isFixed = input(false, { transform: booleanAttribute });
 
   protected readonly types = [

@@ -75,9 +75,7 @@ export class HotelSearchFormService {
   /** True if the travel approval of a link login allows business trips only. */
   readonly isTypeFixed = signal(false);
   readonly selectedCity = signal<HotelCityRecord | undefined>(undefined);
-  /**
-   * Where the user is, such as the name of a street, during a search for hotels around the user. Else empty.
-   */
+  /** The user's address, such as a street, after a tap on the location button. Otherwise empty. */
   readonly cityDetail = toSignal(
     this.search.watchContext().pipe(
       map(() => this.search.searchContext.currentLocation),
@@ -91,7 +89,6 @@ export class HotelSearchFormService {
   private isSeeding = true;
   /** Resolves when the user's last search and the travel approval have filled the form. */
   private readonly filled: Promise<void>;
-  /** Resolves when a form without a city has finished locating the user. */
   private located?: Promise<void>;
   readonly isLocating = signal(false);
 
@@ -138,10 +135,7 @@ export class HotelSearchFormService {
     this.search.pickedDays = days;
   }
 
-  /**
-   * Waits until the travel approval has loaded, because it can change the dates and the trip type. Then opens
-   * the keyword page, from which the user can go straight to a hotel.
-   */
+  /** Waits for the travel approval, because it can change the city and the dates. */
   async pickKeyword(): Promise<void> {
     await this.whileBusy(async isPageActive => {
       if (!(await this.isFinal()) || !isPageActive()) return;
@@ -224,15 +218,13 @@ export class HotelSearchFormService {
     const isReady = this.filled.then(() => (this.selectedCity() ? undefined : this.located));
     await Promise.race([isReady, new Promise(done => setTimeout(done, searchLimit))]);
     if (this.useExternalParams() !== wasBound) return false;
-    // From now on, data that loads late doesn't change the form. Only a form without a city can still get
-    // one, because no search starts without it.
+    // With a city, the search can start: data that loads late must not change the form any more.
     if (this.selectedCity()) this.touchAll();
     return true;
   }
 
   private keepSearch(city: HotelCityRecord): void {
-    // The city may have a new code since the user chose it. The form gets the new code before the search
-    // does: otherwise `takeCity` would take it for another city and clear the search conditions.
+    // Without this line, `selectCity` would clear the search conditions if the city has a new code.
     this.selectedCity.set(city);
     void this.search.selectCity(city);
     const isOnBusiness = this.isOnBusiness();
@@ -358,9 +350,7 @@ export class HotelSearchFormService {
     });
   }
 
-  /**
-   * Sets the city in which the user is. Asks for the location permission only if the form still has no city.
-   */
+  /** Fills in the city where the user is now, unless the user chooses a city first. */
   private async locateQuietly(): Promise<void> {
     const isPageActive = this.watchPage();
     const found = await this.findUser(() => isPageActive() && !this.selectedCity());
@@ -372,10 +362,7 @@ export class HotelSearchFormService {
     void this.search.clearLocation();
   }
 
-  /**
-   * Returns the user's position, or an empty record if it is unknown. Undefined if the user has already seen
-   * an error.
-   */
+  /** Returns undefined if `getAddress` has shown the user an error message. */
   private findUser(mayAsk = () => true): Promise<HotelUserLocation | undefined> {
     return firstValueFrom(
       // Right after the start, the map script may still be loading, and it is needed to find the city.

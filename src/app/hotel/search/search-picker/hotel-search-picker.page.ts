@@ -124,10 +124,7 @@ export class HotelSearchPickerPage {
     this.http.deleteHistoryTipWords().subscribe({ error: () => undefined });
   }
 
-  /**
-   * If one source fails, such as the brands, the page shows the other groups. It shows an error only without
-   * any group.
-   */
+  /** If one request fails, such as that for the brands, the page still shows the other groups. */
   private getCityInfo(cityCode: string): Observable<HotelKeywordGroup[]> {
     let failure: unknown;
     const orNothing = <T>(source: Observable<T>) =>

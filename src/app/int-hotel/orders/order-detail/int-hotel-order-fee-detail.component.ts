@@ -80,10 +80,7 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly bookServiceFee = computed(() => Number(this.detail().fee?.bookServiceFee ?? 0));
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
-  /**
-   * How much the user gets back. A refund has the `total` 0 if its fees are higher than the price of its
-   * nights. If all totals are 0, the gateway's `totalReturnFee` is ignored, because it isn't 0 then.
-   */
+  /** What the user gets back: nothing if the fees are higher than the price of the refunded nights. */
   protected readonly totalReturnFee = computed(() => {
     const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));
     return back && (Math.abs(Number(this.detail().fee?.totalReturnFee)) || back);

@@ -86,8 +86,7 @@ export class EmployeePickerPage {
   }
 
   private returnSelection(records: TravelEmployee[]): void {
-    // Several tabs of the tab bar can each have an open booking form, and all these forms receive the chosen
-    // guests. `selectedEmployees` marks the form that opened this page. Only this form takes the guests.
+    // Without this line, a booking form in another tab of the tab bar could get the chosen guests.
     this.rooms.selectedEmployees = this.asked;
     this.rooms.updateSelectedEmployees(records);
     void this.history.remember(this.choice.guests());

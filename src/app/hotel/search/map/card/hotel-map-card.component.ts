@@ -7,7 +7,7 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
   selector: 'app-hotel-map-card',
   imports: [OrvoImgComponent, PlainYuanPipe],
   template: `
-    <!-- Creates a new image element for each hotel: the element of a broken picture can't show another one. -->
+    <!-- After a broken picture, app-orvo-img shows no other. So each picture has its own app-orvo-img. -->
     @for (url of [picture()]; track url) {
       <app-orvo-img [imgUrl]="url" />
     }

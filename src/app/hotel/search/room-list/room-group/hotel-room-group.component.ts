@@ -10,7 +10,7 @@ export const HotelRoomGroupMaxRooms = 10;
 
 interface Row {
   room: HotelRoom;
-  /** The button below this room that shows more rooms of its type. */
+  /** The button below this room. It shows all rooms of the supplier `type`. */
   more?: { text: string; type: string };
 }
 
