@@ -29,7 +29,7 @@ export interface IntFlightSearchRequest extends IntFlightPassengerCounts {
 
 /** Ids by which the gateway finds the flight that the user has chosen. */
 export interface IntFlightRouteRef {
-  /** Id of the search result from which the user has chosen the flight. */
+  /** Id of the whole list of flights in which the user found this one (`IntFlightSearchResult.id`). */
   flightsId: string;
   flightId: string;
   routeId: string;

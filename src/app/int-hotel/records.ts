@@ -44,7 +44,7 @@ export interface PriceRangeCondition {
   desc?: string;
   /** The chosen options, with the fewest diamonds first. */
   diamonds?: DiamondOption[];
-  /** The app itself doesn't use this field. It stays because other code may set it. */
+  /** Unused here. Code outside this repository may set it. */
   isIntHotel?: boolean;
 }
 
@@ -62,7 +62,7 @@ export interface IntHotelSearchFilter {
 
 /** Dates are local dates of the hotel, such as "2027-01-04". */
 export interface IntHotelSearchRequest {
-  /** Empty when an order is booked again. */
+  /** Empty if the user books the hotel of an old order again, because orders contain no city code. */
   cityCode: string;
   checkInDate: string;
   checkOutDate: string;

@@ -157,7 +157,7 @@ export interface TrainInsuranceQuery {
   ticketPrice: number;
 }
 export interface TrainInsuranceConfig {
-  /** The booking form offers insurances only if this is "Single". */
+  /** "Single" if the booking form offers insurances; any other value if not. */
   trainInsuranceOptionsForBooking?: string;
   defaultInsuranceCode?: string;
   canModify?: boolean;

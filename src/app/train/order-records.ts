@@ -53,7 +53,7 @@ export interface TrainOverrunInfo {
   /** State of the authorisation (dictionary "OrderAuthorizeStatus"). "None" if none was requested. */
   authorizeStatus?: string;
   authorizeHis?: AuthorizeHistoryEntry[];
-  /** Text of the gateway for the user: why no authorisation was requested for this policy violation. */
+  /** The gateway's reason why this ticket was booked without an authorisation. */
   overrunMemo?: string;
   overrunReasonText?: string;
   overrunWarningMsg?: string;

@@ -4,10 +4,7 @@ import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { payRoutes, trainStopsRoute } from './booking/pay/pay-and-outcome.routes';
 
-/**
- * Routes of the pages from the train search to the booking form. The search starts on the train home page or,
- * for a ticket change, on an order's detail page.
- */
+/** The same pages serve a new booking and the change of a ticket, so both modules below use these routes. */
 const searchRoutes: Routes = [
   {
     path: 'stations',

@@ -100,11 +100,8 @@ export class CommonFlightPassengerService {
     if (customizeFieldConfig) this.customData.initCustomData(customizeFieldConfig);
   }
 
-  /**
-   * Replaces the passenger requirements of the previous booking form. Also cancels that form's policy
-   * request: a late response would overwrite the new requirements.
-   */
   setConfig(config: CommonFlightPassengerConfig): void {
+    // Cancel the request of `setupPolicy`: its response would change the new config.
     this.setup?.unsubscribe();
     this.bookingForOthers.next(undefined);
     this.config.set(config);

@@ -58,7 +58,7 @@ export interface PassengerVerification {
 export interface SelfBuyVerifyRequest extends VerifyPassengersRequest {
   loginUsername: string;
 }
-/** Result of verifying a passenger whose ticket the user's own 12306 account buys. */
+/** Says whether the user's 12306 account can buy a ticket for this passenger. */
 export interface SelfBuyPassenger {
   passengerName: string;
   docNo: string;

@@ -44,7 +44,7 @@ import type { CommonFlightPassengerConfig, IntFlightContact } from '../../bookin
 export class CommonContactComponent implements OnInit {
   /** The signed-in user, whose name, phone and email fill the form once at the start. */
   readonly contact = input<ContactPerson>();
-  /** The organisation's requirements, which include its custom field. Undefined for private trips. */
+  /** Says whether the organisation has added a field of its own to this form (`customizeFieldConfig`). */
   readonly config = input<CommonFlightPassengerConfig>();
 
   private readonly router = inject(RouterService);

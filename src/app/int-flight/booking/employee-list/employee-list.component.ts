@@ -102,8 +102,7 @@ export class EmployeeListComponent {
   }
 
   protected done(): void {
-    // The booking form that opened this page takes the chosen colleagues only if `choices.heldIds` is its own
-    // array. Another booking form may have replaced the array since, so put it back.
+    // Several booking forms can be open. `heldIds` tells them which one opened this page.
     this.choices.heldIds = this.heldIds;
     this.choices.select(this.selected());
     void this.history.remember(this.selected());

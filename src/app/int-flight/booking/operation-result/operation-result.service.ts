@@ -26,14 +26,12 @@ export interface PayOutcome extends Outcome {
 /** Title, text and picture of the result page. A paid order is never shown as failed. */
 export function payOutcome(record: FlightOperationResult, order?: PayableOrder): PayOutcome {
   const isPaid = !!order && isSettled(order);
-  // A payment on the organisation's credit returns `success` and no `status`.
   if (order?.payMode === PayMode.CorpCredit && !record.status) {
     return record.success || isPaid
       ? { title: '支付成功', message: '您的订单已支付成功，请注意航班起飞时间', img: 'success' }
       : { title: '支付失败', message: '支付失败', img: 'failure' };
   }
-  // `isPaid` is also false if the order failed to load. `record` then decides. Only an online payment has a
-  // `status`; a payment on the organisation's credit has only `success`.
+  // `success` can be true while the payment is still being confirmed. `status` then says so.
   const isSuccess = isPaid || (record.success && !record.status);
   return { title: '订单支付', ...paymentOutcome(isSuccess ? PaymentResultStatus.SUCCESS : record.status) };
 }

@@ -162,10 +162,6 @@ export class CommonPassengerEditorPage {
       ...requirementsOf(this.config(), this.passenger),
     }),
   );
-  /**
-   * Saves the new colleague, if the user opened this form to add a colleague. After that the form is locked,
-   * since further changes couldn't be saved.
-   */
   protected readonly creator = new ColleagueCreator();
   /** True once the passenger is being saved: another tap while the page closes must not save them again. */
   private isSaving = false;

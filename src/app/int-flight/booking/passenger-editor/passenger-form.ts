@@ -36,12 +36,11 @@ export function newPassengerForm() {
 export type PassengerForm = ReturnType<typeof newPassengerForm>;
 export type PassengerFields = ReturnType<PassengerForm['getRawValue']>;
 
-/** What the passenger editor requires of a passenger. */
 export interface PassengerRequirements {
   needsDepartment: boolean;
-  /** First day of the journey, "YYYY-MM-DD". */
+  /** "YYYY-MM-DD". The passenger's age on this day decides how long their name may be. */
   departureDate?: string;
-  /** Last day of the journey, "YYYY-MM-DD". */
+  /** Last day of the journey, "YYYY-MM-DD". The passenger's document must still be valid then. */
   lastDay?: string;
   needsApproval?: boolean;
   /** True if the user types the number of the travel approval instead of choosing it from a list. */
@@ -148,10 +147,6 @@ export function documentFor(
   return { docNo, docExpiredDate: endWithNumber(stored, { docType, docNo }, typed.docExpiredDate) };
 }
 
-/**
- * Returns the edited passenger with the values of the form. Empty values become null, because the gateway
- * would store an empty text.
- */
 export function passengerOf(
   typed: PassengerFields,
   departureDate: string | undefined,
@@ -165,6 +160,7 @@ export function passengerOf(
     surnameEn: fields.surnameEn,
     givenNameEn: fields.givenNameEn,
     mobile: fields.mobile,
+    // Null means that the passenger has none. The gateway would take an empty text for a value.
     belongedDeptId: fields.belongedDeptId || null,
     belongedDeptName: fields.belongedDeptName || null,
     approvalNo: fields.approvalNo || null,

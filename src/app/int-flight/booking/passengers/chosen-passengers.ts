@@ -93,8 +93,7 @@ export class ChosenPassengers {
     const person$: Observable<Parameters<typeof buildFlightPassenger>[1]> = isEmployee
       ? this.service.getEmployeeById(passengerId)
       : this.service.getFrequentTravellerById(passengerId);
-    // Cancel the request if the user removes the passenger. Choosing them again sends a new request.
-    const gone$ = this.removed.pipe(filter(id => id === passengerId));
+    const passengerRemoved$ = this.removed.pipe(filter(id => id === passengerId));
     const record$ = person$.pipe(
       switchMap(person =>
         this.allowedKinds(person.nationality || '').pipe(
@@ -105,7 +104,7 @@ export class ChosenPassengers {
         ),
       ),
     );
-    record$.pipe(takeUntil(gone$), takeUntilDestroyed(this.destroyRef)).subscribe({
+    record$.pipe(takeUntil(passengerRemoved$), takeUntilDestroyed(this.destroyRef)).subscribe({
       next: record => this.replace(record),
       error: (error: unknown) => {
         this.logger.warn('load', error);

@@ -199,10 +199,6 @@ const feeItems = (fee: IntFlightTicketFee, count: number) => [
   ...(fee.serviceFee > 0 ? [{ title: '系统使用费', price: fee.serviceFee, count, isMinor: true }] : []),
 ];
 
-/**
- * True if at least one fee isn't 0. In some orders the fees of the passenger are all 0, and only those of the
- * tickets are filled in.
- */
 const hasFees = (fee: IntFlightTicketFee | undefined): fee is IntFlightTicketFee =>
   !!fee && feeItems(fee, 1).some(({ price }) => price);
 
@@ -214,6 +210,7 @@ export function buildOrderFeeDetails({
   passengers,
 }: Pick<IntFlightOrderDetail, 'passengers'>): FeeDetailListData {
   const first = passengers.at(0);
+  // In some orders all fees of the passenger are 0. The fees of their tickets are then the right ones.
   const fees = hasFees(first?.feeInfo)
     ? [first.feeInfo]
     : (first?.tickets ?? []).flatMap(({ feeInfo }) => feeInfo ?? []);

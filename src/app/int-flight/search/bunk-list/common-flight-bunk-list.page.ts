@@ -57,7 +57,6 @@ export class CommonFlightBunkListPage {
   protected readonly pageData = signal<IntFlightSearchContext | undefined>(undefined);
   protected readonly flight = computed(() => this.pageData()?.selectedFlights?.[this.tripIndex]);
   protected readonly remainSeats = computed(() => remainSeatsOf(this.flight()));
-  /** The departure of the first flight, with its airport. The search form may contain only a city. */
   protected readonly departure = computed(() => this.flight()?.route.segments[0].departure);
   protected readonly arrival = computed(() => this.flight()?.route.segments.at(-1)?.arrival);
   protected readonly price = computed(() => {
@@ -89,7 +88,6 @@ export class CommonFlightBunkListPage {
     void this.windows.show({ component: PenaltyDetailComponent, componentProps }, false);
   }
 
-  /** Chooses this offer and opens the next page. Ignores a second tap while that page opens. */
   protected async book(): Promise<void> {
     const data = this.pageData();
     if (!data || this.isLeaving) return;

@@ -21,7 +21,7 @@ import { IntFlightPreRouteComponent } from './int-flight-pre-route.component';
 import { sortRules } from './list-order';
 import { getTripArrival, getTripDeparture } from './trip-context';
 
-/** The page with the flight offers for one trip: the outbound or the return. */
+/** The list of outbound flights, or the list of return flights. */
 @Component({
   selector: 'app-common-flight-list',
   imports: [
@@ -48,7 +48,6 @@ export class CommonFlightListPage {
   protected readonly list = inject(IntFlightListService);
   private readonly windows = inject(PopWindowService);
   private readonly strip = viewChild(OrvoDatePickBarComponent);
-  /** False while another page covers this list. No travel notice may open then. */
   protected readonly isPageActive = injectIsPageActive();
 
   protected readonly places = computed(() => {

@@ -254,11 +254,8 @@ export class IntFlightListService {
     void this.keep(changed);
   }
 
-  /**
-   * Stores the new days for this list and for the search form. For the list it stores the whole search, not
-   * only the days, because another browser tab may have stored a different one.
-   */
   private async keep(data: IntFlightSearchContext): Promise<void> {
+    // Store the whole search, not only its new days: another browser tab may have stored another search.
     await firstValueFrom(this.search.updateData(IntFlightPageKeys.list(this.tripIndex), data));
     this.search.refreshHomeDays(data.params.departureDates);
   }

@@ -93,10 +93,7 @@ export class IntHotelFillOrderPage {
     this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
   }
 
-  /**
-   * Called when the user taps a trip type, even the selected one. Clears the guests, who depend on the trip
-   * type, and the invoice title, which depends on who pays.
-   */
+  /** The guests and the invoice title depend on the travel type, so the user must choose them again. */
   protected onTravelTypeChange(isOnBusiness: boolean): void {
     this.store.isOnBusiness.set(isOnBusiness);
     this.employees()?.clear();

@@ -85,8 +85,7 @@ export class IntHotelSubmitService {
         detailPath: 'inthotel-detail',
         message: '订单生成中...',
         send: options => {
-          // Stops the timer whose alert leads the user back to the rooms when the prices have expired. From
-          // now on the gateway may have created the order, and the user must stay with it.
+          // Once the order is sent, the alert about expired prices must not open any more.
           this.timer.stop();
           return this.order.placeOrder(this.request(blocks), options);
         },

@@ -22,7 +22,7 @@ export class NewIntHotelOrderPayment extends NewOrderPayment {
     return this.http.getDetail(orderId, undefined, undefined, options).pipe(map(payableOf));
   }
 
-  /** Opens the result page, or the order detail page if the payment has no result to show. */
+  /** If the user closed the pay sheet without paying, opens the order instead of the result page. */
   async openPaymentResult(orderId: string, result: OrderPayResult | undefined): Promise<boolean> {
     const queryParams = payResultParams(orderId, result, false);
     return queryParams

@@ -160,9 +160,8 @@ export class IntCityListPage {
   }
 
   /**
-   * Selects the city that the user has tapped. A recently chosen city was stored on the device and may be out
-   * of date, so the page looks for its current record: in the list of all cities, then in the gateway. If the
-   * gateway doesn't have the city any more, the page removes it from the recently chosen ones.
+   * Checks first whether a recently chosen city still exists. If the list of cities hasn't loaded, the page
+   * trusts the stored city.
    */
   protected async selectFromCache(item: CityIndexItem): Promise<void> {
     const city = this.asCity(item);

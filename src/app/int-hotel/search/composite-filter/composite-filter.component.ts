@@ -13,7 +13,7 @@ export interface CompositeChoice {
   filterParams: Pick<IntHotelSearchFilter, 'bedTypeId' | 'breakfastTypeId'>;
 }
 
-/** Filters by bed type and breakfast, with one choice of each. */
+/** The filter for bed type and breakfast. The user can choose one bed type and one kind of breakfast. */
 @Component({
   selector: 'app-int-hotel-composite-filter',
   imports: [HotelFilterFootComponent, ThrottleClickDirective],

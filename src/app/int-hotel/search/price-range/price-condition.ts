@@ -7,10 +7,7 @@ import {
 } from '@app/shared/format/hotel/int-hotel-filter-options';
 import type { DiamondOption, IntHotelSearchFilter, PriceRangeCondition } from '../../records';
 
-/**
- * The price range in the filter for international hotels. If the user drags both knobs of the slider to the
- * same price, one of them moves on: the upper one, or the lower one at the end of the scale.
- */
+/** Keeps the two knobs of the price slider apart when the user drags them to the same price. */
 export class IntHotelPriceChoice extends HotelPriceChoice {
   override endDrag(range: HotelPriceRange): void {
     if (range.lower !== range.upper) return super.endDrag(range);

@@ -51,13 +51,9 @@ export class IntHotelSearchFormComponent {
    * government users who travel for their unit.
    */
   readonly isTmc = input(true);
-  /** True for a business trip. Always false for users who don't travel for a company or a government unit. */
   protected readonly isOnBusiness = linkedSignal(() => this.isTmc());
   protected readonly city = signal<IntHotelCity | undefined>(undefined);
-  /**
-   * The country or region from the city's long name, such as "加拿大". It distinguishes cities with the same
-   * name.
-   */
+  /** "加拿大" if the city's long name is "多伦多，加拿大". */
   protected readonly region = computed(() => {
     const { cityNameCn = '', cityLongNameCn = '' } = this.city() ?? {};
     const rest = cityLongNameCn.replace(cityNameCn, '').replace(/^[\s,，]+/, '');
@@ -115,8 +111,6 @@ export class IntHotelSearchFormComponent {
       {
         component: PriceRangeComponent,
         componentProps: { isModal: true, condition: this.condition() },
-        // The first class gives the modal the height of the one for domestic hotels, which contains the same
-        // slider.
         cssClass: ['hotel-price-range-modal', 'int-hotel-price-range-modal'],
       },
       false,

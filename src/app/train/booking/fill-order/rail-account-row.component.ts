@@ -76,7 +76,7 @@ export class RailAccountRowComponent {
 
   protected async toTrainAccountLogin(): Promise<void> {
     await this.loginModal.open();
-    // Reload the account in any case: the user may have deleted it on the login page and then gone back.
+    // Reload the 12306 account even without a new login: the user may have removed it from this app.
     this.changed.next();
   }
 }

@@ -174,7 +174,7 @@ export class TrainFillOrderService {
     this.formData.set(formData);
     if (context.isChangeOrder) return Subscription.EMPTY;
     const stay = this.passengers.setup({ policy, departureDate: context.trainDate, validDocs });
-    this.addFirst();
+    this.addUser();
     return stay;
   }
 
@@ -185,16 +185,14 @@ export class TrainFillOrderService {
   changeTravelType(isOnBusiness: boolean): void {
     this.travelType.isOnBusiness = isOnBusiness;
     this.passengers.clearPassengers();
-    this.addFirst();
+    this.addUser();
   }
 
-  /**
-   * Adds the user as passenger if they may book only for themselves, or if the travel approval names them.
-   */
-  private addFirst(): void {
+  private addUser(): void {
     const userId = this.user()?.id ?? '';
     if (this.isSelfBookingOnly()) return this.passengers.addSelf(userId);
     if (!this.useExternalParams()) return;
+    // After a link login, add the user only if its travel approval names them.
     this.passengers.addLater(
       this.loginInfo.getInfo('Train').pipe(
         switchMap(info => this.loginInfo.getEmployeeListInApprovalSheet(info)),

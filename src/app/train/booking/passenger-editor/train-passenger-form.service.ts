@@ -120,7 +120,7 @@ export class TrainPassengerFormService {
     return !hasFixedNumber(this.passenger, this.person.controls.docType.value, this.departureDate);
   }
 
-  /** Returns the passenger to the booking form and closes the editor. Returns false if fields are missing. */
+  /** Returns false if fields are missing. The editor then stays open. */
   confirm(): boolean {
     this.form.markAllAsTouched();
     if (this.form.invalid) return false;

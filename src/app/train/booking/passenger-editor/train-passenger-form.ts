@@ -41,12 +41,10 @@ export const hasFixedNumber = (passenger: TrainPassenger, kind: string, departur
 
 const lockedFields = ['passengerName', 'gender', 'birthday'] as const;
 
-/**
- * Disables the fields that the organisation's record contains. A record without a gender counts as
- * incomplete: the user can then change the name, too.
- */
+/** The user can't change the name, gender and birthday that the organisation has stored for an employee. */
 export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPassenger): void {
   const { gender, birthday, typedFields = [] } = passenger;
+  // Without a stored gender, the user can change the name, too.
   const isKnown = { passengerName: gender && controls.passengerName.value, gender, birthday };
   for (const field of lockedFields) {
     if (isKnown[field] && !typedFields.includes(field)) controls[field].disable();

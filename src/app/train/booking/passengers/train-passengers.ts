@@ -97,7 +97,7 @@ export function checkedPassenger(
   return {
     ...passenger,
     passengerType: passengerTypeOf(passenger.birthday, departureDate),
-    // The organisation's requirements apply only to employees, not to frequent travellers.
+    // Only employees can need a project or a travel approval.
     errorMsg: TrainPassengerValidation.getPassengerErrorMessage(
       passenger,
       passenger.wasEmployee ? policy : {},
@@ -122,8 +122,7 @@ const defaultDocOf = (
 ) =>
   DocValidationUtils.getDefaultDoc(
     docs,
-    // True if an ID card is preferred to a passport: for travellers with a Chinese name, and for those from
-    // Hong Kong, Macao and Taiwan, whose passports the railways don't accept.
+    // If true, the passport isn't used. The railways don't accept those of Hong Kong, Macao and Taiwan.
     !!holder.surnameCn || isFromAcrossBorder(holder.nationality),
     validDocs,
     departureDate,
@@ -184,8 +183,7 @@ export function passengerOfTraveller(
       employeeDocs,
       wasEmployee: false,
       ...factsOf(doc),
-      // For a passport, the ticket shows the Latin name. `inValidDocMsg` stays empty even if the name is
-      // missing, because the user can type the name in the passenger editor.
+      // A ticket that is booked with a passport shows the Latin name.
       passengerName:
         doc?.docType === DocType.passport
           ? nameOf(traveller, false)
@@ -206,7 +204,6 @@ const workingFields: ReadonlySet<string> = new Set([
   'errorMsg',
 ]);
 
-/** Returns the passenger in the form that the order request needs. */
 export function bookingPassengerOf(
   passenger: TrainPassenger,
   passengerInsurances: TrainPassengerInsurance[],

@@ -25,9 +25,9 @@ import { type SeatsResult, hasNoSeats, TrainSeatOccupyService } from './train-se
 
 const accountExpired = 3;
 
-/** Options for placing a booking or a ticket change. `waitTime`: how many seconds the app waits for seats. */
 interface Terms {
   readonly fingerprint: OrderFingerprint;
+  /** For how many seconds the app asks whether the railways have assigned the seats. */
   readonly waitTime: number;
   readonly destroyed$: Observable<unknown>;
   /** Runs before the order is sent, for example to load a missing fee. If it emits false, nothing is sent. */

@@ -5,7 +5,7 @@ import type { TrainOrder, TrainOrderPassenger, TrainOrderTicketFee } from '../..
 export interface TrainOrderFeeItem {
   /** Label of the fee, or the product code of an insurance if `isInsuranceCode` is set. */
   name: string;
-  /** Amount for one ticket, in yuan. Negative if it is refunded. */
+  /** In yuan, for one ticket. Negative if the user gets this money back. */
   money: number;
   count: number;
   isInsuranceCode?: boolean;

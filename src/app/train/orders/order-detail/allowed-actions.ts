@@ -46,8 +46,7 @@ export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDepart
     minutesToDeparture < deadline ? `距发车不足${deadline}分钟，请到车站窗口或12306办理` : '';
   if (operations.some(operation => operation?.canBePaid)) return lateBy(rules.paymentRule.limitTime);
   const late = lateBy(rules.refundRule.deadline);
-  // An unpaid order gets no message. A paid order that still waits for its ticket gets one only if it is too
-  // late for a refund.
+  // Don't explain why a refund is blocked while the order is unpaid or still waits for its ticket.
   if (!isBought(order) || !(late || order.ticketNo)) return '';
   // If one ticket can still be refunded, ignore `reasonForCannotReturn` of the others: tickets that were
   // refunded before have one, too.

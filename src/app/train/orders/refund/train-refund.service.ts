@@ -57,10 +57,7 @@ export class TrainRefundService {
 
   private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);
   private readonly quote = signal<TrainOperationFeeInfo | undefined>(undefined);
-  /**
-   * True if the page shows the next refund fee without a notice that the fee has changed: for the first fee,
-   * and after the user has cancelled the confirmation.
-   */
+  /** If true, the page doesn't say that the refund fee has changed, even if it has. */
   private isFirstConfirm = true;
   private isAsking = false;
   private opening?: Promise<void>;

@@ -21,10 +21,7 @@ import { TrainRuleService } from '../train-rule.service';
 import { TrainSearchContextService } from '../train-search-context.service';
 import { TrainStationSelectService } from '../train-station-select.service';
 
-/**
- * Despite its name, returns true if the choice is invalid: departure and arrival have the same station. If
- * the user has chosen a city, `stationCode` is the code of one of its stations.
- */
+/** Despite its name, returns true if the choice is invalid: departure and arrival are the same. */
 const checkStationValid = (one?: TrainStationChoice, other?: TrainStationChoice): boolean =>
   !!one && !!other && one.stationCode === other.stationCode;
 

@@ -6,7 +6,6 @@ import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { TrainInfo } from '../../search-records';
 import { RestSeatPipe, SaleTipPipe, SeatColorPipe } from '../train-tickets';
 
-/** One train in the train list. All rows have the same height. */
 @Component({
   selector: 'app-train-list-item',
   imports: [CountAcrossDaysPipe, PlainYuanPipe, RestSeatPipe, SaleTipPipe, SeatColorPipe, TimeSpanPipe],

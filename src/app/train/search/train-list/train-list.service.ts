@@ -168,7 +168,7 @@ export class TrainListService {
     if (this.currentFilterParams.length) return this.filterSource.set(this.currentFilterParams);
     if (!trains) return;
     const groups = createFilterSource(trains);
-    // If the day has no trains, its filter groups are empty: don't keep them for the next day.
+    // Without trains, most groups are empty: the next search needs new ones.
     if (trains.length) this.currentFilterParams = groups;
     this.filterSource.set(groups);
   }
@@ -229,15 +229,12 @@ export class TrainListService {
     this.searchStatus.set(undefined);
     const context = this.searchContext();
     if (context?.isChangeOrder) {
-      // The results for a ticket change always start without filters.
       this.filters.set([]);
       return;
     }
     if (!trains.length) return;
     const wantsHyperTrains = context?.onlyHyperTrain && !this.isFilterChosen;
-    // Keep the filter groups of the previous search, because they contain the user's choices. To select the
-    // high-speed trains, create new groups: the previous search may have found no such trains, and its groups
-    // then have no filter for them.
+    // The old groups contain the user's choices, but may lack the filter for high-speed trains.
     if (wantsHyperTrains || !this.currentFilterParams.length) {
       this.currentFilterParams = createFilterSource(trains);
     }

@@ -19,9 +19,7 @@ const returnTypes = [
   },
 ];
 
-/**
- * The page on which the user chooses the passengers of a refund or change, and whether a refund is voluntary.
- */
+/** The page on which the user chooses the passengers of a refund or change. */
 @Component({
   selector: 'app-int-flight-select-passenger',
   imports: [IonButton, IonContent, IonFooter, StepHeadComponent, ThrottleClickDirective, TitleBarComponent],

@@ -83,7 +83,7 @@ export class IntFlightSelectSegmentPage {
   private readonly isVoluntary =
     String(inject(ActivatedRoute).snapshot.queryParams['voluntary'] ?? true) === 'true';
 
-  /** All airports. Their countries tell the time zones of the flights, which the order doesn't contain. */
+  /** The order contains no time zones. They come from the countries of these airports. */
   private readonly airports = toSignal(inject(IntAirportResourceService).allAirports());
 
   protected readonly leftOf = leftOf;
