@@ -60,7 +60,7 @@ export class CorpPolicyService {
       // travel for themselves.
       const isOnItsWay = this.refreshing && !this.refreshing.closed;
       const isLost = this.isLost();
-      // Remove the placeholder, so that callers wait for the real policy.
+      // Remove the empty placeholder policy, so that callers wait for the real one.
       if (isLost) this.policy.next(undefined);
       if (isLost || (!this.policy.value && !isOnItsWay)) this.refreshCorpPolicy();
       return this.fullTravelPolicy$;

@@ -8,7 +8,7 @@ export interface RecommendedFare extends RecommendPriceInfo {
    * policy check then no longer warns of cheaper flights.
    */
   ignore?: boolean;
-  /** What happened when the user tried to switch, such as "最低价已售完，按原航班预订". */
+  /** What happened when the user chose this cheaper flight, such as "最低价已售完，按原航班预订". */
   tips?: string;
 }
 
