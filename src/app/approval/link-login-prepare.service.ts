@@ -283,8 +283,7 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
     return this.airports.getAllAirports().pipe(
       map(airports => {
-        // People from a town without an airport may fly from any airport. If the list of airports is missing,
-        // every town would seem to have no airport, and every trip would match.
+        // Without the list of airports, every trip would seem to match the travel approval.
         if (!airports.length) return false;
         const start = findPlace(airports, {
           innerCityCode: route.innerCityCodeOfTravelFrom,

@@ -75,10 +75,7 @@ export abstract class RequestDecisionService {
     return this.onTheirWay().includes(id);
   }
 
-  /**
-   * Emits after a change, so that the pages can load again: the id of the travel approval or authorisation
-   * that has changed, or undefined if it may be any of them.
-   */
+  /** Emits the id of a changed travel approval or authorisation, or undefined if any may have changed. */
   watchRefresh(): Observable<string | undefined> {
     return this.refreshes.asObservable();
   }

@@ -2,7 +2,6 @@ import { Routes } from '@angular/router';
 import { customFieldRoute } from '@app/people/fields/custom-field.route';
 import { CustomizeFieldDataService } from '@app/people/fields/customize-field-data.service';
 
-/** The pickers for postal addresses and documents that booking pages open, both as pages and as sheets. */
 export const addressSamplesRoutes: Routes = [
   { path: '', loadComponent: () => import('./address-samples.page').then(m => m.AddressSamplesPage) },
   {

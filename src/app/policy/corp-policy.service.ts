@@ -18,7 +18,7 @@ import { PolicyDisplayHttpService } from './policy-display-http.service';
 import type { ClusteredTravelPolicy } from './records';
 
 /** An empty policy. It is used while the gateway can't be reached, so travel approvals count as disabled. */
-const unknown: ClusteredTravelPolicy = {};
+const placeholder: ClusteredTravelPolicy = {};
 
 /** Loads the travel policy of the user's organisation, and derives which approval features are enabled. */
 @Injectable({ providedIn: 'root' })
@@ -60,8 +60,7 @@ export class CorpPolicyService {
       // travel for themselves.
       const isOnItsWay = this.refreshing && !this.refreshing.closed;
       const isLost = this.isLost();
-      // If the last request failed, remove the empty policy that is used in its place: callers must wait for
-      // the new response.
+      // Remove the empty placeholder policy, so that callers wait for the real one.
       if (isLost) this.policy.next(undefined);
       if (isLost || (!this.policy.value && !isOnItsWay)) this.refreshCorpPolicy();
       return this.fullTravelPolicy$;
@@ -76,7 +75,7 @@ export class CorpPolicyService {
 
   /** Whether the policy couldn't be loaded, so that the app doesn't know if approvals are enabled. */
   isLost(): boolean {
-    return this.policy.value === unknown;
+    return this.policy.value === placeholder;
   }
 
   checkAuthorizeEnabled(): Observable<boolean> {
@@ -87,7 +86,7 @@ export class CorpPolicyService {
     return this.policy.pipe(
       // Ignore the empty policy that is used after a failed request. It would hide the approval tab from
       // approvers.
-      filter(policy => policy !== unknown),
+      filter(policy => policy !== placeholder),
       skipWhile(policy => !policy),
       // After a switch of identity, the approval tab stays hidden until the new policy has arrived.
       map(policy => !!policy && (hasApprovalMenu(policy) || hasAuthorization(policy))),
@@ -96,14 +95,13 @@ export class CorpPolicyService {
   }
 
   /**
-   * Repeats the policy request after network and server errors, not after others. If no policy has loaded
-   * yet, search forms get an empty policy, so that they don't wait. While the request is repeated, this empty
-   * policy is the object `unknown`. It makes `isLost` return true.
+   * Repeats the policy request after network and server errors. Search forms don't wait for it: they get an
+   * empty policy.
    */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];
     const mayRecover = error instanceof AppError && passing.includes(error.errorType);
-    if (!this.policy.value || (this.isLost() && !mayRecover)) this.policy.next(mayRecover ? unknown : {});
+    if (!this.policy.value || (this.isLost() && !mayRecover)) this.policy.next(mayRecover ? placeholder : {});
     return mayRecover ? timer(Math.min(failures * 5000, 60_000)) : throwError(() => error);
   }
 }

@@ -59,10 +59,7 @@ export const customFieldOf = ({
 }: Partial<PolicyImplementMixed>): CustomizeFieldConfig | undefined =>
   field?.useCustomizeField ? field : undefined;
 
-/**
- * Returns the list of reasons if the user must choose one for a policy violation. Returns undefined if the
- * list is neither enabled nor contains any reasons.
- */
+/** Returns undefined if the user needs no reason. A list with reasons counts even if it isn't enabled. */
 export const reasonsInForce = (list: OverrunReasonOptions | undefined): OverrunReasonOptions | undefined =>
   list?.enabled || list?.optionItems?.length ? list : undefined;
 

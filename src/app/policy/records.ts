@@ -32,7 +32,7 @@ export interface FlightPolicyConfig {
    * The chosen flight violates the policy if a cheaper one departs within this many hours before or after it.
    */
   compareHours?: number;
-  /** Whether the rule that allows only economy class is enabled. */
+  /** Despite its name, true if only economy class is allowed. */
   twoCabinEnabled?: boolean;
   discountLimitEnabled?: boolean;
   /** The highest fare allowed, in tenths of the full fare: 8 ("8折") is 80 %. */
@@ -109,7 +109,7 @@ export interface CustomizeFieldConfig {
   useCustomizeField?: boolean;
   customizeFieldRequired?: boolean;
   customizeFieldName?: string;
-  /** The text that the field contains at first. */
+  /** The text that the organisation suggests for its field. */
   customizeFieldData?: string;
 }
 

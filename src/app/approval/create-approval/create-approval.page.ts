@@ -179,7 +179,7 @@ export class CreateApprovalPage {
       });
   }
 
-  /** Informs the user that the earlier request was successful, and then closes the page. */
+  /** An earlier attempt has created the travel approval, although its response was lost. */
   private showFiledBefore(): Promise<void> {
     return this.alert.showAlertWithSingleButton({
       message: '上次的申请已提交成功，无需重复提交。如需修改，可撤销后重新申请',

@@ -1,10 +1,7 @@
 import type { ApprovalHistoryEntry, AuthorizeHistoryEntry } from '../records';
 import type { FlowStep } from './flow-history.component';
 
-/**
- * The steps of a travel approval. An approved step names its approver; a step with another status names all
- * possible approvers.
- */
+/** A rejected step names all possible approvers, not the one who rejected the travel approval. */
 export function approvalSteps(history: readonly ApprovalHistoryEntry[] | undefined): FlowStep[] {
   return (history ?? []).map(({ status, auditEmployeeName, toAuditEmployeeNames, auditDate }) => {
     const actor = !status || status === 'Passed' ? auditEmployeeName : '';

@@ -50,7 +50,7 @@ import { StatusIconPipe } from '@app/shared/format/pipes/status-icon.pipe';
 export class SheetStatusComponent {
   readonly status = input.required<string | undefined>();
   readonly dictionary = input.required<'ApprovalStatus' | 'AuthorizeStatus'>();
-  /** A word directly before the status, such as "改签" for the change of a ticket in "改签待授权". */
+  /** In the text "改签待授权", "改签" is the prefix and "待授权" the status. */
   readonly prefix = input('');
   readonly reasonLabel = input.required<string>();
   readonly reason = input<string>();

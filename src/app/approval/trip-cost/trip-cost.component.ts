@@ -117,8 +117,7 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
       if (!this.cost().departmentId) this.presence.look();
       control?.events.pipe(takeUntilDestroyed(destroyRef)).subscribe(follow);
     });
-    // Validates the form again when other fields become required. The travel policy says which ones are, and
-    // may load after the form.
+    // The travel policy may load late and make more fields required. Then validate the form again.
     effect(() => {
       this.missing();
       this.checkAgain();

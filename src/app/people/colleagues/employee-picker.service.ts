@@ -3,7 +3,7 @@ import { Observable, Subject } from 'rxjs';
 import type { BizType } from '@app/core/constants';
 import type { TravelEmployee } from '../records';
 
-/** The settings of the booking for which colleagues are selected. */
+/** The organisation's booking settings. The colleague list doesn't use them, but other code may. */
 export type EmployeePickerConfig = object;
 
 /**

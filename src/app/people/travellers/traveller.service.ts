@@ -44,14 +44,12 @@ export class TravellerService {
     return this.http.create(traveller);
   }
 
-  /**
-   * Creates the traveller and emits their id. `unsure` contains earlier attempts whose response was lost. If
-   * one of them has saved the traveller, that record is updated instead. Set `isWhole` to false for forms
-   * that ask only for a name: they must not change a saved traveller who has that name.
-   */
+  /** Emits the traveller's id. */
   createUnlessSaved(
     traveller: FrequentTraveller,
+    /** Earlier attempts whose response was lost. One of them may have saved the traveller. */
     unsure: readonly FrequentTraveller[],
+    /** False if the form asks only for a name. A saved traveller with this name then stays unchanged. */
     isWhole = true,
   ): Observable<string> {
     if (!unsure.length) return this.create(traveller);

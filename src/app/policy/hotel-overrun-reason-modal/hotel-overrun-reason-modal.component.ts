@@ -51,8 +51,7 @@ export class HotelOverrunReasonModalComponent implements OnInit {
 
   protected confirm(): void {
     const overrunReason = this.reason.value;
-    // The organisation may have removed the reason that was given before. It isn't selected then, so the user
-    // must choose another one.
+    // A reason that the user chose earlier may no longer be on the list.
     if (overrunReason && canHold(this.options(), overrunReason)) void this.closeWindow({ overrunReason });
     else void this.toast.showToast('请选择或输入原因');
   }

@@ -8,10 +8,7 @@ export interface RecommendedFare extends RecommendPriceInfo {
    * policy check then no longer warns of cheaper flights.
    */
   ignore?: boolean;
-  /**
-   * The message to show if `ignore` is true: that the user now has this cheaper flight, or that it was sold
-   * out.
-   */
+  /** What happened when the user chose this cheaper flight, such as "最低价已售完，按原航班预订". */
   tips?: string;
 }
 

@@ -22,9 +22,8 @@ export class PassengerOverrunInfoComponent {
   readonly overrunInfo = input.required<readonly FlightTravellerPolicyCheck[]>();
   /** Whether the user has given all reasons that are required for the violations. */
   readonly isOverrunValid = input(false);
-  /** Whether the organisation lists reasons from which the user must choose. */
   readonly needsReasons = input(true);
-  /** The recommended flight of each route, if there is one. */
+  /** For each route, the cheaper flight that the gateway recommends, if there is one. */
   readonly recommendPriceInfoList = input<readonly (RecommendedFare | null | undefined)[]>([]);
   readonly showReasonModal = output<void>();
   readonly changeFlight = output<number>();

@@ -1,7 +1,6 @@
 import { Injectable } from '@angular/core';
 import { endpoint, endpointWith } from '@app/core/http/endpoint';
 
-/** Identifies the fare whose rules are requested. `IntFlightRuleParams` creates it. */
 export interface FareRuleQuery {
   airlineCode: string;
   bunkCode: string;

@@ -32,7 +32,7 @@ export class AuditorsComponent {
   readonly label = input('');
   readonly first = input<readonly PolicyPerson[]>();
   readonly second = input<readonly PolicyPerson[]>();
-  /** Whether to show the arrow and the names of `second`. By default only if `second` contains people. */
+  /** Whether to show a second step of approval. By default, only if `second` contains people. */
   readonly showSecond = input<boolean>();
 
   protected readonly hasSecondStep = computed(() => this.showSecond() ?? !!this.second()?.length);

@@ -66,8 +66,7 @@ export class ReasonChoiceComponent extends FieldValue {
   protected readonly selected = computed(() => {
     const reason = this.current();
     if (reason === undefined || reason === null) return this.choice() ?? '';
-    // A value that isn't on the list belongs to "其他": a typed reason, or an empty text before the user types
-    // one.
+    // The user has typed a reason that isn't among the options: mark "其他".
     return this.choice() ?? (this.texts().includes(String(reason)) ? String(reason) : this.othersIfOffered());
   });
 

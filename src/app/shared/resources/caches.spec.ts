@@ -332,7 +332,7 @@ describe('train cities', () => {
       version: 1,
     });
     for (let run = 0; run < 3; run++) {
-      // At the third start the gateway sends no versions, so the app must use the stored cities.
+      // At the third start, the gateway doesn't say whether the stored cities are still current.
       if (run === 2) outside.answers.set('/v1/resource-version/all', []);
       outside.startApp();
       const group = await firstValueFrom(get(CitiesService).getCityGroup());

@@ -55,8 +55,8 @@ export class DictionaryService {
   }
 
   /**
-   * Emits whether the server has another version of the dictionary than the device. If so, also stores the
-   * server's version number. If the new dictionary can't be downloaded, `restoreVersion` undoes that.
+   * Emits whether the stored dictionaries are out of date. If so, already stores the new version number;
+   * `restoreVersion` undoes that if the download fails.
    */
   checkDictVersionOutDate(): Observable<boolean> {
     return defer(() =>
@@ -72,7 +72,6 @@ export class DictionaryService {
     );
   }
 
-  /** Downloads the dictionary, unless it is already being downloaded. */
   getAllDictFromHttp(): void {
     if (this.fetching) return;
     this.fetching = true;
@@ -146,10 +145,7 @@ export class DictionaryService {
     );
   }
 
-  /**
-   * Emits the dictionary. Loads it again if the first attempt failed: otherwise pages would lack the
-   * dictionary's texts until the app restarts.
-   */
+  /** Emits all dictionaries. If they couldn't be loaded when the app started, tries again. */
   private whenLoaded(): Observable<Dictionary> {
     return defer(() => {
       if (!this.dictionary && !this.fetching) this.loadAllDict();

@@ -1,4 +1,3 @@
-/** Converts a map to a plain object, since the device's storage can't hold maps. */
 export const mapToRecord = <Value>(map: ReadonlyMap<string, Value>): Record<string, Value> =>
   Object.fromEntries(map);
 

@@ -26,7 +26,7 @@ export interface AirlineRecord {
 export interface PlaneTypeRecord {
   code: string;
   name: string;
-  /** Contains the size of the aircraft, such as "中型机". */
+  /** A text that contains "大型机", "中型机", "小型机" or "支线". */
   type?: string;
 }
 

@@ -84,10 +84,7 @@ export abstract class FieldValue implements ControlValueAccessor {
     this.report(value);
   }
 
-  /**
-   * Passes the value to the form and the page: a text of blanks as an empty one. The field itself keeps the
-   * blanks, since the user may continue typing.
-   */
+  /** If the user has typed only blanks, the form gets an empty text. The field itself keeps the blanks. */
   protected report(value: FieldText): void {
     const told = isBlank(value) ? '' : value;
     this.passToForm(told);
@@ -98,8 +95,7 @@ export abstract class FieldValue implements ControlValueAccessor {
     const isNew = !isSame(value, this.current());
     this.current.set(value);
     if (isStart || !isNew) return;
-    // The form is still writing this value into the field. `report` passes the value back to the form, so
-    // wait until the form has finished.
+    // `report` also calls the form, which must first finish writing this value.
     queueMicrotask(() => {
       if (!this.destroyRef.destroyed && this.current() === value) this.report(value);
     });

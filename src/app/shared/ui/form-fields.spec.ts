@@ -85,8 +85,7 @@ it('a pasted phone number keeps its last digits', async () => {
   const { root, send, form } = await setUp();
   await send('app-orvo-input', 'input', '+86 138 0013 8000');
   expect(form.value.mobile).toBe('13800138000');
-  // The form's value has eleven digits, as before. The field must also remove the twelfth digit from the text
-  // that the user sees.
+  // The user types a twelfth digit. It must also disappear from the text in the field.
   await send('app-orvo-input', 'input', '138001380009');
   expect(form.value.mobile).toBe('13800138000');
   expect(root.querySelector<HTMLInputElement>('app-orvo-input input')!.value).toBe('13800138000');

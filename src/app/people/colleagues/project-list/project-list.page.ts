@@ -38,8 +38,7 @@ export class ProjectListPage {
   private readonly router = inject(RouterService);
   private hasChosen = false;
 
-  /** The id of the project that the traveller has now. */
-  protected readonly defaultId = this.projects.getDefaultProjectId();
+  protected readonly preselectedId = this.projects.getDefaultProjectId();
   protected readonly list = new PagedList<Project>(
     ({ keyword, after: pageNumber = 1 }) =>
       this.http

@@ -7,10 +7,7 @@ export function countdownText(seconds: number | null | undefined): string {
   return `${hours > 0 ? `${hours}:` : ''}${two(Math.floor((left % 3600) / 60))}:${two(left % 60)}`;
 }
 
-/**
- * Formats the countdown to the payment deadline. Hours have two digits, and a blank at the end separates it
- * from the next text.
- */
+/** Formats the countdown to the payment deadline: 3725 seconds as "01:02:05 ", with a blank at the end. */
 export function payCountdownText(seconds: number | null | undefined): string {
   const left = Math.max(0, Math.trunc(seconds || 0));
   const hours = Math.floor(left / 3600);

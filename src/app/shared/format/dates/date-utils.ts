@@ -50,7 +50,7 @@ export const DateUtils = {
     return dayjs(departure).diff(returnDate, 'day') >= 1 ? dayjs(departure).add(2, 'day') : dayjs(returnDate);
   },
 
-  /** Whether the date is in the past. For a date without a time, today already counts as past. */
+  /** On 5 March, "2024-03-05" already counts as past, but "2024-03-05 08:00" only from the next day on. */
   isPastDateString(date: OptionalDate): boolean {
     return !!date && !dayjs(chineseToday()).isBefore(date);
   },

@@ -5,11 +5,8 @@ interface Place {
   wasDomestic?: boolean;
 }
 
-/**
- * The clock of each country, by country code. It formats the local time. If the country has several time
- * zones, it is the clock of the westernmost one.
- */
-const clocks = new Map<string, Intl.DateTimeFormat | undefined>();
+/** By country code. Of several time zones, the westernmost one counts, because a day ends there last. */
+const localTimeFormats = new Map<string, Intl.DateTimeFormat | undefined>();
 
 /** Older browsers have only the property `timeZones`, newer ones the method `getTimeZones`. */
 type Country = Intl.Locale & { timeZones?: string[]; getTimeZones?: () => string[] };
@@ -27,8 +24,8 @@ function clockOf(countryCode: string): Intl.DateTimeFormat | undefined {
 
 function knownClockOf(countryCode: string): Intl.DateTimeFormat | undefined {
   if (!/^[A-Z]{2}$/.test(countryCode)) return undefined;
-  if (!clocks.has(countryCode)) clocks.set(countryCode, clockOf(countryCode));
-  return clocks.get(countryCode);
+  if (!localTimeFormats.has(countryCode)) localTimeFormats.set(countryCode, clockOf(countryCode));
+  return localTimeFormats.get(countryCode);
 }
 
 /**

@@ -49,7 +49,7 @@ export class CopyToClipboardDirective implements OnDestroy {
   }
 
   protected lift(event: Event): void {
-    // Prevents the click after a long press. It would close the popover, or trigger the element's own action.
+    // The click after a long press would close the popover with the copy button.
     if (this.held && event.cancelable) {
       event.preventDefault();
     }

@@ -49,9 +49,8 @@ export const DocValidationUtils = {
   },
 
   /**
-   * Returns the document that a new train booking preselects: the ID card (the passport if `preferIdCard` is
-   * false), or else one of `allowedTypes`. A document that expires before the trip comes last. If none of the
-   * traveller's documents is suitable, returns only the kind, such as `{ docType: 'IdCard' }`.
+   * Returns the document that a new train booking preselects. If none is suitable, returns only a kind, such
+   * as `{ docType: 'IdCard' }`.
    */
   getDefaultDoc(
     docs: readonly TravellerDoc[] | null | undefined,

@@ -79,10 +79,7 @@ export function needsBothNameLanguages(docType: OptionalText, nationality?: Opti
   return getDocNameLanguages(docType, nationality).length === 2;
 }
 
-/**
- * Whether tickets for this document have the Chinese name, not the English one. The traveller counts as
- * Chinese if `nationality` is undefined, but as foreign if it is null or empty.
- */
+/** Whether tickets for this document have the Chinese name, not the English one. */
 export function isChineseNameDoc(docType: OptionalText, nationality: OptionalText = 'CN'): boolean {
   if (!docType) {
     return true;

@@ -5,10 +5,7 @@ import type { SearchFilterGroup, SearchFilterItem } from '@app/shared/format/sea
 import type { BunkInfo, FlightInfo } from '@app/flight/shared/flight-records';
 import { allPlaneTypesOption } from '@app/core/constants/flight-lists';
 
-/**
- * Returns NaN for a cabin without a price. Comparisons with NaN are always false, so `getMinPriceBunk` leaves
- * out such cabins.
- */
+/** Returns NaN for a cabin without a price: `NaN >= floor` is false, so `getMinPriceBunk` leaves it out. */
 const priceOf = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? NaN;
 
 const cheapestOf = (bunks: readonly BunkInfo[]): BunkInfo | undefined =>

@@ -37,8 +37,8 @@ export function prizePointText(
 }
 
 /**
- * Returns the cheapest cabin of the given types that costs at least `minPrice`. `bunkTypes` must not mix
- * economy class ("Y") with other classes: for ["Y", "C"], a business cabin with the lowest price isn't found.
+ * Returns the cheapest cabin from `minPrice` on. Don't mix "Y" (economy class) with other `bunkTypes`: the
+ * result may then be undefined.
  */
 export function findLowPriceBunk<Bunk extends Pick<BunkInfo, 'bunkType' | 'adultPrice'>>(
   bunks: readonly Bunk[],

@@ -20,10 +20,7 @@ const isChineseAfter =
  */
 export const isChineseName = isChineseAfter('');
 
-/**
- * Like `isChineseName`, but accepts a given name that has only letters, such as "YAN" for the rare character
- * "䶮".
- */
+/** Accepts "YAN", too: with a surname before it, as in "王YAN", it is a valid Chinese name. */
 export const isChineseGivenName = isChineseAfter('王');
 
 export const chineseNameHint = '“·”可不填，生僻字用拼音';

@@ -47,8 +47,8 @@ export class NoticeCardComponent {
 
   constructor() {
     const window = inject(IonModalToken, { optional: true });
-    // Lets "back", on the phone or in the browser, close a dialog that a tap on the backdrop can't close. It
-    // does the same as the close button, or, without one, as the dialog's only button.
+    // If a tap outside can close the dialog, "back" can, too. Otherwise, "back" acts like the close button or
+    // the only button.
     closeOnBackButton(
       () => window?.backdropDismiss === false && (this.showCloseButton() || this.buttons().length === 1),
       () => (this.showCloseButton() ? this.closeClick.emit() : this.choose.emit(0)),

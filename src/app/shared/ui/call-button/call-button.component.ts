@@ -3,10 +3,7 @@ import { Component, inject } from '@angular/core';
 import { TelService } from '@app/core/common/tel.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/**
- * A floating button that shows the phone number of the customer service. The user can drag it away from
- * content that it covers.
- */
+/** A tap on this button opens a window with the phone number. The user can also drag the button away. */
 @Component({
   selector: 'app-call-button',
   imports: [CdkDrag, ThrottleClickDirective],

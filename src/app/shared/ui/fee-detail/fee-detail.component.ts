@@ -32,8 +32,7 @@ export class FeeDetailComponent implements OnInit {
   private readonly window = inject(IonModalToken, { optional: true });
 
   ngOnInit(): void {
-    // If `backdropDismiss` is false, a tap outside the modal must not close it. The modal has its own setting
-    // for this.
+    // Copy our setting to the modal, which handles taps outside this sheet.
     if (this.window) this.window.backdropDismiss = this.backdropDismiss();
   }
 

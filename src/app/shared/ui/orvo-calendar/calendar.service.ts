@@ -70,10 +70,7 @@ export class CalendarService {
     };
   }
 
-  /**
-   * Marks the day if it is in the selected range. Compares days without the time, since the ends of the range
-   * may contain one.
-   */
+  /** Marks the day if it is in the selected range. `dayNumber` ignores the time of `from` and `to`. */
   checkDaySelectedStatus(day: CalendarDay, options?: CalendarOptions): void {
     const range = options?.selectedRange;
     if (!range) return;

@@ -124,10 +124,7 @@ export class OrvoSearchBarComponent implements OnInit {
     this.keyboard.follow(false);
   }
 
-  /**
-   * Called when the user has finished a word in pinyin. Emits the change that was held back until then, even
-   * if the text doesn't change again.
-   */
+  /** Changes are not emitted while the user types a word in pinyin, but when the word is finished. */
   protected endComposition(): void {
     this.inComposition = false;
     if (this.isHeldBack) this.changes.next();

@@ -9,7 +9,7 @@ const box = {
 };
 
 it.each([
-  // width of the text, changes to the box, shown text, font size
+  // width of the text, what differs from `box` above, shown text, font size
   [150, {}, box.words, 12],
   [300, {}, '一二三四五六七八九十...', 12],
   [200, {}, '一二三四五六七八九十甲乙丙丁戊己庚...', 12],

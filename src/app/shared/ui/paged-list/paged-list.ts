@@ -125,8 +125,7 @@ export class PagedList<Row, Cursor = number> {
   private fetch(before: readonly Row[], after?: Cursor): void {
     this.request?.unsubscribe();
     const isRefreshing = !before.length && !!this.shown().length;
-    // If this refresh cancels the loading of the next page, load that page after the refresh. The user is at
-    // the end of the list and waits for more rows.
+    // A running request that isn't a refresh loads the next page. Repeat that request after this refresh.
     this.isNextPageWanted = isRefreshing && !this.complete() && (this.isNextPageWanted || !this.isRefreshing);
     this.isRefreshing = isRefreshing;
     this.state.set('loading');

@@ -29,7 +29,7 @@ export class SelectionListComponent<T extends SelectionListOption = SelectionLis
       disabled: !!option.disabled,
     })),
   );
-  /** The index of the selected option, or -1 if there is none. Reset when `options` changes. */
+  /** -1 if no option is selected. */
   protected readonly selectedIndex = linkedSignal<unknown, number>({
     source: this.list,
     computation: () => -1,

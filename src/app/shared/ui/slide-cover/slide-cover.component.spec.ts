@@ -102,8 +102,7 @@ it('ends above the foot of the page that stays usable, whatever its height', asy
   await fixture.whenStable();
   expect(foot.hasAttribute('inert')).toBe(false);
   expect(page.querySelector<HTMLElement>('.dim')!.style.bottom).toBe('95px');
-  // On a low screen, the footer is part of the page's content. The panel must then cover it and reach the
-  // bottom of the page.
+  // On a screen with little height, the footer scrolls with the content. The panel must then cover it.
   page.querySelector('ion-content')!.append(foot);
   window.dispatchEvent(new Event('resize'));
   await fixture.whenStable();

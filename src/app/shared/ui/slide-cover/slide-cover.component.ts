@@ -14,7 +14,7 @@ import {
 import { closeOnBackButton } from '@app/core/feedback/close-on-back-button';
 import { makeInert } from '../page-behind';
 
-/** The id of the hotel order page's content, which must ignore touches while the panel is open. */
+/** The content of the hotel order page. It ignores touches while a `SlideCoverComponent` is open there. */
 const blockedContentId = 'hotel-order-detail-content';
 
 /**
@@ -44,7 +44,7 @@ export class SlideCoverComponent {
   readonly animated = input<unknown>();
   readonly close = output<void>();
 
-  /** The panel opens only if the page has an `ion-content` beside it. */
+  /** Without an `ion-content` beside `<app-slide-cover>`, the panel stays closed. */
   protected readonly isOpen = computed(() => this.isShowCotent() && !!this.findPageContent());
 
   /**

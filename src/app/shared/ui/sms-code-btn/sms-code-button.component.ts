@@ -47,10 +47,7 @@ export class SmsCodeButtonComponent {
   readonly send = output<void>();
 
   protected readonly text = signal('发送验证码');
-  /**
-   * Has the value of `disabled` until a countdown ends. After that, true if the mobile number is invalid,
-   * until the page changes `disabled` again.
-   */
+  /** At first the value of `disabled`. After a countdown, `reset` sets it by the mobile number. */
   private readonly isBlocked = linkedSignal(() => this.disabled());
   private readonly isWaiting = signal(false);
   private readonly isBusy = signal(false);
@@ -75,8 +72,7 @@ export class SmsCodeButtonComponent {
     this.count?.unsubscribe();
     if (seconds <= 0) return this.reset();
     this.isBusy.set(true);
-    // With 60 seconds, the text becomes "60秒后重新发送" after one second. Only 59 seconds are left then, so add
-    // one.
+    // The text doesn't change in the first second. It then starts with the full number, such as 60.
     this.count = secondsLeft(seconds)
       .pipe(skip(1))
       .subscribe(left => (left ? this.text.set(`${left + 1}秒后重新发送`) : this.reset()));

@@ -66,9 +66,6 @@ export class TripsTitleComponent {
   /** A label before the places, such as "去程", for pages that show one of several trips. */
   readonly label = input('');
   protected readonly letters = computed(() => `${this.from()}${this.to()}`.length);
-  /**
-   * Names of up to four characters are always shown in full. If the title is too narrow, only longer names
-   * are cut off.
-   */
+  /** Place names of up to four characters are never cut off. */
   protected readonly isShort = (name = ''): boolean => name.length <= 4;
 }
