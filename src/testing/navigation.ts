@@ -42,7 +42,7 @@ export function provideNavigation(navigation: FakeNavigation): EnvironmentProvid
   ]);
 }
 
-/** Replaces `UnpaidOrderLeaveService` in tests: every navigation runs without asking the user. */
+/** Replaces `UnpaidOrderLeaveService` in tests. Opens the next page without overlays and alerts. */
 export const passThroughLeave = {
   leaveWithoutConfirm: (way: () => Promise<boolean>): Promise<boolean> => way(),
   showOutcome: (way: () => Promise<boolean>): Promise<boolean> => way(),

@@ -87,7 +87,7 @@ const nameOf = ({ docType, docNo }: { docType?: string; docNo?: string } = {}) =
 
 /**
  * For each product, a function that returns the name of the document that a booking selects first. A "?"
- * after the name says that the passenger card asks for another document or for more details.
+ * after the name means that the booking form shows an error for this passenger.
  */
 const products: Record<string, (traveller: Traveller, allowedAbroad: string[]) => string> = {
   flight(traveller) {
@@ -116,8 +116,8 @@ const noChineseName = { surnameCn: '', givenNameCn: '' };
 const noEnglishName = { surnameEn: '', givenNameEn: '' };
 // Each row: nationality, traveller data, stored documents, and the document type that the destination abroad
 // accepts. Last come the documents that the app should select for a domestic flight, a civil servant's
-// private flight, a train and a flight abroad. A "?" means that the passenger card asks for another document
-// or for more details.
+// private flight, a train and a flight abroad. A "?" means that the booking form shows an error for this
+// passenger.
 it.each<[string, Partial<FrequentTraveller>, string, string, string[]]>([
   ['CN', {}, '身份证 护照', 'Passport', ['身份证', '护照', '身份证', '护照']],
   ['CN', {}, '护照 身份证', 'Passport', ['护照', '护照', '身份证', '护照']],

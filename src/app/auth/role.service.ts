@@ -129,10 +129,7 @@ export class RoleService {
     );
   }
 
-  /**
-   * Called after a failed switch to another identity. If no response came, the gateway may have switched all
-   * the same, so the app loads the identities again. Then this method throws `error`.
-   */
+  /** Always throws `error`, but first reloads the identities if the gateway may have switched. */
   private reloadAfter(error: unknown): Observable<never> {
     const reload = mayHaveSucceeded(error)
       ? this.queryAllRoles(false).pipe(takeUntil(timer(reloadLimit)))

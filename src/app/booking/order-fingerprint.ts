@@ -6,10 +6,7 @@ import { timestampOf } from '@app/shared/format/dates/timestamp-of';
 import { NameUtils } from '@app/shared/format/names/name-utils';
 import { withoutDots } from '@app/shared/format/names/printed-text';
 
-/**
- * The trip of a new booking. If there is an earlier order for the same trip and travellers, the booking is a
- * duplicate. The fields are named as in the order list.
- */
+/** The trip of a new booking. The app looks for the same trip among the user's earlier orders. */
 export interface WantedTrip {
   /** Without the room type: another room in the same hotel for the same nights is a duplicate, too. */
   readonly hotel?: Partial<Pick<HotelStay, 'hotelNameCn' | 'checkInDate' | 'checkOutDate'>>;
@@ -92,7 +89,7 @@ export const marksOf = ({ trip, people }: OrderFingerprint): string[] =>
 
 const isRecent = ({ since }: UnconfirmedOrder, now: number): boolean => Math.abs(now - since) < lifeMs;
 
-/** Drops the orders that were sent more than an hour ago. */
+/** Drops the orders that were sent more than an hour ago: by then they are paid or cancelled. */
 export const stillUnconfirmed = (sent: readonly UnconfirmedOrder[], now: number): UnconfirmedOrder[] =>
   sent.filter(unconfirmed => isRecent(unconfirmed, now));
 

@@ -124,7 +124,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
       } catch (error) {
         BusinessErrorHandler.handleError(error, 'cancelOrder', this.logger);
       }
-      // Reload this page and the order lists even after an error: the gateway may have cancelled the order.
+      // The gateway may have cancelled the order even if the request failed.
       this.refresh.refresh();
     });
   }

@@ -32,10 +32,7 @@ export type RequestResult<Order, Answer> =
   | { kind: 'changed'; order: Order }
   | { kind: 'unsure' | 'running' | 'unasked' | 'overtaken' };
 
-/**
- * Sends refunds and changes, one at a time for each order. A request also runs on if the user leaves the
- * page.
- */
+/** Sends refunds and changes, one at a time for each order. Leaving the page doesn't stop a request. */
 @Injectable({ providedIn: 'root' })
 export class OrderRequestSender {
   private readonly logger = getLogger('OrderRequestSender');

@@ -83,9 +83,8 @@ export class PayResultPageState {
     this.refresh.refresh();
     // The user has left the page.
     if (!status) return;
-    // An unpaid order doesn't prove that a payment has failed. Unless the status in the URL (`told`) says
-    // that a payment failed or was running, show the result as unknown.
     if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
+    // The order isn't paid, but nothing shows that a payment has failed.
     else this.outcome.set(unknownOutcome);
     if (status === BUSY && isRunning(told)) {
       const { message } = paymentOutcome(BUSY);

@@ -33,8 +33,8 @@ export class PendingDataService {
   private readonly injector = inject(Injector);
 
   /**
-   * Waits until the data has loaded. Emits true if the order may be sent: the data hasn't changed it, or the
-   * user wants to order without the data.
+   * Waits for the data, then emits true if the order may be sent. Emits false if the data has changed the
+   * order, because the user must check it first.
    */
   wait({ isKnown, isLoading, ask, goOnWithout, order }: PendingData): Observable<boolean> {
     return defer(() => {

@@ -34,8 +34,7 @@ it('the chosen colleagues reach only the booking and the room that opened the pi
   colleagues(here, 'second room', held);
   picker.selectEmployees([{ id: '3' }, { id: '4' }]);
   picker.addEmployee({ id: '5' });
-  // Now a travel approval opens the same picker for its own list of people. No booking may get the people 6
-  // and 7.
+  // The form for a new travel approval opens the same picker. No booking may get its people, 6 and 7.
   picker.setup([], {}, undefined, true);
   picker.selectEmployees([{ id: '6' }]);
   picker.selectEmployees([{ id: '7' }]);

@@ -16,7 +16,7 @@ import { UnconfirmedOrdersService } from './unconfirmed-orders.service';
 import type { OrderFingerprint } from './order-fingerprint';
 
 export interface PlaceOrderOptions {
-  /** Path part of the product's orders, such as "hotel-detail". */
+  /** The page name in the URL of an order's detail page: "hotel-detail" for hotels. */
   detailPath: string;
   /** Text of the overlay while the order is being sent. */
   message: string;
@@ -35,8 +35,8 @@ export interface PlaceOrderOptions {
 const notPayable = '订单已提交，暂不能支付，请查看订单状态';
 
 /**
- * Returns the message about the payment for a user who has left the booking form. Returns undefined while the
- * order can still be paid: the default message of `showOrderPlaced` then asks the user to pay.
+ * Text of the alert that opens if the payment's result page doesn't. If undefined, the alert asks the user to
+ * pay.
  */
 function endingText(result?: OrderPayResult): string | undefined {
   switch (result?.kind) {

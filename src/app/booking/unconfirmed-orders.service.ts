@@ -41,11 +41,8 @@ export class UnconfirmedOrdersService {
    * the phone.
    */
   private readonly unsent = userState<{ fingerprint: OrderFingerprint; at: number } | undefined>(undefined);
-  /**
-   * Orders that the user has just placed, by order id. `endSeen` removes an order when the user has paid it
-   * or leaves its pay page.
-   */
-  private readonly unseen = userState<Readonly<Record<string, OrderFingerprint>>>({});
+  /** Trip and travellers of the orders that the user has just placed, by order id. */
+  private readonly fingerprintsById = userState<Readonly<Record<string, OrderFingerprint>>>({});
 
   /**
    * Stores an order as unconfirmed just before it is sent. If its result stays unknown and the user books the
@@ -66,22 +63,19 @@ export class UnconfirmedOrdersService {
     });
   }
 
-  /**
-   * Called when the order is placed and its pay page opens. If the app is closed there, booking the same trip
-   * again opens this order.
-   */
-  keepUntilSeen(orderId: string, fingerprint: OrderFingerprint): void {
-    this.unseen.next({ ...this.unseen.value, [orderId]: fingerprint });
+  /** Called when the order is placed, so that `endById` can find its trip and travellers later. */
+  rememberId(orderId: string, fingerprint: OrderFingerprint): void {
+    this.fingerprintsById.next({ ...this.fingerprintsById.value, [orderId]: fingerprint });
   }
 
   /**
    * Called when the user has paid the order or leaves its pay page, and so knows about the order. If the user
    * books the same trip again, the app then sends a new order instead of opening this one.
    */
-  endSeen(orderId: string): void {
-    const { [orderId]: fingerprint, ...others } = this.unseen.value;
+  endById(orderId: string): void {
+    const { [orderId]: fingerprint, ...others } = this.fingerprintsById.value;
     if (!fingerprint) return;
-    this.unseen.next(others);
+    this.fingerprintsById.next(others);
     void this.end(fingerprint);
   }
 

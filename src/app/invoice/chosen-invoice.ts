@@ -33,7 +33,7 @@ export class ChosenInvoice {
     this.held.set(invoice);
   }
 
-  /** Opens the invoice form as a child page or, with `replace`, as a sibling of the current page. */
+  /** With `replace`, "invoice" replaces the last part of the URL. The current page stays open. */
   edit(hideEmail?: boolean, replace = false): void {
     this.isOpen = true;
     void this.router.push('invoice', { queryParams: { invoice: this.held(), hideEmail } }, replace);

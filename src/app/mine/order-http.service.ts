@@ -11,7 +11,6 @@ import type {
 
 const base = '/front/v1/user-order/';
 
-/** Requests about unpaid orders, for the home page and the payment countdown. */
 @Injectable({ providedIn: 'root' })
 export class OrderHttpService {
   private readonly http = inject(ApiHttpClient);

@@ -8,10 +8,10 @@ import { PayModalService } from './pay-modal.service';
 import type { PayModalProps } from './sheet-records';
 
 /**
- * Result of a payment, or the reason why none was made.
- * - "settled": the order is paid, whatever the pay sheet returned.
- * - "closed": the order can't be paid, not yet or not any more.
- * - "unsure": the order may have been paid, but doesn't show it yet. It is loaded before the next payment.
+ * `PayResult` is the result that the pay sheet returned. The other kinds come from a look at the order:
+ * - "settled": the order is paid.
+ * - "closed": the order can't be paid now.
+ * - "unsure": the app doesn't know whether the order is paid.
  */
 export type OrderPayResult = PayResult | { kind: 'settled' | 'closed' | 'unsure' };
 
@@ -53,11 +53,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     private readonly canBePaid: (order: Order) => boolean,
   ) {}
 
-  /**
-   * Opens the pay sheet and returns the result, even if the page is closed meanwhile. Returns undefined if
-   * another payment is running, or if `order` completes without a value: the caller has then shown the
-   * reason.
-   */
+  /** Opens the pay sheet and returns the result. Returns undefined if the caller has no result to show. */
   async pay(order: PayModalProps | Observable<PayModalProps>): Promise<OrderPayResult | undefined> {
     if (this.running()) return undefined;
     this.running.set(true);

@@ -37,8 +37,7 @@ it.each([
 const lost = new Error('offline');
 type Answer = PaymentResultStatus | Error;
 it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
-  // In the next two rows, the requests for the payment result fail or return a failure, although the order is
-  // paid. The payment must end as a success.
+  // "Paid" and "PreBilled" both mean that the order is paid. So the payment has succeeded.
   ['PAID_SUCCESS', 3, [lost, lost, lost], 'Paid'],
   ['PAID_SUCCESS', 1, ['PAID_FAIL'], 'PreBilled'],
   ['PAID_FAIL', 1, ['PAID_FAIL'], 'offline'],

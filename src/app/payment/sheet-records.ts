@@ -17,7 +17,7 @@ export interface PayModalResult {
   success: boolean;
   /** Only for personal payments. */
   transactionId?: string;
-  /** Only for failed credit payments. */
+  /** `message` and `error` are set only for failed credit payments. */
   message?: string;
   error?: AppError;
 }

@@ -60,7 +60,7 @@ export class UnpaidOrderLeaveService {
    * which still shows the order as unpaid. An alert then shows `message` and a button that calls `showOrder`.
    */
   async showOutcome(way: () => Promise<boolean>, message: string, showOrder: () => void): Promise<void> {
-    // The order is paid, so the user may leave this page without a confirmation.
+    // Once the payment result has opened, the user may leave this page without a confirmation.
     this.isOver = true;
     if ((await this.leaveWithoutConfirm(way, true)) || !this.isPageActive()) return;
     this.isOver = false;
@@ -73,11 +73,10 @@ export class UnpaidOrderLeaveService {
   }
 
   /**
-   * Called by the leave guard; returns false to keep the user on the page.
-   * - "unpaid": asks for a confirmation, and calls `quit` after "退出".
+   * Called by the leave guard. `quit` opens the order: "back" could open the form that placed it.
+   * - "unpaid": asks the user first, and calls `quit` after "退出".
    * - "paying": the user can't leave while a payment is running.
-   * - "closed": the order can't be paid, so `quit` is called at once. The page behind this one must not open,
-   *   because it may be the form that placed the order.
+   * - "closed": the order can't be paid, so `quit` is called without a question.
    */
   leaveConfirm(quit: () => void, order: 'unpaid' | 'paying' | 'closed' = 'unpaid'): boolean {
     const navigation = this.router.currentNavigation();

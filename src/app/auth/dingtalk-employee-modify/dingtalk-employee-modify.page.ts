@@ -130,8 +130,7 @@ export class DingtalkEmployeeModifyPage {
       .subscribe({
         next: () => {
           void this.toast.show({ message: '保存成功' });
-          // The employee record has changed: load the signed-in user again, since bookings read fields such
-          // as the mobile number from there.
+          // Load the signed-in user again: bookings take the mobile number from that record.
           this.auth.getLatestLoginUserInfo().subscribe({ error: () => undefined });
           void this.router.backToHome();
         },

@@ -36,10 +36,7 @@ export class InvitationComponent {
   private readonly closeWindow = injectCloseWindow();
 
   readonly invitations = input.required<readonly Invitation[]>();
-  /**
-   * True if the user can close the modal at any time. False right after the sign-in to an account that
-   * belongs to no organisation yet: the user must first answer all invitations.
-   */
+  /** True if the modal opens over a page of the tab bar. The user can then close it without an answer. */
   readonly fromTab = input(true);
 
   protected readonly list = linkedSignal(() => this.invitations());

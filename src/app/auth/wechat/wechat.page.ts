@@ -100,10 +100,7 @@ export class WechatPage {
     void this.toast.show({ message: openId ? '微信授权成功，请继续支付' : '微信授权失败，请重新支付' });
   }
 
-  /**
-   * Signs in with the code from WeChat. If another user is signed in, `mayReplace` asks that user first. If
-   * that user stays, the response isn't stored: payments would use the other person's WeChat id (`openId`).
-   */
+  /** Signs in the owner of the WeChat account. If another user is signed in, that user must agree first. */
   private async login(code: string): Promise<void> {
     Analytics.trackEvent('WechatLogin');
     const isSignedIn = await this.storage.hasLogin();
@@ -125,8 +122,8 @@ export class WechatPage {
   }
 
   /**
-   * Returns true if the user of the WeChat account may replace the signed-in user. An account without an
-   * employee token has no identity yet, so the signed-in user stays.
+   * Asks the signed-in user whether to sign in with the WeChat account instead. An account without
+   * `employeeToken` has no identity yet.
    */
   private async mayReplace({ employeeToken }: AccountLoginResult): Promise<boolean> {
     return !!employeeToken && this.change.mayTake(employeeToken);

@@ -35,11 +35,11 @@ export interface ShownPassenger extends PersonName {
 })
 export class PassengerCardComponent {
   readonly passenger = input.required<ShownPassenger>();
-  /** Messages about missing or wrong data. While there are any, approval and project are hidden. */
+  /** Messages about missing or wrong data of the passenger. */
   readonly problems = input<readonly string[]>([]);
   /**
    * True if the parent puts an element with the attribute `warning` between the component's tags. The card
-   * then hides approval and project.
+   * then hides `approvalNo` and `projectName`.
    */
   readonly hasWarning = input(false);
   readonly canDelete = input(true);

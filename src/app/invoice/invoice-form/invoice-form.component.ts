@@ -86,7 +86,7 @@ export class InvoicePageComponent {
     }
     this.orderId = invoice.orderId;
     this.form.patchValue(invoice);
-    // If the order has no invoice yet, `invoice` contains only the order's id, so nothing is selected.
+    // If the order has no invoice yet, `invoice` contains only the order's id.
     if (invoice.title) this.card.set(invoice as OrderInvoice);
   }
 

@@ -139,7 +139,7 @@ export class CarService {
     });
   }
 
-  /** Whether the provider's page is already opening: a second tap would open a second window. */
+  /** True while the car-hailing page is opening: a second tap would open it twice. */
   private isOpening(): boolean {
     return !!this.opening && !this.opening.closed;
   }

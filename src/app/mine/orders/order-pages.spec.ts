@@ -16,8 +16,7 @@ it('a reloaded list has as many orders as before, unless it starts from the top'
   const pages = TestBed.runInInjectionContext(() => new OrderPages());
   const load = async (after?: unknown[]) => (await firstValueFrom(pages.load({}, after))).next;
   expect(await load(await load())).toEqual([20]);
-  // Orders 1 to 20 are loaded so far. The inner call loads them again, and the outer call adds orders 21 to
-  // 30. Each call returns the number of its last order.
+  // `load()` loads the first 20 orders again and returns [20]. `load([20])` then adds orders 21 to 30.
   expect(await load(await load())).toEqual([30]);
   expect(await load()).toEqual([30]);
   pages.startAnew();

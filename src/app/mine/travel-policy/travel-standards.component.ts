@@ -3,7 +3,7 @@ import type { ClusteredTravelPolicy } from '@app/policy/records';
 import { FlightStandardComponent } from '@app/policy/policy-rules/flight-standard.component';
 import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
-/** The organisation's standards for domestic flights and hotels. */
+/** Shows the travel policy for domestic flights and hotels. */
 @Component({
   selector: 'app-travel-standards',
   imports: [FlightStandardComponent, PlainYuanPipe],

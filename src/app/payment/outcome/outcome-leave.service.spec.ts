@@ -8,8 +8,7 @@ const home = '/tabs/tmc';
 it.each([
   ['/tabs/tmc/fill-order/pay', '/tabs/tmc/fill-order/pay', home],
   ['/tabs/tmc/fill-order/pay', '/tabs/orders', true],
-  // The user came from the home page, so "back" opens it without a redirect. A redirect to the home page
-  // would call `leaveConfirm` again and again.
+  // "Back" already opens the home page, so no redirect is needed.
   ['/tabs/tmc', '/tabs/tmc', true],
   ['/tabs/tmc?from=pay', '/tabs/tmc?from=pay', true],
 ])('a result page opened from %s: navigating to %s gives %s', (openedFrom, target, expected) => {

@@ -34,8 +34,7 @@ export class OutcomeLeaveService {
   leaveConfirm(home: string): boolean | UrlTree {
     const target = this.router.currentNavigation()?.extractedUrl.toString();
     if (this.isLeadingOn || target !== this.openedFrom) return true;
-    // The user may have come from `home` to the result page, with the browser's "forward" button. "Back" then
-    // opens `home` anyway. Allow that: a redirect to `home` would call this method again and again.
+    // If "back" already opens `home`, allow it: redirecting to the same page would never end.
     return withoutQuery(target ?? '') === home || this.router.parseUrl(home);
   }
 }

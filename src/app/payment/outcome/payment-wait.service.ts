@@ -52,10 +52,7 @@ export interface AwaitedResult {
   transactionId?: string;
 }
 
-/**
- * Milliseconds after which polling ends if WeChat returned no result to the pay sheet. The user may still be
- * typing the password for the payment.
- */
+/** If WeChat returned no result, poll for a minute: the user may still be typing the password. */
 const unreportedLimitMs = 60_000;
 /** How long the payment is polled each time the user returns to the app, in milliseconds. */
 const returnLimitMs = 6000;

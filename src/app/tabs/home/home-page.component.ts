@@ -35,10 +35,7 @@ export class HomePageComponent {
   private hasEntered = false;
 
   protected readonly isSk = toSignal(this.auth.isSk$);
-  /**
-   * Emits when the sections of the home page must load their data again. The first time, each section loads
-   * its data by itself.
-   */
+  /** Emits when the sections of the home page must load their data again. */
   protected readonly homeRefresh = new Subject<boolean>();
 
   constructor() {

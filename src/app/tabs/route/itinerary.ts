@@ -16,7 +16,7 @@ interface Trip {
   arrivalCity: string;
 }
 
-/** Departure time and destination of an order. Undefined if the itinerary doesn't show this kind of order. */
+/** Time and city by which the itinerary groups an order. Undefined for orders that it doesn't show. */
 export function tripOf({ bizType, flight, train, hotel, commonOrder }: OrderListItem): Trip | undefined {
   switch (bizType) {
     case 'Flight':

@@ -5,7 +5,7 @@ export interface TabItem {
   root: string;
   icon: string;
   type: 'home' | 'route' | 'approval' | 'mine';
-  /** Part of the address after "tabs/" that the tab opens. */
+  /** Last part of the tab's URL: "mine" for "/tabs/mine". */
   tab: string;
   avaliable: boolean;
   subTitle: string;

@@ -195,9 +195,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .pipe(
         take(1),
         switchMap(() => this.auth.corpType$),
-        // Emits whether to open the home tab. At the start of the app, the URL has no tab yet: open the home
-        // tab at once. After a switch of the identity, the user may be opening another page: wait for that
-        // page. It stays open if the new identity has the tab to which the page belongs.
+        // Emits true if the home tab must open. It must not replace a page that the user has just opened.
         switchMap(async () => {
           const address = this.router.getCurrentUrl();
           if (segmentsOf(address).length < 2) return true;

@@ -75,7 +75,7 @@ it('opens the pay page, or shows an alert with the order if the user has left th
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(1));
   result.next({ orderId: '7', status: 0 });
   await vi.waitFor(() => expect(router.push).toHaveBeenCalledWith('pay'));
-  TestBed.inject(UnconfirmedOrdersService).endSeen('7');
+  TestBed.inject(UnconfirmedOrdersService).endById('7');
   order();
   await vi.waitFor(() => expect(placeOrder).toHaveBeenCalledTimes(2));
   router.url = '/tabs/tmc';

@@ -108,7 +108,7 @@ export class FlightPlaceOrderService {
     if (status === Success || status === Booking) {
       const isBooked = status === Success;
       if (isBooked)
-        this.unconfirmedOrders.keepUntilSeen(orderId, fingerprintOf(submission.trips, submission.request));
+        this.unconfirmedOrders.rememberId(orderId, fingerprintOf(submission.trips, submission.request));
       const address = this.line.orderUrl(orderId);
       const openOrder = () => this.router.backToOrder(address);
       // While the seats aren't booked yet, there is nothing to pay: the order page will show the result.

@@ -32,7 +32,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
   const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => payResult);
   const validate = vi.fn(async (): Promise<PriceVerdict> => ({ is: 'confirmed' }));
   const getFlightOrderDetail = vi.fn((): Observable<typeof order> => of({ ...order }));
-  const endSeen = vi.fn();
+  const endById = vi.fn();
   const set = vi.fn((_key: string, _record: object) => of(undefined));
   const pageLeave = { isPageActive: () => true, returned$, ...passThroughLeave, leaveConfirm: vi.fn() };
   const router = {
@@ -53,7 +53,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
       { provide: PayModalService, useValue: { showPayModal } },
       { provide: UnpaidOrderLeaveService, useValue: pageLeave },
       { provide: RouterService, useValue: router },
-      { provide: UnconfirmedOrdersService, useValue: { endSeen } },
+      { provide: UnconfirmedOrdersService, useValue: { endById } },
       { provide: TelService, useValue: { showTelWindow: vi.fn() } },
     ],
   });
@@ -74,7 +74,7 @@ async function setUp(payMode: PayMode = 'CorpCredit', orderFlag = 'Normal') {
     showPayModal,
     validate,
     getFlightOrderDetail,
-    endSeen,
+    endById,
     overlays,
   };
 }
@@ -145,10 +145,10 @@ it('enables the payment when the user returns after the identity was verified', 
 });
 
 it('marks the order as seen when the user leaves the pay page', async () => {
-  const { endSeen } = await setUp();
-  expect(endSeen).not.toHaveBeenCalled();
+  const { endById } = await setUp();
+  expect(endById).not.toHaveBeenCalled();
   TestBed.resetTestingModule();
-  expect(endSeen).toHaveBeenCalledExactlyOnceWith('261');
+  expect(endById).toHaveBeenCalledExactlyOnceWith('261');
 });
 
 it.each([
@@ -157,13 +157,13 @@ it.each([
 ] as const)(
   'a payment that ends with %s marks the order as seen, though its pay page stays open: %s',
   async (status, isSeen) => {
-    const { payment, end, set, endSeen } = await setUp('Personally');
+    const { payment, end, set, endById } = await setUp('Personally');
     void payment.confirmAskOrder();
     await settle();
     end({ success: isSeen, status });
     await vi.waitFor(() => expect(set).toHaveBeenCalledOnce());
     await settle();
-    expect(endSeen.mock.calls).toEqual(isSeen ? [['261']] : []);
+    expect(endById.mock.calls).toEqual(isSeen ? [['261']] : []);
   },
 );
 

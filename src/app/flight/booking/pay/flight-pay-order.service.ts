@@ -84,7 +84,7 @@ export class FlightPayOrderService {
   constructor() {
     inject(DestroyRef).onDestroy(() => {
       const order = this.order.value();
-      if (order) this.unconfirmedOrders.endSeen(order.id);
+      if (order) this.unconfirmedOrders.endById(order.id);
     });
     this.pageLeave.returned$
       .pipe(
@@ -270,7 +270,7 @@ export class FlightPayOrderService {
     await this.pageLeave.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());
     // The order is paid, so it is no longer stored as unconfirmed. Otherwise, if the user closed the app now
     // and later booked the same trip again, the app would open this order instead.
-    if (success) this.unconfirmedOrders.endSeen(orderId);
+    if (success) this.unconfirmedOrders.endById(orderId);
   }
 
   private queryOrderDetail(): Observable<FlightOrderDetail> {

@@ -142,10 +142,7 @@ export class FeedbackPage {
     await this.leavePage();
   }
 
-  /**
-   * Loads the user's previous feedback into `before`. If the response to the new feedback is lost,
-   * `hasArrived` compares the two.
-   */
+  /** Loads the user's previous feedback, so that `hasArrived` can tell it from the new one. */
   private askBefore(): Observable<unknown> {
     if (this.before) return of(this.before);
     return this.latest(skipErrorPopup('all')).pipe(

@@ -9,7 +9,7 @@ import { FareRulesModalService } from '@app/flight/shared/fare-rules-modal.servi
 import type { FlightOrderDetail } from '@app/flight/shared/order-records';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The buttons of a flight card in lists of tickets to change or refund. */
+/** The buttons below each flight order on the pages 我要改签 and 我要退票. */
 @Component({
   selector: 'app-flight-order-operations',
   imports: [ThrottleClickDirective],

@@ -30,7 +30,7 @@ const statuses: Readonly<Record<Mode, string[]>> = {
   return: flightStatusesWith('canBeReturned'),
 };
 
-/** The user's flight tickets, or only those that can be changed or refunded. */
+/** The pages 我的机票, 我要改签 and 我要退票. The query parameter `mode` decides which of them opens. */
 @Component({
   selector: 'app-operation-list',
   imports: [
@@ -68,7 +68,7 @@ export class FlightOperationListPage {
 
   constructor() {
     onUserChange(() => this.list.clear());
-    // Loads the list again after a ticket was changed or refunded on a page that covers it.
+    // Reload the list after the user has changed or refunded a ticket on another page.
     inject(RefreshService)
       .getRefresh()
       .pipe(takeUntilDestroyed())

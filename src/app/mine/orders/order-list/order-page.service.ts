@@ -34,8 +34,8 @@ function groupByBookingDay(orders: readonly OrderListItem[]): BookingDay[] {
  */
 const pause = 500;
 
-/** The orders of one tab that have loaded so far. Provided by the page: each visit starts fresh. */
-@Injectable()
+/** Loads the order list for the chosen category, such as unpaid orders. */
+@Injectable() // provided by the page
 export class OrderPageService {
   private readonly pages = new OrderPages();
   private readonly auth = inject(AuthService);
@@ -61,7 +61,7 @@ export class OrderPageService {
 
   constructor() {
     onUserChange(() => this.list.clear());
-    // Loads the list again after an order was paid, cancelled or refunded on a page that covers it.
+    // Reload the list after the user has paid, cancelled or refunded an order on another page.
     inject(RefreshService)
       .getRefresh()
       .pipe(takeUntilDestroyed())

@@ -175,7 +175,7 @@ it.each(['left', 'paid on'])(
     const wish = { trip: {}, people: [['林知远']] };
     await unconfirmedOrders.keep(wish);
     expect(await isFree()).toBe(false);
-    unconfirmedOrders.keepUntilSeen('7', wish);
+    unconfirmedOrders.rememberId('7', wish);
     payment.willEnter();
     expect(await isFree()).toBe(false);
     // A payment opens the result page without closing the pay page, so `leave` isn't called.

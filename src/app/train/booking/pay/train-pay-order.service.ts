@@ -82,7 +82,7 @@ export class TrainPayOrderService {
   );
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.order() && this.unconfirmedOrders.endSeen(this.orderId));
+    inject(DestroyRef).onDestroy(() => this.order() && this.unconfirmedOrders.endById(this.orderId));
     this.pageLeave.returned$
       .pipe(
         filter(() => !this.isBusy() && !!this.order()),
@@ -134,7 +134,7 @@ export class TrainPayOrderService {
       !!awaitedAuthorization(passengers.map(({ overrunInfo }) => overrunInfo));
     const isPayable = passengers.some(({ operation }) => operation?.canBePaid);
     if (!isWaiting || isPayable || isSettled(order) || isFree(order)) return true;
-    this.unconfirmedOrders.endSeen(this.orderId);
+    this.unconfirmedOrders.endById(this.orderId);
     void this.showOrder();
     return false;
   }
@@ -208,8 +208,8 @@ export class TrainPayOrderService {
       () => void this.showOrder(),
     );
     // Once the order is paid, a second booking of the same trip must place a new order and not open this one.
-    // Call `endSeen` already here, because the user may close the app before the page is destroyed.
-    if (success) this.unconfirmedOrders.endSeen(this.orderId);
+    // Call `endById` already here, because the user may close the app before the page is destroyed.
+    if (success) this.unconfirmedOrders.endById(this.orderId);
   }
 
   private outcomeParams(

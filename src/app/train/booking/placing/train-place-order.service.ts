@@ -224,7 +224,7 @@ export class TrainPlaceOrderService {
     switch (result.kind) {
       case 'held': {
         const { orderId } = result;
-        this.unconfirmedOrders.keepUntilSeen(orderId, fingerprint);
+        this.unconfirmedOrders.rememberId(orderId, fingerprint);
         const openPayment = () => this.router.push('pay', { queryParams: { orderId } });
         if (!(await this.loading.coverNavigation(openPayment, true))) await this.showResultElsewhere(result);
         return;
