@@ -4,17 +4,11 @@
  */
 const meaningfulNulls = ['canBookingOnLine', 'nationality'];
 
-/**
- * Names of flags that a response contains even when they are `false`, because the app reads a missing flag
- * differently. The flag `creditEnabled` is meant only inside `employeeBookingConfig`.
- */
+/** If one of these flags is `false`, it must stay so: null would mean something else to the app. */
 const meaningfulFlags = [...meaningfulNulls, 'inApprovalWhiteList', 'employeeBookingConfig.creditEnabled'];
 
-/**
- * The field names of all records sent so far, by the field that contains the records: the entry "passengers"
- * has the names of all fields that any passenger had.
- */
-const namesBelow = new Map<string, Set<string>>();
+/** `knownFieldNames.get('passengers')` has the names of all fields that any passenger has had so far. */
+const knownFieldNames = new Map<string, Set<string>>();
 
 /**
  * Returns a copy of a response in which missing fields are null, as the real gateway may send them. For
@@ -24,8 +18,8 @@ const namesBelow = new Map<string, Set<string>>();
 export function absentAsNull(answer: unknown, leavesOutFalse = false, below = ''): unknown {
   if (Array.isArray(answer)) return answer.map(item => absentAsNull(item, leavesOutFalse, below));
   if (typeof answer !== 'object' || !answer) return answer ?? null;
-  const names = namesBelow.get(below) ?? new Set();
-  namesBelow.set(below, names);
+  const names = knownFieldNames.get(below) ?? new Set();
+  knownFieldNames.set(below, names);
   const isLeftOut = (name: string, value: unknown) =>
     leavesOutFalse &&
     value === false &&

@@ -27,7 +27,7 @@ export interface Area {
   signedIn?: Record<string, Handler>;
 }
 
-/** Thrown by a handler that refuses a call. The app gets this code and message instead of the data. */
+/** Thrown by a handler that refuses a call. The response contains these three fields. */
 export class Refusal extends Error {
   readonly code: number;
   readonly data: unknown;

@@ -43,7 +43,6 @@ import { travellerChecksArea } from './traveller-checks.ts';
 import { travellerArea } from './travellers.ts';
 import { wechatArea } from './wechat.ts';
 
-/** All groups of calls, in the same order as the areas of the app. */
 export const areas: readonly Area[] = [
   accountArea,
   accountChangesArea,

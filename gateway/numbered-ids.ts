@@ -6,7 +6,7 @@ function withIds(value: unknown, change: (id: unknown) => unknown, name = ''): u
   return Object.fromEntries(Object.entries(value).map(([key, one]) => [key, withIds(one, change, key)]));
 }
 
-/** Turns the ids of a response into numbers, as some real gateways send them. */
+/** Turns the ids of a response into numbers, as the real gateway may send them. */
 export const withNumbers = (answer: unknown): unknown =>
   withIds(answer, id => (typeof id === 'string' && /^[1-9]\d{0,14}$/.test(id) ? Number(id) : id));
 

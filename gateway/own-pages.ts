@@ -13,9 +13,8 @@ export function isForeign({ url, headers }: Request): boolean {
   const header = (name: string) => headers.get(name) ?? undefined;
   const origin = header('origin');
   if (origin !== undefined) return !isLoopback(origin);
-  // Requests for links, pictures and scripts have no origin header. Another site may link to pages of the
-  // app, but must not call the gateway. The phone apps may call it: their requests are "cross-site", too, but
-  // have a local address as referer.
+  // Links and pictures are requested without an origin header. Other sites may link to the app, but not call
+  // the gateway.
   const isCall = ['__gateway', ...families].includes(new URL(url).pathname.split('/')[1]);
   return isCall && header('sec-fetch-site') === 'cross-site' && !isLoopback(header('referer'));
 }

@@ -84,8 +84,7 @@ test("a deleted account can't be opened or used to sign in again", async ({ page
   await alert(page).getByRole('button', { name: '确定' }).click();
   await field(page, '请输入验证码').fill('123456');
   await button(page, '确认身份').click();
-  // Neither the deletion nor the app's check after it gets a response. The app must still find out that the
-  // account is deleted.
+  // The responses to the deletion and to the app's first check get lost. The app then checks again.
   await loseAnswer(page, 'cancelAccount');
   await page.route('**/getBasicInfo*', route => route.abort(), { times: 1 });
   await button(page, '确认注销').click();

@@ -89,10 +89,7 @@ function saveData(): void {
   Object.defineProperty(navigator, 'connection', { value: { saveData: true } });
 }
 
-/**
- * Collects console errors and uncaught errors of the pages. A test fails if one occurs that it hasn't
- * announced with `expect`.
- */
+/** Collects the errors in the browser. With `troubles.expect`, a test names the errors that it causes. */
 export class Troubles {
   private readonly found: string[] = [];
   private readonly announced: (string | RegExp)[] = [];
@@ -212,10 +209,7 @@ export async function storeSession(page: Page, employeeId: string, mobile?: stri
   await store(page, 'account-login-result', loginOf(employeeId, mobile));
 }
 
-/**
- * Marks the session of this employee as one that began with a link in DingTalk. The session must have no
- * account token, or the app ignores the mark. Opening "/?token=…" starts such a session.
- */
+/** Turns a link login into one from DingTalk, whose links contain no travel approval. */
 export const comeFromDingTalk = (page: Page, employeeId: string): Promise<void> =>
   store(page, `${employeeId}gp-quendar-login-dataemployee-${employeeId}`, { isLinkLogin: true });
 

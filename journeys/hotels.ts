@@ -66,7 +66,7 @@ export async function openBooking(page: Page, employee: string, place: number, p
 export async function bookRoom(page: Page, plan: string): Promise<void> {
   const room = front(page).locator('app-hotel-room-info').first();
   await expect(front(page).locator('app-hotel-room-filter-bar')).toBeVisible();
-  // Selects the first supplier. The tab before it shows only some of the rate plans.
+  // The first tab, "推荐产品", shows only the cheapest rate plans. So this opens the second tab.
   const supplier = front(page).locator('app-hotel-room-filter-bar .mvr-tab').nth(1);
   if (await supplier.isVisible()) {
     await supplier.click();

@@ -105,7 +105,7 @@ test.describe('a link with a token', () => {
 
   test('asks before it replaces the session of another user', async ({ page, gateway }) => {
     await openHome(page, 'emp-lin-haiyue');
-    // The dialog names the current user, who is known once the home page has loaded.
+    // The dialog below shows the user's name. The app must have loaded it before the link opens.
     await expect(front(page)).toContainText('林知远');
     const link = '/?token=employee-emp-zhou-haiyue&initPage=FlightSearch';
     await page.goto(link);

@@ -29,10 +29,7 @@ async function addGuest(page: Page): Promise<void> {
   await editGivenName(page, /^编辑FITZGERALD/, 'CHRISTOPHER');
 }
 
-/**
- * Changes the passenger's English name, and makes order lists contain this name instead of the Chinese one.
- * The app must find the passenger's order by either name.
- */
+/** Changes the passenger's English name. Order lists then contain it instead of the Chinese name. */
 async function rename(page: Page, givenName: string): Promise<void> {
   await editGivenName(page, /^编辑/, givenName);
   await page.route('**/getOrders*', async route => {
@@ -129,7 +126,7 @@ for (const answer of [
       await expect(alert).toContainText('订单可能已提交');
       await alert.getByRole('button', { name: '取消' }).click();
       await tap(page, '下一步');
-      // The app finds the order and doesn't place another one.
+      // The first attempt has placed the order. The app finds it by the English name and opens it.
       await isAt(page, /orders\/intflight-detail\/\d+$/);
     }
     await insist(page, [/^支付$/, /^确定$/, /^知道了$/]);

@@ -195,9 +195,9 @@ test('a refund page whose order was replaced by another browser tab opens its or
   await page.clock.install();
   await openOrder(page, roundTrip);
   await startRefund(page, 'HE/JINGXING');
-  // Another browser tab removes the order from the storage. Before that, five seconds must pass:
-  // the app keeps stored values in memory for so long, and wouldn't notice that the order is gone.
+  // The app keeps stored values in memory for five seconds.
   await page.clock.fastForward(5000);
+  // Removes the stored order, as another browser tab would.
   await store(page, 'int-flight-order-detail', undefined);
   await moveTo(page, '/tabs/tmc');
   await expect(button(page, '机票')).toBeVisible();

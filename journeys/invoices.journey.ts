@@ -66,8 +66,8 @@ test('invoice titles of each type are added and deleted, and a tax number that e
   await front(page).getByRole('radio', { name: '个人' }).click();
   await expect(field(page, '发票税号')).toHaveCount(0);
   await field(page, '发票抬头').fill('周予安');
-  // The gateway responds slowly. Meanwhile the user taps the button again, and the app must not save the
-  // invoice title twice.
+  // The user taps "保存" three times while the gateway responds slowly. The app must send only one request, the
+  // fourth of this test.
   await gateway.next({ path: '/front/v1/customer/invoice/create', delay: 1500 });
   const save = page.locator('app-invoice-edit .mvr-foot ion-button');
   await save.dblclick();

@@ -27,7 +27,7 @@ export async function findTrains(page: Page, from: string, to: string): Promise<
   await front(page).getByRole('button', { name: '查询' }).click();
 }
 
-/** Stores the search conditions that the app has while the user changes three tickets of an order. */
+/** Stores a train search for a user who wants to change three tickets to another train. */
 export const storeTrip = (page: Page): Promise<void> =>
   store(page, 'operation-train-cache', {
     isChangeOrder: true,

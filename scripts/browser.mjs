@@ -32,7 +32,7 @@ export function findBrowser() {
     install('fonts-noto-cjk');
     install(light);
     found = find();
-    // Some releases of Debian and Ubuntu have no package for the browser without a user interface.
+    // Some releases of Debian and Ubuntu don't have the package `chromium-headless-shell`.
     if (!found) install('chromium');
     found ??= find();
   }

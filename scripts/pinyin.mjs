@@ -121,8 +121,7 @@ console.log(
 // reading. `ordinary` then has the usual reading, and `surnames` the reading in surnames.
 const ordinary = [];
 const surnames = [];
-// For these characters, `pinyin` returns a reading that is wrong in names. The app reads them by the first
-// syllable in `table`.
+// `pinyin` reads these characters wrongly in names, so they keep their first syllable, `listed[0]`.
 const exceptions = '咀於啜';
 for (const character of new Set([...table.values()].join(''))) {
   const listed = [...table].filter(([, characters]) => characters.includes(character)).map(([key]) => key);

@@ -245,8 +245,8 @@ function checkProtocolWhitelist({ body }: Call<ProtocolWhitelistQuery>): Protoco
 const verifications = part(() => new Map<string, number>());
 
 /**
- * Simulates the verification of a government passenger. The bank of the official card selects the result, so
- * that developers can try each. For BOC, the passenger is verified by hand, which takes some time.
+ * The bank of the official card selects the simulated result, so that you can try each. With BOC, the
+ * passenger waits three minutes, as if an employee checked the card.
  */
 function recognise(
   serverState: ServerState,

@@ -229,10 +229,6 @@ function simulateOtherBuyers(serverState: ServerState, seats: SeatClass): void {
   if (left > 2) takeSeats(serverState, seats, left - 2);
 }
 
-/**
- * Returns the cabin at its current price. Refuses with code 1 if the price has changed, with code 2 if the
- * cabin is sold out.
- */
 function checkOffer(serverState: ServerState, key: CabinKey): Offer {
   simulateOtherBuyers(serverState, findOffer(serverState, key).seats);
   const offer = findOffer(serverState, key);

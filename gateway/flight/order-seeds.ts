@@ -35,7 +35,7 @@ export const flightStatusNames =
  * - "overrun": the order breaks the travel policy, and the user has given reasons.
  * - "voucher": the reimbursement voucher is on its way.
  * - "of:ID": the order comes from a change of the order with this id, which must stand above it in the table.
- * - "refund": the user had paid less than the printed fare for the refunded tickets.
+ * - "refund": the fee list shows the printed fare, although the user paid less. Only for refunded orders.
  */
 const table = `
 emp-lin-haiyue
@@ -110,11 +110,8 @@ function sourceOf(
   return { departure, fare, flight, bunk: flight.bunks.find(bunk => bunk.id === fare.id)! };
 }
 
-/**
- * For demo orders with the feature "refund": sets the price of the ticket to the printed fare, although the
- * user has paid less. The app must show the difference as a discount.
- */
-const asRefund = (ticket: StoredTicket, { bunk }: LegSource): StoredTicket => ({
+/** The user has paid less than the printed fare. The app must show the difference as a discount. */
+const withPrintedFare = (ticket: StoredTicket, { bunk }: LegSource): StoredTicket => ({
   ...ticket,
   feeInfo: { ...ticket.feeInfo, ticketFee: bunk.adultPrice.bunkPrice, serviceFee: 0 },
 });
@@ -214,7 +211,7 @@ export function seedFlightOrders(serverState: ServerState): Order<FlightProduct>
             ...(replaced
               ? asChange(ticket, changeBalance(replaced, legs[leg], ticket.worth, isOnBusiness))
               : isRefund
-                ? asRefund(ticket, source)
+                ? withPrintedFare(ticket, source)
                 : ticket),
             ...(has('overrun') && { overrunInfo }),
           };

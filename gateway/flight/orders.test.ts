@@ -11,7 +11,7 @@ import { ServerState } from '../server-state.ts';
 
 const flight = '/front/v1/flight/';
 
-/** Searches flights and returns an ordinary cabin of a flight without a simulated failure. */
+/** Searches a flight without a simulated failure. Returns it with its economy cabin "Y". */
 function find(call: Client, days: number, wanted: (flight: Flight) => boolean = () => true) {
   const search = { departureCode: 'SHA', arrivalCode: 'BJS', flightDate: day(days) };
   const { id, flights } = call<{ id: string; flights: Flight[] }>(`${flight}searchFlights`, {

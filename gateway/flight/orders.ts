@@ -88,9 +88,8 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
     flightOrderTicketBos: passenger.flightOrderTicketBos.map((ticket, index) => {
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);
-      // `canBeReturned` ignores the other tickets of the order. While one of them waits for its refund or
-      // change, this ticket can't be refunded either; the app reads that from the order's `modifyStatus`.
       const isOpen = isUnitOpen(order, unit);
+      // While another ticket waits for its refund, this stays true. The app then refuses with an alert.
       const canBeReturned = isOpen && shares.refund < 1;
       const insuranceStatus = insuranceStatusOf(order, [unit]);
       return {
@@ -98,8 +97,7 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
         ...(!isHeld(unit) && withoutSeat),
         feeInfo: {
           ...ticket.feeInfo,
-          // The refund of a changed ticket pays back its whole fare, not only the price difference that the
-          // change has cost. Service fees aren't refunded.
+          // After a change, `ticketFee` is only the price difference. A refund pays back the whole fare.
           ...(isReturned(order) && {
             ticketFee: Math.max(ticket.worth, ticket.feeInfo.ticketFee),
             serviceFee: 0,
@@ -210,7 +208,7 @@ function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<Unuse
       };
     }
   }
-  // These travellers have no unused ticket. Some real gateways then send an empty record, as this one does.
+  // No unused ticket was found. The app must accept an empty record instead of null.
   return {};
 }
 

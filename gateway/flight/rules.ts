@@ -3,7 +3,7 @@
  * 0.1, and apply until `hoursBefore` hours before departure.
  */
 export interface FeeStep {
-  /** `-Infinity` in the last step, which has no end. */
+  /** The step ends this many hours before the departure. The last step never ends (`-Infinity`). */
   hoursBefore: number;
   refund: number;
   change: number;

@@ -197,7 +197,6 @@ export interface PricedStay extends Stay {
 }
 const pricedStays = part(() => new Map<string, PricedStay>());
 
-/** The confirmed price with this id, or undefined if it has expired. */
 export function pricedStayOf(
   { serverState }: Pick<Call, 'serverState'>,
   pricingResultId: string,

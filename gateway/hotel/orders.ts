@@ -71,10 +71,7 @@ function overrunOf(
   };
 }
 
-/**
- * The amount that the user gets back for a room: the price of the refunded nights less the fees. It is
- * negative, because the gateway shows refunds as negative prices.
- */
+/** `roomFee` is negative, and the other fees are positive. The sum is the refund as a negative amount. */
 const totalOf = (fees: NonNullable<StoredRoom['feeInfo']['returnFees']>): number =>
   fees.reduce(
     (sum, fee) =>

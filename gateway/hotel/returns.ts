@@ -9,7 +9,7 @@ import { chosenNights, feesWithin, nightsOfRoom } from './stay-orders.ts';
 
 /** The hotel's fee for each refunded night, if only some nights are refunded. */
 const handlingFee = 30;
-/** The agency's fee for each refunded night of a business trip. */
+/** The travel agency behind this app charges this for each refunded night of a business trip. */
 const serviceFee = 10;
 
 /** Stores a refund in the order. Each room with refunded nights gets the fees and the refunded amount. */

@@ -23,8 +23,8 @@ export const hotelStatus = codedBy({
 });
 
 /**
- * Returns the nights of a new order, one for each night of each room. `rooms` contains the names of each
- * room's guests.
+ * Returns an entry for each night of each room: "1-2" is the second night of the first room. `rooms` has the
+ * names of each room's guests.
  */
 export const nightsOf = (rooms: readonly string[], checkInDate: string, nights: number): OrderUnit[] =>
   rooms.flatMap((name, room) =>
@@ -37,8 +37,8 @@ export const nightsOf = (rooms: readonly string[], checkInDate: string, nights: 
   );
 
 /**
- * Reads a table of demo hotel orders. Columns after those of `seedOrders`: amount | guests | days until
- * check-in, nights, rooms, city, hotel, room type, English name of the hotel.
+ * Reads a table of demo hotel orders. "4188 | 林知远 | 16 4 1 新加坡 …" costs 4188 yuan and begins in 16 days, with
+ * 4 nights in 1 room.
  */
 export const seedStays = (
   bizType: Order['bizType'],

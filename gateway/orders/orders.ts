@@ -139,7 +139,7 @@ function ownOrder(call: Call<object>, id: string): Order {
   return order;
 }
 
-/** Stores a new order in the given stage. The products validate the request before. */
+/** Stores a new order. The caller must have checked the request before. */
 export function place<Product>(call: Call<object>, order: NewOrder<Product>): Order<Product> {
   const all = orders(call.serverState);
   const now = Date.now();
@@ -218,7 +218,7 @@ export function applyChange<Product>(
   return placed;
 }
 
-/** Stores the auditor's decision in the order, and starts the order's next step. */
+/** Called when an employee has approved or rejected the authorisation of an order. */
 export function sheetDecided(
   serverState: ServerState,
   orderId: string,

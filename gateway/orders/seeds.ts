@@ -63,8 +63,8 @@ export const seedEach = <Entry, Made>(
  * which differs between the products. Examples:
  * - "260100733 Issued 3 | …": booked 3 days ago, all tickets are valid.
  * - "260700202 Issued:Returned,Booked 3 | …": the first ticket was refunded, all others are valid.
- * - "260700201 UnPaid 5m | …": booked 5 minutes ago. The user has the rest of the usual time to pay.
- * - "260200130 UnPaid 0 | …": booked today. The user still has 12 hours to pay.
+ * - "260700201 UnPaid 5m | …": booked 5 minutes ago. As usual, it must be paid within 30 minutes.
+ * - "260200130 UnPaid 0 | …": booked today. It can be paid for 12 hours, so that you can try it all day.
  */
 export function seedOrders<Product>(
   bizType: Order['bizType'],

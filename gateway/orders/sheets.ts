@@ -3,7 +3,7 @@ import { clockAt } from '../clock.ts';
 import type { Order } from './orders.ts';
 import { productOf } from './products.ts';
 
-/** The order data that an authorisation shows to the auditor. */
+/** The order data that an authorisation contains. */
 export function sheetContentOf(order: Order): Omit<AuthorizeSheet, 'id' | 'status'> {
   const { flight, train, hotel, commonOrder } = order.summary;
   const travellers = (flight ?? train ?? hotel ?? commonOrder)?.travellers ?? [];

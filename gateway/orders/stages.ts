@@ -180,15 +180,12 @@ export const isWaiting = ({ units }: Pick<OrderState, 'units'>): boolean =>
 export const canBePaid = ({ stage }: Pick<OrderState, 'stage'>): boolean => stage === 'UnPaid';
 export const canBeCancelled = (order: Pick<OrderState, 'bizType' | 'stage'>): boolean =>
   (productOf(order).cancellable ?? ['UnPaid']).includes(order.stage);
-/**
- * Whether a ticket or night is issued, and neither refunded nor changed. The fare rules may still forbid a
- * refund; each product checks them itself.
- */
+/** The fare rules may still forbid a refund or change; this function doesn't check them. */
 export const isUnitOpen = ({ stage }: Pick<OrderState, 'stage'>, unit: OrderUnit): boolean =>
   stage === 'Issued' && unit.state === 'Booked';
 /**
- * Whether the ticket or night can be refunded or changed now. Some products allow only one open request for
- * each order.
+ * Whether the ticket or hotel night can be refunded or changed now. In a flight order, an open request blocks
+ * all other tickets.
  */
 export const canUnitBeGivenBack = (order: OrderState, unit: OrderUnit): boolean =>
   isUnitOpen(order, unit) && !(productOf(order).isLockedWhileWaiting && isWaiting(order));
@@ -236,7 +233,7 @@ export interface StatusCodes extends Record<Exclude<Stage, 'Issued'>, OrderStatu
 export const codedBy =
   ({ mixed, ...codes }: StatusCodes) =>
   (stage: Stage, units: readonly OrderUnit[]): OrderStatus => {
-    // The tables of demo orders may contain a status code in place of a stage. It is returned as it is.
+    // You can also give a demo order a status code as its stage, such as "Ticketing".
     if (stage !== 'Issued') return codes[stage] ?? (stage as OrderStatus);
     const states = units.map(unit => unit.state);
     const waiting = states.find(state => state === 'ReturnApply' || state === 'ChangeApply');

@@ -29,10 +29,7 @@ export interface TrainProduct extends Pick<
   passedSteps?: number;
   route: TrainOrderRoute & { ticketPrice: number; seatType: string };
   seats: SeatClass;
-  /**
-   * The passengers with complete document and phone numbers. Responses contain masked numbers, and also what
-   * the user may do with each ticket now.
-   */
+  /** Document and phone numbers are stored unmasked. Only responses mask them. */
   passengers: StoredPassenger[];
 }
 

@@ -52,7 +52,7 @@ function linkedOf(call: Call<object>): Linked {
   return known.get(id)!;
 }
 
-/** Whether the user is logged in to this 12306 account, so that it can buy tickets. */
+/** Whether the user is logged in to this 12306 account. */
 export function isLoggedIn(call: Call<object>, loginUsername?: string): boolean {
   const { accounts, lastId, isValid } = linkedOf(call);
   return isValid && accounts.some(one => one.id === lastId && one.loginUsername === loginUsername);

@@ -27,8 +27,8 @@ export const ruleOf = (call: Call<object>): TrainRuleInfo =>
     : DefaultTrainRule;
 
 /**
- * The ways to buy train tickets. Companies and personal members may use their own 12306 accounts or the
- * agency, government units only the agency.
+ * "TrainPurchaseBySelf" buys the ticket through the user's own 12306 account. With "TrainPurchaseByAdmin",
+ * the travel agency buys it.
  */
 function productSwitches(call: Call): ProductSwitch[] {
   const isAuthority = employeeOf(call).corpConfig.corpType === 'Government';
@@ -95,7 +95,7 @@ const trainInfoOf = (serverState: ServerState, day: string, trip: Trip, index: n
   const { trainNo, saleFlag } = train;
   const tickets = faresOf(trip)
     .map(fare => ({ ...fare, seats: seatsLeft(serverState, { trainNo, day, seatType: fare.seatType }) }))
-    // Only some trains sell standing tickets. Search results leave that class out for the others.
+    // Sold-out classes stay in the list, except standing tickets ("noSeat").
     .filter(({ seatType, seats }) => seatType !== 'noSeat' || seats > 0);
   return {
     serialNumber: index + 1,
