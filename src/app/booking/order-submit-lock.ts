@@ -123,7 +123,7 @@ export class OrderSubmitLock {
   }
 
   /** Called when the order has been placed: from now on, the submit button only opens that order. */
-  leadTo(openOrder: () => Promise<boolean>): void {
+  openOrderOnSubmit(openOrder: () => Promise<boolean>): void {
     this.askFirst(() => defer(() => this.loading.coverNavigation(openOrder)).pipe(map(() => false)));
   }
 

@@ -102,7 +102,7 @@ export class PlaceOrderService {
       return;
     }
     if (!isSameUser()) return;
-    this.submitLock.leadTo(() => this.centre.openOrder(detailPath, orderId));
+    this.submitLock.openOrderOnSubmit(() => this.centre.openOrder(detailPath, orderId));
     if (isPageActive()) await this.loading.dismiss();
     const result = isPageActive() ? await payment.payNewOrder(orderId, isPageActive) : undefined;
     const openResult = () => payment.openPaymentResult(orderId, result);

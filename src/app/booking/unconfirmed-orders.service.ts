@@ -88,9 +88,9 @@ export class UnconfirmedOrdersService {
     return defer(() => this.read()).pipe(
       switchMap(sent => {
         if (checkDuplicate(fingerprint, sent, Date.now()) === 'free') return of(true);
-        return this.look().pipe(
+        return this.loadLatestOrders().pipe(
           switchMap(listed =>
-            this.act(checkDuplicate(fingerprint, sent, Date.now(), listed), fingerprint, detailPath),
+            this.openOrAsk(checkDuplicate(fingerprint, sent, Date.now(), listed), fingerprint, detailPath),
           ),
         );
       }),
@@ -106,20 +106,20 @@ export class UnconfirmedOrdersService {
     // Without a network, a request fails at once. If it failed later, the phone may have had a network after
     // all, and the order may have reached the gateway.
     if (!unsent || Date.now() - unsent.at > 2000) {
-      return this.leadToOrders({ message: '未收到预订结果。请先查看订单，避免重复预订' });
+      return this.offerOrderList({ message: '未收到预订结果。请先查看订单，避免重复预订' });
     }
     await this.end(unsent.fingerprint);
     return this.alert.showMessageAlert('客户端网络错误,请检查网络设置!');
   }
 
-  private async act(
+  private async openOrAsk(
     verdict: DuplicateCheck,
     fingerprint: OrderFingerprint,
     detailPath: string,
   ): Promise<boolean> {
     if (verdict === 'ask') return this.askAgain();
     if (verdict === 'unsure') {
-      await this.leadToOrders({ message: '订单查询失败，无法确认上次预订的结果。请稍后重试' });
+      await this.offerOrderList({ message: '订单查询失败，无法确认上次预订的结果。请稍后重试' });
       return false;
     }
     const isFree = verdict === 'free';
@@ -137,7 +137,7 @@ export class UnconfirmedOrdersService {
   private askAgain(): Promise<boolean> {
     return new Promise<boolean>(answer => {
       let isConfirmed = false;
-      void this.leadToOrders({
+      void this.offerOrderList({
         message: '暂未查到该订单，可能仍在处理中。请先查看订单，避免重复预订',
         noText: '继续下单',
         noCallback: () => void (isConfirmed = true),
@@ -147,7 +147,7 @@ export class UnconfirmedOrdersService {
   }
 
   /** Shows a message with a button to the order list. */
-  async leadToOrders(options: CustomAlertOptions): Promise<void> {
+  async offerOrderList(options: CustomAlertOptions): Promise<void> {
     const orderCentre = await firstValueFrom(this.centre.address$);
     await this.alert.showAlertWithCustomOptions({
       title: '订单可能已提交',
@@ -161,7 +161,7 @@ export class UnconfirmedOrdersService {
    * Loads the latest orders of all products and states. Throws if the session has expired, and emits
    * undefined after any other error.
    */
-  private look(): Observable<readonly OrderListItem[] | undefined> {
+  private loadLatestOrders(): Observable<readonly OrderListItem[] | undefined> {
     const orders$ = this.userOrders.getOrders({ pageSize: 50 }, undefined, skipErrorPopup('all'));
     return this.loading.cover('正在查询订单...', orders$).pipe(
       map(({ orders }) => orders ?? []),

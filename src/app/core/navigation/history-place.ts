@@ -7,7 +7,10 @@ export const placeOf = (state?: unknown): number | undefined =>
 
 export const currentPlace = (location: Location): number | undefined => placeOf(location.getState());
 
-/** Position in the browser's history to which the user has gone back or forward. */
+/**
+ * Position in the browser's history to which the user has gone back or forward. Don't use the id of the
+ * navigation: after a reload, these ids start again from 1.
+ */
 export const restoredPlace = ({ restoredState }: NavigationStart): number | undefined =>
   placeOf(restoredState);
 

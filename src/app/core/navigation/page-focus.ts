@@ -8,7 +8,8 @@ const outletOf = (element: Element) => element.closest('ion-router-outlet');
 
 /**
  * Moves the focus to the title of a new page, so that screen readers announce it. When the user returns to a
- * page, its last focused element gets the focus back.
+ * page, its last focused element gets the focus back. With Ionic's own setting for this,
+ * `focusManagerPriority`, the Tab key can't reach that element any more.
  */
 export function moveFocusWithPages(): void {
   const places = new WeakMap<Element, HTMLElement>();

@@ -144,7 +144,7 @@ it('enables the payment when the user returns after the identity was verified', 
   await vi.waitFor(() => expect(payment.canBePaid()).toBe(true));
 });
 
-it('marks the order as seen when the user leaves the pay page', async () => {
+it('removes the order from the unconfirmed ones when the user leaves the pay page', async () => {
   const { endById } = await setUp();
   expect(endById).not.toHaveBeenCalled();
   TestBed.resetTestingModule();
@@ -155,15 +155,15 @@ it.each([
   ['PAID_SUCCESS', true],
   ['PAID_FAIL', false],
 ] as const)(
-  'a payment that ends with %s marks the order as seen, though its pay page stays open: %s',
-  async (status, isSeen) => {
+  'after a payment that ends with %s, the order no longer counts as unconfirmed: %s',
+  async (status, isPaid) => {
     const { payment, end, set, endById } = await setUp('Personally');
     void payment.confirmAskOrder();
     await settle();
-    end({ success: isSeen, status });
+    end({ success: isPaid, status });
     await vi.waitFor(() => expect(set).toHaveBeenCalledOnce());
     await settle();
-    expect(endById.mock.calls).toEqual(isSeen ? [['261']] : []);
+    expect(endById.mock.calls).toEqual(isPaid ? [['261']] : []);
   },
 );
 

@@ -239,7 +239,7 @@ export class TrainPlaceOrderService {
         return;
       case 'late':
         return placement.isByAgents
-          ? this.unconfirmedOrders.leadToOrders({
+          ? this.unconfirmedOrders.offerOrderList({
               title: '订单已提交',
               message: '客服正在代订，请在订单中查看结果',
               noText: '留在本页',
