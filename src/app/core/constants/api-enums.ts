@@ -18,8 +18,9 @@ export const BizType = values(
 export type BizType = ValueOf<typeof BizType>;
 
 /**
- * The page of a login link belongs to the first of these products in its name. "IntHotelSearch" belongs to
- * "Hotel", whose travel approvals it uses.
+ * A login link names the page that it opens, such as "HotelSearch". The page belongs to the first product in
+ * this list that its name contains. For "IntHotelSearch" that is "Hotel", which stands before "IntHotel" in
+ * the list: hotels abroad use the travel approvals for hotels.
  */
 export const pageBizTypes: readonly BizType[] = Object.values(BizType).filter(type => type !== 'Car');
 

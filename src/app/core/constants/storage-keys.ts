@@ -124,7 +124,11 @@ export const pickHistoryKeys = keep('user', [
   'int_hotel_empoyee_list',
   'employee-history-key',
 ]);
-/** Passengers of flight orders. If the fare of an order is gone, the next booking selects them again. */
+/**
+ * Passengers of the flight bookings that the user has sent. If a booking fails because its fare has changed
+ * or is sold out, the next booking form selects the same passengers again. The second key is for private
+ * trips of government users.
+ */
 export const addTravellerCacheKey = keep('identity', 'add_traveller_cache_key');
 export const gpSkAddTravellerCacheKey = keep('identity', 'gp_sk_add_traveller_cache_key');
 export const hotelMapInfoCacheKey = keep('session', 'hotel-map-info-cache');

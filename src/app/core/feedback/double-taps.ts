@@ -23,7 +23,11 @@ const fingerPx = 40;
 export const notifyWindowOpening = (window: Element): boolean =>
   window.dispatchEvent(new Event(ownWindowOpens, { bubbles: true }));
 
-/** The time of the touch. A busy phone delivers the tap event later. */
+/**
+ * Returns when the finger touched the screen. On a busy phone, the tap event arrives later. In a browser,
+ * `tap.timeStamp` is the same time, but unit tests set the time by replacing `performance.now()`, which
+ * doesn't change the time stamps of events.
+ */
 function timeOf(tap: Event): number {
   const delay = new Event('now').timeStamp - tap.timeStamp;
   return performance.now() - delay;

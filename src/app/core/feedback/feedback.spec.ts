@@ -132,7 +132,8 @@ describe('coverNavigation', () => {
       undefined,
       false,
     ]);
-    // The caller now shows a message. The next page must not replace it.
+    // The caller of `coverNavigation` now shows a message that the next page didn't open. `abort` stops the
+    // loading of that page: if it opened later, it would replace the message.
     expect(abort).toHaveBeenCalledOnce();
     expect(findBackHandler()).toBeUndefined();
   });

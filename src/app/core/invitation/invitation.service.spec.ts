@@ -115,8 +115,9 @@ describe('invitations', () => {
     visit('/tabs', '/tabs/tmc', '/tabs/tmc');
     visit('/tabs/tmc/flight');
     visit('/tabs/tmc');
-    // After the switch to a government identity, the company's home tab is still open for a moment. The app
-    // must not look for invitations there: their window would close together with the tab.
+    // The user switches from a company to a government identity. The company's home tab stays open for a
+    // moment. An invitation that the app showed there would close together with the tab, so the app looks
+    // for invitations only when a tab for government users has opened.
     corpType$.next('Government');
     visit('/tabs/gp-sk-route');
     corpType$.next('SK');

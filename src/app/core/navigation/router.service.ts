@@ -92,8 +92,9 @@ export class RouterService {
   }
 
   async back(force = false, options?: NavigationOptions): Promise<void> {
-    // Pages whose data is missing call this with `force` while they are being created. Wait until the page is
-    // on the page stack: if it were added after the step back, it would stay there.
+    // A page that finds no data calls this with `force` while Ionic is still creating it. Wait until Ionic
+    // has added the page to its stack of open pages. Otherwise the page would stay in the stack, and the
+    // next tap on the back button would open it again.
     if (force) await Promise.resolve();
     if (!force && this.routerOutlet?.canGoBack()) await this.routerOutlet.pop();
     else await this.stack.navigateBack(this.trimLastSegment(this.router.url), options);

@@ -30,8 +30,9 @@ export class BrowserTabSessionService {
   }
 
   /**
-   * Call this if the device has returned the stored session late. Otherwise this tab would reload, as if
-   * another user had signed in.
+   * Makes the stored session the one of this tab. Call this if the device's storage was so slow that the app
+   * opened the sign-in page before it found the session. This tab then still assumes that no user is signed
+   * in. Without the call, it would take the stored session for a sign-in in another tab, and reload.
    */
   showsStoredSession(): void {
     if (this.shown) this.shown = this.storage.getAccountLoginCache();

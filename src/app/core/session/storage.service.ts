@@ -154,7 +154,9 @@ export class StorageService {
     this.sessionChanges.next('account');
     await Promise.all([
       ...removed,
-      // `removeEntries` misses some entries while the database doesn't respond. So also remove these by key.
+      // While the device's database doesn't respond, `removeEntries` can't find the entries that the app
+      // hasn't used since its start, and removes them only later. The entries of the session, such as a
+      // half-finished WeChat binding, must not wait for that. So they are also removed by key.
       ...keysOf('session').map(key => this.store.remove(key)),
       this.removeEntries('identity', 'session'),
     ]);

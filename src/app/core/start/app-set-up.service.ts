@@ -90,7 +90,8 @@ export class AppSetUpService {
       setFootersShown(false);
       liftFocusedField(keyboardHeight);
     });
-    // Try again: the last fields of a page can scroll above the keyboard only when it is open.
+    // The field in focus has already scrolled up when the keyboard began to open. But the last fields of a
+    // page can scroll above the keyboard only when it is fully open, so scroll again.
     this.keyboard.didShow$.subscribe(({ keyboardHeight }) => liftFocusedField(keyboardHeight));
     this.keyboard.didHide$.subscribe(() => setFootersShown(true));
     this.status.onResume().subscribe(() => void this.checkUpgrade());

@@ -77,7 +77,8 @@ export class AppComponent implements OnInit, AfterViewInit {
     ignoreDoubleTaps();
     moveFocusWithPages();
     const { platform } = this.platform;
-    // 101 comes before Ionic's own handlers, which would leave the page below an open alert.
+    // Ionic's own handlers have priorities up to 100, so with 101 the back button calls only this one. While
+    // an alert requires an answer, Ionic's would go back to the previous page behind the alert.
     void platform
       .ready()
       .then(() => platform.backButton.subscribeWithPriority(101, () => void this.goBack()));

@@ -60,7 +60,9 @@ export class FillInService {
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
-      // `skipErrorPopup` hides only lost responses. Other errors show once, since all polls share `options`.
+      // The booking status is requested every second. As all these requests share `options`, the HTTP
+      // interceptors open an error popup at most for the first failure, not for each one. A lost response
+      // opens none.
       const options = skipErrorPopup();
       let silentSince: number | undefined;
       return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, options)).pipe(

@@ -7,6 +7,7 @@ export const tmcFlightPayRoutes: Routes = [
   ...payAndOutcomeRoutes(TmcFlightPayLineConfig),
   // The page `overrun`, which shows policy violations, opens the pay page below its own URL.
   ...payAndOutcomeRoutes(TmcFlightPayLineConfig, 'overrun/'),
-  // No page of the app opens the hotel list at this URL, but a link from outside may.
+  // Below a flight booking, the URLs "…/list" and "…/room-list" open hotel pages. The app itself opens these
+  // pages at other URLs, but a link from outside may use these.
   ...hotelPagesRoutes,
 ];

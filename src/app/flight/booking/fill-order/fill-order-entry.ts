@@ -29,7 +29,10 @@ export interface FillOrderEntry {
  */
 const searchLimit = 3_600_000;
 
-/** Whether the user books these flights instead of `order`, whose fare was gone. */
+/**
+ * The user sent the booking `order`, but it failed: its fare had changed or was sold out. Returns whether
+ * the flights that the user has chosen now, in `search`, replace it.
+ */
 function isReplacement(
   { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,
   search: FlightListPageData,

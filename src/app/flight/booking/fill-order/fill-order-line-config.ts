@@ -18,8 +18,9 @@ export abstract class FillOrderLineConfig {
   /** The components that show the passengers, and for some bookings also their policy violations. */
   abstract readonly people: readonly Type<unknown>[];
   /**
-   * Whether business trips of users who came from DingTalk must use the travel approval that the gateway has
-   * for them. DingTalk's links contain no approval.
+   * Whether users who signed in through DingTalk can book business trips only for the travellers in their
+   * travel approval. DingTalk's link contains no approval, but the gateway may have one for the user. If
+   * this is false, the user can decline it.
    */
   readonly enforcesApprovalInDingTalk: boolean = false;
   /** Whether the voucher is preselected on private trips, too. On business trips it always is. */

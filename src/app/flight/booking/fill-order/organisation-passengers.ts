@@ -43,7 +43,9 @@ function withEarlierApproval(
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // This may be another colleague with the same name, who has no travel approval.
+  // The next lines find the passenger in the failed booking by name, but two colleagues can have the same
+  // name. So a colleague without a travel approval gets none from that booking. Users who may book only for
+  // themselves do, since no colleague can be the passenger.
   if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,

@@ -30,7 +30,10 @@ export abstract class PassengerBlock {
     });
   }
 
-  /** The passenger's name as the page shows it. */
+  /**
+   * The passenger's name in the question "确定删除…？". The form for private trips of government users
+   * overrides this: it shows the Chinese name, even if the ticket has the English one.
+   */
   protected nameOf({ passengerName }: FlightPassenger): string {
     return passengerName;
   }

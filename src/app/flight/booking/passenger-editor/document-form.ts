@@ -130,8 +130,9 @@ export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerso
 }
 
 /**
- * Returns the stored documents with the one from the form. If a document with this number is stored already,
- * it is updated, but a valid document from the gateway never changes.
+ * Returns the passenger's documents after the user has filled in the form. The document from the form
+ * replaces one of its kind that was typed earlier for this booking, or one on file that expires before the
+ * last flight. A document on file that is valid until then never changes.
  */
 export function withTypedDocument(
   docs: readonly PassengerDoc[],

@@ -61,7 +61,8 @@ export class GpSkFrequentEditorPage {
     DocType.passport,
     DocType.homeReturnCard,
     DocType.taiwanCard,
-    // The traveller's saved document may be of a fifth kind.
+    // The kind of the traveller's saved document, which may be none of those above, such as a residence
+    // booklet. If the list didn't offer it, the field 证件类型 would be empty.
     this.editing.document.form.getRawValue().docType,
   ];
 

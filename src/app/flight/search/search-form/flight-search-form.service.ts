@@ -68,7 +68,10 @@ export class FlightSearchFormService {
   readonly useExternalParams = signal(false);
   /** Whether the travel approval fixes the travel type. The form then hides the buttons for the type. */
   readonly isTypeFixed = signal(false);
-  /** Whether the user has chosen a travel type. The form then keeps the buttons to change it. */
+  /**
+   * Whether the user has chosen a travel type. The buttons for it then stay, even if a travel approval that
+   * fixes the type loads later.
+   */
   readonly hasChosenType = signal(false);
   /**
    * Whether the form still waits for the travel approval of a login by link. A search before it has loaded
@@ -199,7 +202,9 @@ export class FlightSearchFormService {
         this.isTypeFixed.set(params.staysOnBusiness);
         if (this.isTouched) return;
         this.takeExternalParams(params);
-        // Resets the values of the last search, but not those that the user has changed since.
+        // Until now the form showed the last search, which was for another trip than the travel approval. So
+        // one way or round trip, and the cabin, go back to their defaults, unless the user has changed them
+        // since.
         if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
         if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
       });

@@ -158,7 +158,9 @@ function discountOf({ passengers, routes, orderFlag, paymentAmount }: FlightOrde
   );
   if (orderFlag === 'Change' || !sumOfYuan(...reductions)) return 0;
   if (orderFlag === 'Return') {
-    // In a refund, `paymentAmount` isn't what the user paid. So the discounts of the adults are added up.
+    // In a refund, `paymentAmount` is the money that the user gets back, so the discount can't be calculated
+    // from it as for other orders below. Instead, the discounts of the single tickets are added up. Only
+    // adults have one.
     const adults = passengers.filter(({ passengerType }) => passengerType.toLowerCase() === 'adult');
     const isPrinted = ({ feeInfo }: FlightOrderTicket, route: number) =>
       feeInfo.ticketFee > Number(routes[route].segments[0].bunkPrice?.factBunkPrice);

@@ -24,7 +24,10 @@ export interface OrderTraveller extends Pick<
   | 'verifyIdentityBankCode'
   | 'budgetUnitCode'
 > {
-  /** The name on the passenger's card, if it differs from `passengerName`. */
+  /**
+   * The name that the page shows above the passenger's document, if it isn't `passengerName`. On flights
+   * abroad it is the Chinese name, while `passengerName` is the English one on the ticket.
+   */
   cardName?: string;
   /** The passenger's tickets: one for the outbound flight and, on a round trip, one for the return flight. */
   flightOrderTicketBos: readonly ShownTicket[];
