@@ -60,9 +60,8 @@ export class UnpaidOrderLeaveService {
    * which still shows the order as unpaid. An alert then shows `message` and a button that calls `showOrder`.
    */
   async showOutcome(way: () => Promise<boolean>, message: string, showOrder: () => void): Promise<void> {
-    // The payment has ended, so the user may leave this page without a confirmation. The next line opens the
-    // payment result. If that fails, this page still shows an unpaid order and asks for the confirmation
-    // again.
+    // The payment has ended, so the user may leave this page without a confirmation. If the payment result
+    // then fails to open, this page still shows an unpaid order, and leaving it needs a confirmation again.
     this.isOver = true;
     if ((await this.leaveWithoutConfirm(way, true)) || !this.isPageActive()) return;
     this.isOver = false;
