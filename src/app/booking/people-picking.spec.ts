@@ -34,7 +34,8 @@ it('the chosen colleagues reach only the booking and the room that opened the pi
   colleagues(here, 'second room', held);
   picker.selectEmployees([{ id: '3' }, { id: '4' }]);
   picker.addEmployee({ id: '5' });
-  // The form for a new travel approval opens the same picker. No booking may get its people, 6 and 7.
+  // Now the form for a new travel approval opens the same picker, and the user chooses the colleagues 6 and 7
+  // for the approval. They must not get into a booking.
   picker.setup([], {}, undefined, true);
   picker.selectEmployees([{ id: '6' }]);
   picker.selectEmployees([{ id: '7' }]);

@@ -38,7 +38,8 @@ export class MeiTuanHotelQueryParamsService {
     timeout({ first: longestSearch }),
     share({
       connector: () => new ReplaySubject(1),
-      // When a hotel request stops waiting for the position, the search continues for the next request.
+      // A hotel request waits only briefly for the user's position, and is then sent without it. The device
+      // goes on locating the user, so that the next request can contain the position.
       resetOnRefCountZero: false,
       resetOnComplete: () => timer(keptFor),
     }),

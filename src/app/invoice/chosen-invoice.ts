@@ -33,9 +33,12 @@ export class ChosenInvoice {
     this.held.set(invoice);
   }
 
-  /** With `replace`, "invoice" replaces the last part of the URL. The current page stays open. */
-  edit(hideEmail?: boolean, replace = false): void {
+  /**
+   * Opens the invoice form, from which "back" returns to the current page. The URL of the form is that of the
+   * current page plus "/invoice". With `beside`, "invoice" replaces the last part of the current URL instead.
+   */
+  edit(hideEmail?: boolean, beside = false): void {
     this.isOpen = true;
-    void this.router.push('invoice', { queryParams: { invoice: this.held(), hideEmail } }, replace);
+    void this.router.push('invoice', { queryParams: { invoice: this.held(), hideEmail } }, beside);
   }
 }

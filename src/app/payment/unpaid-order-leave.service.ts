@@ -60,7 +60,8 @@ export class UnpaidOrderLeaveService {
    * which still shows the order as unpaid. An alert then shows `message` and a button that calls `showOrder`.
    */
   async showOutcome(way: () => Promise<boolean>, message: string, showOrder: () => void): Promise<void> {
-    // Once the payment result has opened, the user may leave this page without a confirmation.
+    // The payment has ended, so the user may leave this page without a confirmation. If the payment result
+    // then fails to open, this page still shows an unpaid order, and leaving it needs a confirmation again.
     this.isOver = true;
     if ((await this.leaveWithoutConfirm(way, true)) || !this.isPageActive()) return;
     this.isOver = false;
@@ -73,7 +74,9 @@ export class UnpaidOrderLeaveService {
   }
 
   /**
-   * Called by the leave guard. `quit` opens the order: "back" could open the form that placed it.
+   * Called by the leave guard when the user leaves the pay page, for example with "back". That could reopen
+   * the booking form, whose order has already been placed. So this method stops the navigation, and the
+   * caller's `quit` must open the page of the order instead.
    * - "unpaid": asks the user first, and calls `quit` after "退出".
    * - "paying": the user can't leave while a payment is running.
    * - "closed": the order can't be paid, so `quit` is called without a question.

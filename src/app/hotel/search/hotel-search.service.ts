@@ -212,7 +212,7 @@ export class HotelSearchService {
     point?: change.HotelPlacePoint,
   ): Promise<void> {
     const params = change.withPlace(this.searchParams, place, type, point);
-    this.context = { ...this.context, locationType: type, currentLocation: this.otherLocation() };
+    this.context = { ...this.context, locationType: type, currentLocation: this.inactiveLocation() };
     return this.updateSearchParams(params);
   }
 
@@ -253,7 +253,7 @@ export class HotelSearchService {
     this.context = {
       ...this.context,
       searchParams: change.withoutUserPosition(this.searchParams),
-      currentLocation: this.otherLocation(),
+      currentLocation: this.inactiveLocation(),
     };
     return this.updateContext(this.context);
   }
@@ -298,8 +298,11 @@ export class HotelSearchService {
     return this.updateContext({ ...this.context, ratePlan, room });
   }
 
-  /** The city list still shows the user's position when the search is no longer around it. */
-  private otherLocation(): HotelUserLocation | undefined {
+  /**
+   * Returns the user's position for a search that is no longer around it, so `isManual` is false. The
+   * position itself is kept, because the city list still shows it.
+   */
+  private inactiveLocation(): HotelUserLocation | undefined {
     const { currentLocation } = this.context;
     return currentLocation && { ...currentLocation, isManual: false };
   }

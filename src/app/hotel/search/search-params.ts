@@ -141,7 +141,8 @@ export function withoutUserPosition(params: Params): HotelSearchParams {
   if (tipWordType === 'CurrentLocation') {
     return withCondition(params, without(params?.condition, 'tipWordType', 'coordinates'));
   }
-  // After a choice of brands, the type is "Brand", but the coordinates are still the user's position.
+  // A search around the user can have another type, too: choosing brands changes it to "Brand". So remove the
+  // coordinates here as well, unless they belong to a point of interest ("Poi").
   if (coordinates && tipWordType !== 'Poi') {
     return withCondition(params, without(params?.condition, 'coordinates'));
   }

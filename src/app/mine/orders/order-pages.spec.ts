@@ -14,9 +14,10 @@ it('a reloaded list has as many orders as before, unless it starts from the top'
     providers: [{ provide: FrontUserOrderHttpService, useValue: { getOrders } }],
   });
   const pages = TestBed.runInInjectionContext(() => new OrderPages());
+  // Returns the number of the last loaded order, for example [20]. `load([20])` then adds the orders 21 to
+  // 30. `load()` reloads all orders that the list has by then.
   const load = async (after?: unknown[]) => (await firstValueFrom(pages.load({}, after))).next;
   expect(await load(await load())).toEqual([20]);
-  // `load()` loads the first 20 orders again and returns [20]. `load([20])` then adds orders 21 to 30.
   expect(await load(await load())).toEqual([30]);
   expect(await load()).toEqual([30]);
   pages.startAnew();

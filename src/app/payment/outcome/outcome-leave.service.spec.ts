@@ -8,7 +8,8 @@ const home = '/tabs/tmc';
 it.each([
   ['/tabs/tmc/fill-order/pay', '/tabs/tmc/fill-order/pay', home],
   ['/tabs/tmc/fill-order/pay', '/tabs/orders', true],
-  // "Back" already opens the home page, so no redirect is needed.
+  // The result page was opened from the home page. So "back" opens the home page anyway, and the navigation
+  // is allowed (`true`).
   ['/tabs/tmc', '/tabs/tmc', true],
   ['/tabs/tmc?from=pay', '/tabs/tmc?from=pay', true],
 ])('a result page opened from %s: navigating to %s gives %s', (openedFrom, target, expected) => {

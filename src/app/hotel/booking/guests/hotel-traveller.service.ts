@@ -12,8 +12,9 @@ export class HotelTravellerService {
   private readonly editTraveller$ = new Subject<FrequentTraveller>();
 
   /**
-   * The guests who already have a room. Never assign a copy: the booking form checks with `===` whether this
-   * is still its own array.
+   * The guests who were already chosen when the booking form opened the page to choose guests. Never assign a
+   * copy: several booking forms can be open, and only the one whose own array this is (`===`) takes the new
+   * guests.
    */
   selectedTravellers: FrequentTraveller[] = [];
   /** How many guests the user must choose: one for each room. */

@@ -39,7 +39,10 @@ import { HotelOrderAuditHttpService } from '../../hotel-order-audit-http.service
 export class OrderNextStepsComponent {
   private readonly logger = getLogger('OrderNextSteps');
   private readonly audits = inject(HotelOrderAuditHttpService);
-  /** The id of the order, but only after a payment. A cancelled order has no next steps. */
+  /**
+   * The id of the order if the user has just paid it. Otherwise undefined, for example after a cancellation:
+   * only a paid order has next steps.
+   */
   readonly paidOrder = input<string>();
   readonly notice = input<string>();
   protected readonly tips = toSignal(

@@ -135,7 +135,10 @@ export class HotelSearchFormService {
     this.search.pickedDays = days;
   }
 
-  /** Waits for the travel approval, because it can change the city and the dates. */
+  /**
+   * Called by a tap on the keyword field. The travel approval of a link login can change the city and the
+   * dates of the form. So the keyword page opens only after the approval has loaded.
+   */
   async pickKeyword(): Promise<void> {
     await this.whileBusy(async isPageActive => {
       if (!(await this.isFinal()) || !isPageActive()) return;
@@ -218,13 +221,16 @@ export class HotelSearchFormService {
     const isReady = this.filled.then(() => (this.selectedCity() ? undefined : this.located));
     await Promise.race([isReady, new Promise(done => setTimeout(done, searchLimit))]);
     if (this.useExternalParams() !== wasBound) return false;
-    // With a city, the search can start: data that loads late must not change the form any more.
+    // If the form has a city, the next page now opens and searches with what the form shows. So mark all
+    // parts of the form as changed by the user: a travel approval that loads late then can't replace them.
     if (this.selectedCity()) this.touchAll();
     return true;
   }
 
   private keepSearch(city: HotelCityRecord): void {
-    // Without this line, `selectCity` would clear the search conditions if the city has a new code.
+    // `city` is the city of the form, as the gateway lists it today. Its code may have changed since the
+    // user's last search. Without this line, `selectCity` would take it for another city and clear the search
+    // conditions.
     this.selectedCity.set(city);
     void this.search.selectCity(city);
     const isOnBusiness = this.isOnBusiness();

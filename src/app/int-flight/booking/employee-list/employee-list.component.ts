@@ -102,7 +102,9 @@ export class EmployeeListComponent {
   }
 
   protected done(): void {
-    // Several booking forms can be open. `heldIds` tells them which one opened this page.
+    // All open booking forms receive the chosen colleagues. A form takes them only if `choices.heldIds` is
+    // the array that it put there when it opened this page. Another form may have replaced the array since
+    // then, so put it back.
     this.choices.heldIds = this.heldIds;
     this.choices.select(this.selected());
     void this.history.remember(this.selected());

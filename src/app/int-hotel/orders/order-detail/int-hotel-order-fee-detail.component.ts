@@ -80,7 +80,11 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly bookServiceFee = computed(() => Number(this.detail().fee?.bookServiceFee ?? 0));
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
-  /** What the user gets back: nothing if the fees are higher than the price of the refunded nights. */
+  /**
+   * What the user gets back for all refunds. The `total` of a refund is never negative: it is 0 if the fees
+   * are higher than the price of the nights. If every refund returns 0, the page shows 0, even if the
+   * gateway's own sum says something else.
+   */
   protected readonly totalReturnFee = computed(() => {
     const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));
     return back && (Math.abs(Number(this.detail().fee?.totalReturnFee)) || back);

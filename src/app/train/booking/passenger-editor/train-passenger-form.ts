@@ -44,7 +44,8 @@ const lockedFields = ['passengerName', 'gender', 'birthday'] as const;
 /** The user can't change the name, gender and birthday that the organisation has stored for an employee. */
 export function lockKnownFields({ controls }: PassengerForm, passenger: TrainPassenger): void {
   const { gender, birthday, typedFields = [] } = passenger;
-  // Without a stored gender, the user can change the name, too.
+  // A stored record without a gender counts as incomplete. The user then fills in the gender, and can correct
+  // the name, too.
   const isKnown = { passengerName: gender && controls.passengerName.value, gender, birthday };
   for (const field of lockedFields) {
     if (isKnown[field] && !typedFields.includes(field)) controls[field].disable();

@@ -43,7 +43,10 @@ export const passengerTypeOf = (
 ): TrainPassenger['passengerType'] =>
   birthday ? FlightFeeDetailUtils.getPassengerType(birthday, departureDate) : undefined;
 
-/** Only adults can be booked. Without a birthday the age is unknown; the form then asks for the birthday. */
+/**
+ * Only adults can be booked. `passengerType` is the passenger's age group, calculated from the birthday. It
+ * is empty if the birthday is missing; the form then asks for the birthday.
+ */
 export const isTooYoung = ({ passengerType }: Pick<TrainPassenger, 'passengerType'>): boolean =>
   !!passengerType && passengerType !== PassengerAgeType.adult;
 
@@ -122,7 +125,8 @@ const defaultDocOf = (
 ) =>
   DocValidationUtils.getDefaultDoc(
     docs,
-    // If true, the passport isn't used. The railways don't accept those of Hong Kong, Macao and Taiwan.
+    // If true, the booking starts with the ID card or a permit, not with the passport. People with a Chinese
+    // name usually have an ID card. Passports of Hong Kong, Macao and Taiwan aren't accepted by the railways.
     !!holder.surnameCn || isFromAcrossBorder(holder.nationality),
     validDocs,
     departureDate,

@@ -46,7 +46,8 @@ export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDepart
     minutesToDeparture < deadline ? `距发车不足${deadline}分钟，请到车站窗口或12306办理` : '';
   if (operations.some(operation => operation?.canBePaid)) return lateBy(rules.paymentRule.limitTime);
   const late = lateBy(rules.refundRule.deadline);
-  // Don't explain why a refund is blocked while the order is unpaid or still waits for its ticket.
+  // An order that was never paid has nothing to refund, so the user needs no reason. A paid order that still
+  // waits for its ticket needs one only if the train leaves too soon for a refund.
   if (!isBought(order) || !(late || order.ticketNo)) return '';
   // If one ticket can still be refunded, ignore `reasonForCannotReturn` of the others: tickets that were
   // refunded before have one, too.

@@ -57,7 +57,10 @@ export class TrainRefundService {
 
   private readonly chosen = signal(this.passengers.length === 1 ? this.passengers : []);
   private readonly quote = signal<TrainOperationFeeInfo | undefined>(undefined);
-  /** If true, the page doesn't say that the refund fee has changed, even if it has. */
+  /**
+   * True when the page opens, and again after the user has cancelled the confirmation. The next refund fee
+   * then counts as the first one, so the page doesn't say that the fee has changed.
+   */
   private isFirstConfirm = true;
   private isAsking = false;
   private opening?: Promise<void>;

@@ -168,7 +168,8 @@ export class TrainListService {
     if (this.currentFilterParams.length) return this.filterSource.set(this.currentFilterParams);
     if (!trains) return;
     const groups = createFilterSource(trains);
-    // Without trains, most groups are empty: the next search needs new ones.
+    // The filter panel offers the stations and seats of the found trains. If there are no trains, don't store
+    // its almost empty groups: the next search creates new groups only if none are stored.
     if (trains.length) this.currentFilterParams = groups;
     this.filterSource.set(groups);
   }
@@ -234,7 +235,9 @@ export class TrainListService {
     }
     if (!trains.length) return;
     const wantsHyperTrains = context?.onlyHyperTrain && !this.isFilterChosen;
-    // The old groups contain the user's choices, but may lack the filter for high-speed trains.
+    // When the user changes the date, the filter panel normally stays as it is. But a user who searches only
+    // for high-speed trains gets a new one: if the previous day had no such trains, the old panel has no
+    // filter for them.
     if (wantsHyperTrains || !this.currentFilterParams.length) {
       this.currentFilterParams = createFilterSource(trains);
     }

@@ -175,7 +175,11 @@ export class TrainSeatService {
     }
   }
 
-  /** Message if the seat class has fewer tickets left than the user wants to change; otherwise empty. */
+  /**
+   * In a ticket change, the user has already selected the passengers who get new tickets. Returns a message
+   * if the seat class has too few tickets left for them. For a new booking, whose passengers are chosen
+   * later, the message is always empty.
+   */
   private checkRemainTicket({ order }: TrainSearchContext, { seats }: TrainTicket): string {
     const count = order?.passengers?.filter(({ isSelected }) => isSelected).length ?? 0;
     return count > seats ? `余票不足${count}张` : '';
