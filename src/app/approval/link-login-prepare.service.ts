@@ -204,9 +204,9 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * Emits two values after a link login. The first is the user's travel approval, if it covers this product,
-   * such as flights. The second is true if the login link contained the approval. Links from DingTalk contain
-   * none: the gateway then looks for an approval of this user.
+   * After a link login, emits a pair: the user's travel approval, if it covers this product (such as
+   * flights), and whether the login link contained it. Links from DingTalk contain none: the gateway then
+   * looks for an approval of this user.
    */
   private ask(bizType: BizType): Observable<[ApprovalSheet | undefined, boolean]> {
     return forkJoin([
