@@ -27,7 +27,7 @@ export interface Area {
   signedIn?: Record<string, Handler>;
 }
 
-/** Thrown by a handler that refuses a call. The response contains these three fields. */
+/** Thrown by a handler that refuses a call. The response contains its `code`, `message` and `data`. */
 export class Refusal extends Error {
   readonly code: number;
   readonly data: unknown;

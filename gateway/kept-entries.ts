@@ -9,7 +9,10 @@ interface Entry {
 }
 
 interface Book<T extends Entry> {
-  /** How the paths of all calls for this list begin: for addresses, "/front/v1/customer/address/". */
+  /**
+   * The first part of the URL path of all calls for this list. For the user's postal addresses, it is
+   * "/front/v1/customer/address/".
+   */
   path: string;
   /** Query parameter that holds the id of an entry. */
   idName: string;

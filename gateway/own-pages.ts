@@ -13,8 +13,8 @@ export function isForeign({ url, headers }: Request): boolean {
   const header = (name: string) => headers.get(name) ?? undefined;
   const origin = header('origin');
   if (origin !== undefined) return !isLoopback(origin);
-  // Links and pictures are requested without an origin header. Other sites may link to the app, but not call
-  // the gateway.
+  // Browsers send no origin header when the user follows a link or a page loads a picture. So check other
+  // headers. Other sites may link to the app's pages, but load nothing from the gateway, not even pictures.
   const isCall = ['__gateway', ...families].includes(new URL(url).pathname.split('/')[1]);
   return isCall && header('sec-fetch-site') === 'cross-site' && !isLoopback(header('referer'));
 }

@@ -185,8 +185,8 @@ export async function giveReasons(page: Page): Promise<void> {
 }
 
 /**
- * Fills in the booking form and gives the reasons for the policy violations. A tap on "下一步" then places the
- * order.
+ * Fills in the booking form and gives the reasons for the policy violations. Doesn't place the order yet: for
+ * that, the test must then tap "下一步".
  */
 export async function fillOrder(page: Page, gateway: Gateway, employee = 'emp-lin-haiyue'): Promise<void> {
   await openHome(page, employee);

@@ -126,7 +126,8 @@ for (const answer of [
       await expect(alert).toContainText('订单可能已提交');
       await alert.getByRole('button', { name: '取消' }).click();
       await tap(page, '下一步');
-      // The first attempt has placed the order. The app finds it by the English name and opens it.
+      // The first tap has placed the order, but the response with its id was lost. The app finds the order in
+      // the order list, by the passenger's name, and opens it. The list has this name in English.
       await isAt(page, /orders\/intflight-detail\/\d+$/);
     }
     await insist(page, [/^支付$/, /^确定$/, /^知道了$/]);

@@ -121,7 +121,8 @@ console.log(
 // reading. `ordinary` then has the usual reading, and `surnames` the reading in surnames.
 const ordinary = [];
 const surnames = [];
-// `pinyin` reads these characters wrongly in names, so they keep their first syllable, `listed[0]`.
+// For these characters, `pinyin` returns readings that are wrong in names. So the loop skips them, and the
+// app uses the first syllable under which `table` lists them: "ju", "yu" and "chuai".
 const exceptions = '咀於啜';
 for (const character of new Set([...table.values()].join(''))) {
   const listed = [...table].filter(([, characters]) => characters.includes(character)).map(([key]) => key);

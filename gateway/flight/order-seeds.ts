@@ -35,7 +35,8 @@ export const flightStatusNames =
  * - "overrun": the order breaks the travel policy, and the user has given reasons.
  * - "voucher": the reimbursement voucher is on its way.
  * - "of:ID": the order comes from a change of the order with this id, which must stand above it in the table.
- * - "refund": the fee list shows the printed fare, although the user paid less. Only for refunded orders.
+ * - "refund": only for refunded orders. The passengers had paid less than the printed fare. The list "费用明细"
+ *   on the order's page shows the printed fare, and the difference as a discount.
  */
 const table = `
 emp-lin-haiyue

@@ -204,8 +204,9 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * Emits the travel approval that the gateway has for the product, and whether the login link contained this
-   * approval. Links from DingTalk contain none.
+   * After a link login, emits a pair: the user's travel approval, if it covers this product (such as
+   * flights), and whether the login link contained it. Links from DingTalk contain none: the gateway then
+   * looks for an approval of this user.
    */
   private ask(bizType: BizType): Observable<[ApprovalSheet | undefined, boolean]> {
     return forkJoin([

@@ -95,8 +95,9 @@ export class CorpPolicyService {
   }
 
   /**
-   * Repeats the policy request after network and server errors. Search forms don't wait for it: they get an
-   * empty policy.
+   * Called after a failed policy request. After a network or server error, the request is repeated. Search
+   * forms don't wait for that: they get the empty `placeholder`. After any other error, the request isn't
+   * repeated, and they get `{}`.
    */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];

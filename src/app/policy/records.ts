@@ -109,7 +109,10 @@ export interface CustomizeFieldConfig {
   useCustomizeField?: boolean;
   customizeFieldRequired?: boolean;
   customizeFieldName?: string;
-  /** The text that the organisation suggests for its field. */
+  /**
+   * Government units can suggest a text for the field that they have added to the booking form. The page on
+   * which the user fills in the field opens with this text.
+   */
   customizeFieldData?: string;
 }
 

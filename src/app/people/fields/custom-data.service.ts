@@ -5,7 +5,10 @@ import { CustomField } from './custom-field';
 /** The field that a corporation has added to its flight booking form. */
 @Injectable({ providedIn: 'root' })
 export class CustomDataService extends CustomField {
-  /** Sets the name and first text of the corporation's field. Returns whether the user must fill it in. */
+  /**
+   * Takes the field's name from the corporation's settings. If the user's last booking had a field with this
+   * name, its text is suggested again. Returns whether the user must fill in the field.
+   */
   initCustomData(config: CustomizeFieldConfig | null | undefined): boolean {
     this.open(config?.customizeFieldName);
     return !!config?.useCustomizeField && !!config.customizeFieldRequired;

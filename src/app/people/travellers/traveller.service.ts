@@ -49,7 +49,10 @@ export class TravellerService {
     traveller: FrequentTraveller,
     /** Earlier attempts whose response was lost. One of them may have saved the traveller. */
     unsure: readonly FrequentTraveller[],
-    /** False if the form asks only for a name. A saved traveller with this name then stays unchanged. */
+    /**
+     * False if the form asks only for a name, as for hotel guests. A saved traveller with this name is then
+     * not updated: an update without documents would delete the saved ones.
+     */
     isWhole = true,
   ): Observable<string> {
     if (!unsure.length) return this.create(traveller);

@@ -66,7 +66,8 @@ export class ReasonChoiceComponent extends FieldValue {
   protected readonly selected = computed(() => {
     const reason = this.current();
     if (reason === undefined || reason === null) return this.choice() ?? '';
-    // The user has typed a reason that isn't among the options: mark "其他".
+    // Mark the option that the user has tapped. Before a tap, mark the option whose text is in the form. If
+    // the form has another text, the user typed it earlier: mark "其他".
     return this.choice() ?? (this.texts().includes(String(reason)) ? String(reason) : this.othersIfOffered());
   });
 

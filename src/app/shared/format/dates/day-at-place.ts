@@ -5,7 +5,11 @@ interface Place {
   wasDomestic?: boolean;
 }
 
-/** By country code. Of several time zones, the westernmost one counts, because a day ends there last. */
+/**
+ * The clock of each country, by country code. The app knows an airport's country, but not its time zone. If
+ * the country has several, the westernmost one counts. Otherwise, when it is past midnight in New York, users
+ * couldn't search flights for the same evening in Los Angeles.
+ */
 const localTimeFormats = new Map<string, Intl.DateTimeFormat | undefined>();
 
 /** Older browsers have only the property `timeZones`, newer ones the method `getTimeZones`. */

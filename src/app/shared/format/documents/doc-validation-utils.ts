@@ -49,8 +49,9 @@ export const DocValidationUtils = {
   },
 
   /**
-   * Returns the document that a new train booking preselects. If none is suitable, returns only a kind, such
-   * as `{ docType: 'IdCard' }`.
+   * Returns the document that a new train booking preselects. Undefined if the passenger has no documents at
+   * all. If they have some, but none that can be used, returns a kind without a number, such as
+   * `{ docType: 'IdCard' }`. The user then types the number.
    */
   getDefaultDoc(
     docs: readonly TravellerDoc[] | null | undefined,

@@ -37,8 +37,9 @@ export function prizePointText(
 }
 
 /**
- * Returns the cheapest cabin from `minPrice` on. Don't mix "Y" (economy class) with other `bunkTypes`: the
- * result may then be undefined.
+ * Returns the cheapest cabin of these types that costs at least `minPrice`. Don't pass "Y" (economy class)
+ * together with other types: the function then returns only economy cabins, and undefined if another type is
+ * cheaper.
  */
 export function findLowPriceBunk<Bunk extends Pick<BunkInfo, 'bunkType' | 'adultPrice'>>(
   bunks: readonly Bunk[],

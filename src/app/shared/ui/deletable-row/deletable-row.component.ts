@@ -6,7 +6,10 @@ import { IonItemSliding } from '@ionic/angular/ion-item-sliding';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The maximum time between the two taps of a double tap. */
+/**
+ * Some users tap "删除" twice. For this time after the first tap, all rows ignore taps, so that the second one
+ * doesn't open the next row, which has moved up.
+ */
 const doubleTapMs = 700;
 let deletedAt = -Infinity;
 

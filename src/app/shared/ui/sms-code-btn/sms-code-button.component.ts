@@ -47,7 +47,10 @@ export class SmsCodeButtonComponent {
   readonly send = output<void>();
 
   protected readonly text = signal('发送验证码');
-  /** At first the value of `disabled`. After a countdown, `reset` sets it by the mobile number. */
+  /**
+   * At first, the page decides with `disabled` whether the button is blocked. After a countdown, `reset`
+   * blocks it if the mobile number is missing or invalid, and otherwise unblocks it.
+   */
   private readonly isBlocked = linkedSignal(() => this.disabled());
   private readonly isWaiting = signal(false);
   private readonly isBusy = signal(false);
