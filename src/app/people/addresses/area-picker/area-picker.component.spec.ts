@@ -14,10 +14,7 @@ const areas = [
   ),
 ];
 
-it.each([
-  ['东莞市', ['虎门镇', '长安镇']],
-  ['佛山市', ['禅城区']],
-])('after a tap on %s the sheet lists %j', async (city, expected) => {
+function setUp() {
   TestBed.configureTestingModule({
     providers: [
       provideOverlays(new FakeOverlays()),
@@ -28,15 +25,31 @@ it.each([
   const rows = () => [
     ...(fixture.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.nodes button'),
   ];
-  for (const name of ['广东省', city]) {
+  const names = () => rows().map(row => row.textContent!.trim());
+  let now = 1000;
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  const tap = async (name: string, msLater: number) => {
     await fixture.whenStable();
-    // Waits before the next tap: the list of cities reuses the buttons of the provinces, and a button ignores
-    // a second tap for 350 ms.
-    await new Promise(done => setTimeout(done, 400));
-    rows()
-      .find(row => row.textContent!.trim() === name)!
-      .click();
-  }
-  await fixture.whenStable();
-  expect(rows().map(row => row.textContent!.trim())).toEqual(expected);
+    now += msLater;
+    rows()[names().indexOf(name)].click();
+    await fixture.whenStable();
+  };
+  return { tap, names };
+}
+
+it.each([
+  ['东莞市', ['虎门镇', '长安镇']],
+  ['佛山市', ['禅城区']],
+])('after a tap on %s the sheet lists %j', async (city, expected) => {
+  const { tap, names } = setUp();
+  await tap('广东省', 0);
+  await tap(city, 400);
+  expect(names()).toEqual(expected);
+});
+
+it('the second tap of a double tap on a province chooses none of the cities that the sheet now lists', async () => {
+  const { tap, names } = setUp();
+  await tap('广东省', 0);
+  await tap('佛山市', 150);
+  expect(names()).toEqual(['东莞市', '佛山市']);
 });
