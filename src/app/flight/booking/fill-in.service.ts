@@ -60,9 +60,9 @@ export class FillInService {
    */
   pollingQueryBookingResult(orderId: string): Observable<FlightBookingResult> {
     return defer(() => {
-      // The booking status is requested every second. As all these requests share `options`, the HTTP
-      // interceptors open an error popup at most for the first failure, not for each one. A lost response
-      // opens none.
+      // `skipErrorPopup` only prevents error popups about lost responses. Other failures open one, and this
+      // request is repeated every second. So all repetitions share `options`: the HTTP interceptors open at
+      // most one popup for them.
       const options = skipErrorPopup();
       let silentSince: number | undefined;
       return defer(() => this.http.queryBookingResult(orderId, undefined, undefined, options)).pipe(

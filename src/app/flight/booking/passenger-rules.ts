@@ -72,7 +72,10 @@ export function checkBirthdayError(
 
 type Checked = FillOrderPassenger & Pick<OrganisationPassenger, 'verifyIdentityBankCode' | 'budgetUnitCode'>;
 
-/** What corporate and government bookings require of a passenger. */
+/**
+ * How the booking form checks a passenger: which data it requires, and how it words the errors. Corporate and
+ * government bookings differ in this.
+ */
 export interface PassengerRequirements {
   /**
    * Whether the error text names a missing nationality ("国籍信息"). Otherwise, it only says that the document is

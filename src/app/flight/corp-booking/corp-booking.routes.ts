@@ -29,8 +29,9 @@ const bookingRoutes: Routes = [
   }),
   {
     path: 'overrun',
-    // Opens the page `overrun` only with the latest order request of the booking form. With an older one,
-    // which the browser's "forward" button brings back, the booking form opens instead.
+    // The page `overrun` shows how the chosen flights violate the travel policy, and sends the order. The
+    // browser's "forward" button could reopen it with an older order request. Then the booking form opens
+    // instead.
     canActivate: [
       ({ queryParams }: ActivatedRouteSnapshot, { url }: RouterStateSnapshot) =>
         queryParams['bookingParams'] === inject(FlightFillOrderService).overrunRequest ||

@@ -7,7 +7,8 @@ export const tmcFlightPayRoutes: Routes = [
   ...payAndOutcomeRoutes(TmcFlightPayLineConfig),
   // The page `overrun`, which shows policy violations, opens the pay page below its own URL.
   ...payAndOutcomeRoutes(TmcFlightPayLineConfig, 'overrun/'),
-  // Below a flight booking, the URLs "…/list" and "…/room-list" open hotel pages. The app itself opens these
-  // pages at other URLs, but a link from outside may use these.
+  // The hotel list and the room list also have URLs below those of a flight booking, such as
+  // "…/fill-order/list". No page of the app opens these URLs. They stay because a link from outside the app
+  // may contain them.
   ...hotelPagesRoutes,
 ];

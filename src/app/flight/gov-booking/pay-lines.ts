@@ -24,8 +24,8 @@ export class GpFlightPayLineConfig extends GovFlightPayLineConfig {
 }
 
 /**
- * Settings of the pay page for private trips of government users, and for every order that they pay from the
- * order list.
+ * Settings of the pay page for private trips of government users. Orders that these users pay later, from the
+ * order list, have the same settings, even if they are business trips.
  */
 @Injectable()
 export class GpSkFlightPayLineConfig extends GovFlightPayLineConfig {

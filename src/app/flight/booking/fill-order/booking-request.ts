@@ -63,8 +63,8 @@ export const repeatQueryOf = (
 });
 
 /**
- * Trips and passengers of a booking that failed because its fare was gone. The next booking form selects the
- * same passengers.
+ * Describes a booking that failed because its fare was gone. The user then chooses another flight. If it
+ * connects the same cities as the trips in this record, the booking form selects the same passengers again.
  */
 export const replacedBookingOf = (
   trips: readonly FlightRouteInfo[],

@@ -12,7 +12,11 @@ const maxKept = 10;
 const textOf = (flights: readonly { flightNo: string; departure: string }[]): string =>
   flights.map(({ flightNo, departure }) => `${flightNo} ${departure.slice(0, 10)}`).join();
 
-/** Adds the latest booking attempt to the cached ones and drops the oldest. */
+/**
+ * Called when the user sends an order. Adds its flights and passengers to those of the latest orders, and
+ * drops the oldest. If the order fails because its fare is gone, the next booking form finds its passengers
+ * there.
+ */
 export function withAttempt<Passenger>(
   kept: readonly CachedBooking<Passenger>[],
   trips: readonly FlightRouteInfo[],

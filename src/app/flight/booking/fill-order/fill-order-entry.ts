@@ -30,15 +30,16 @@ export interface FillOrderEntry {
 const searchLimit = 3_600_000;
 
 /**
- * The user sent the booking `order`, but it failed: its fare had changed or was sold out. Returns whether
- * the flights that the user has chosen now, in `search`, replace it.
+ * The user's last booking, `order`, failed because its fare was gone. Now they have chosen flights again, in
+ * `search`. Returns whether these are for the same trip: the booking form then selects the same passengers.
  */
 function isReplacement(
   { order, since, searchedAt }: Extract<ResearchPageData, { isResearch: true }>,
   search: FlightListPageData,
 ): boolean {
   const [{ flightInfo }] = search.flightRoutesInfo;
-  // `order` is missing if an earlier version of the app stored the failed booking.
+  // When a booking fails, the app stores its flights and passengers as `order`, so that the next booking form
+  // can select the same passengers. Records of earlier versions of the app have no `order`.
   const lost = order?.routes[0].segments[0];
   const { startedAt = 0 } = search;
   const isSameSearch = searchedAt === undefined ? startedAt > since : startedAt === searchedAt;
@@ -78,9 +79,10 @@ export function entryOf(
 }
 
 /**
- * Returns the flights and settings that the flight list or an order page has stored for the booking form. The
- * record `research` says which passengers to select again after a failed booking. It is removed, so that it
- * applies to one booking form only.
+ * Returns the flights and settings that the flight list or an order page has stored for the booking form. If
+ * the user's last booking failed because its fare was gone, the page that showed this has also stored its
+ * passengers, under the key `research` ("search again"). The form selects them again. Their record is removed
+ * here, so that later forms don't.
  */
 export const readEntry = (
   pageData: PageDataService,

@@ -18,9 +18,9 @@ export abstract class FillOrderLineConfig {
   /** The components that show the passengers, and for some bookings also their policy violations. */
   abstract readonly people: readonly Type<unknown>[];
   /**
-   * Whether users who signed in through DingTalk can book business trips only for the travellers in their
-   * travel approval. DingTalk's link contains no approval, but the gateway may have one for the user. If
-   * this is false, the user can decline it.
+   * After a sign-in through DingTalk, the gateway may have a travel approval for the user. If this is true,
+   * the user can book business trips only for the travellers in that approval. If it is false, the approval
+   * is only preselected, and the user can remove it in the passenger editor.
    */
   readonly enforcesApprovalInDingTalk: boolean = false;
   /** Whether the voucher is preselected on private trips, too. On business trips it always is. */

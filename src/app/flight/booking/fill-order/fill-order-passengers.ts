@@ -81,7 +81,10 @@ export abstract class FillOrderPassengers<Passenger extends FlightPassenger = Fl
    * another kind of trip, with other fields.
    */
   protected abstract adopt(kept: CachedPassenger): Passenger;
-  /** Returns the passenger with the fare type and the error texts that apply to this trip. */
+  /**
+   * Returns the passenger with the fare type for this trip (adult, child or infant), and with error texts
+   * about missing or wrong data.
+   */
   protected abstract check(passenger: Passenger): Passenger;
   abstract isAllPassengerOk(): boolean;
 

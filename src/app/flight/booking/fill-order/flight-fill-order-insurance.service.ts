@@ -28,7 +28,10 @@ export class FlightFillOrderInsuranceService {
     this.choice.choose(products);
   }
 
-  /** The insurances of each passenger in the order request. */
+  /**
+   * Returns the chosen insurances in the form that the order request needs. The request repeats them for each
+   * passenger.
+   */
   getInsuranceParams() {
     return this.choice.requestLines();
   }

@@ -82,10 +82,11 @@ export class FlightPlaceOrderService {
       const result = await firstValueFrom(result$.pipe(this.untilUserChange()));
       if (!isSameUser()) return;
       this.logger.info('processAskOrderResult', result);
-      // `follow` returns true if the booking failed. An order that was placed stays in `unconfirmedOrders`
-      // until the user has seen it: if they book the same trip again before that, the app opens this order.
-      const isOver = await this.follow(result, submission, isPageActive());
-      if (isOver) void this.unconfirmedOrders.end(fingerprint);
+      // The order was stored in `unconfirmedOrders` before it was sent. If the user books the same trip
+      // again, the app opens the stored order instead of sending a second one. A failed booking must not
+      // prevent a new one, so it is removed.
+      const hasFailed = await this.showBookingResult(result, submission, isPageActive());
+      if (hasFailed) void this.unconfirmedOrders.end(fingerprint);
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
       if (!isSameUser()) return;
@@ -99,7 +100,7 @@ export class FlightPlaceOrderService {
    * Opens the new order or its payment, or shows why the booking failed. Returns true only if the booking
    * failed.
    */
-  private async follow(
+  private async showBookingResult(
     { orderId, status, bookingResult }: FlightBookingResult,
     submission: OrderSubmission,
     isPageActive: boolean,
@@ -111,7 +112,8 @@ export class FlightPlaceOrderService {
         this.unconfirmedOrders.rememberId(orderId, fingerprintOf(submission.trips, submission.request));
       const address = this.line.orderUrl(orderId);
       const openOrder = () => this.router.backToOrder(address);
-      // While the seats aren't booked yet, there is nothing to pay: the order page will show the result.
+      // If the gateway hasn't booked the seats yet, the user can't pay. So the order page opens instead of
+      // the pay page. There, the user will see whether the seats were booked.
       const message = isBooked ? undefined : '订座结果尚未返回，请在订单中查看';
       const way = isBooked ? () => this.openPayment(orderId) : openOrder;
       const hasCome = isPageActive && (await this.loading.coverNavigation(way, true));
@@ -140,8 +142,9 @@ export class FlightPlaceOrderService {
   }
 
   /**
-   * After a failed booking, opens the flight list again and repeats the search. If the user then chooses
-   * another flight, the booking form finds the stored record and selects the same passengers.
+   * After a failed booking, stores its trips and passengers, then opens the flight list and repeats the
+   * search. When the user has chosen another flight, the booking form reads this record and selects the same
+   * passengers.
    */
   private async searchAgain({ trips, request, searchedAt }: OrderSubmission): Promise<void> {
     const lost: ResearchPageData = {

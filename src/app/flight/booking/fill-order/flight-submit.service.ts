@@ -71,7 +71,8 @@ export class FlightSubmitService {
       isComplete,
       () => this.pendingData.waitForInsurances(this.insurance.choice, () => this.prepareBookingRequest(form)),
       () => this.knowsTotal(form),
-      // Checks the form again: now that the service fee is known, an invoice may be required.
+      // Users who pay for the trip themselves and want a voucher also get an invoice for the service fee.
+      // This fee may have loaded only now, so the form is checked again: the invoice title may be missing.
       isComplete,
       ...this.checks.questions(placement),
     ).pipe(
@@ -134,7 +135,8 @@ export class FlightSubmitService {
       isKnown: () => this.fees.totalFee() !== undefined,
       isLoading: () => this.fees.isLoading(),
       ask: () => this.fees.askMissing(),
-      // `wait` compares the order before and after the prices load. If it has changed, it isn't sent.
+      // The order as the form would send it now. It may change while the prices load, for example if the app
+      // adds the user as a passenger. Then it isn't sent, so that the user can check it first.
       order: () => this.prepareBookingRequest(form),
     });
   }

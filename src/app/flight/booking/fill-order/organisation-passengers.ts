@@ -37,15 +37,19 @@ function markRefused(
   }));
 }
 
-/** The passenger keeps the travel approval of the failed booking that this one replaces. */
+/**
+ * After a failed booking, `replaced`, the user books another flight, and the form may have preselected a travel
+ * approval for the passenger. Returns the passenger with the approval from the failed booking instead, since
+ * the user may have chosen that one.
+ */
 function withEarlierApproval(
   passenger: OrganisationPassenger,
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // The next lines find the passenger in the failed booking by name, but two colleagues can have the same
-  // name. So a colleague without a travel approval gets none from that booking. Users who may book only for
-  // themselves do, since no colleague can be the passenger.
+  // The failed booking contains only the passengers' names, and two colleagues can have the same name. So a
+  // passenger without a preselected approval gets none from there: it could be the other colleague's. Users
+  // who may book only for themselves always get theirs, because nobody else can be the passenger.
   if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
@@ -79,7 +83,11 @@ export abstract class OrganisationPassengers extends FillOrderPassengers<Organis
     this.selection.add(travellers.map(traveller => this.check(passengerOfTraveller(traveller, lastDay))));
   }
 
-  /** Selects the user if they may book only for themselves, or if their travel approval names them. */
+  /**
+   * Selects the user as the first passenger if they may book only for themselves, or if their travel approval
+   * names them. An approval from the sign-in link may let all users book (`approvalAllowsAllUsers`) without
+   * naming them, so `userWithApproval` looks for the user in it.
+   */
   override addFirst(userId: string): Observable<unknown> {
     return defer(() => {
       const { useExternalParams, optionalApproval } = this.context();

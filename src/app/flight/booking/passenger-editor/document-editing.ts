@@ -67,8 +67,8 @@ export class DocumentEditing {
   }
 
   /**
-   * Whether the document allows both the Chinese and the English name on the ticket. The user then chooses
-   * one of them.
+   * Whether the user can choose which name the ticket shows: the Chinese or the English one. Most documents
+   * allow only one of them.
    */
   get canSwitchNameMode(): boolean {
     const { docType, nationality } = this.form.getRawValue();

@@ -64,8 +64,8 @@ export class NameFieldsComponent {
   readonly name = input('');
   readonly error = input<string>('');
   /**
-   * Whether the document allows both the Chinese and the English name on the ticket. The user then chooses
-   * one of them.
+   * Whether the user can choose which name the ticket shows: the Chinese or the English one. Most documents
+   * allow only one of them.
    */
   readonly canSwitch = input(false);
   readonly switch = output<void>();

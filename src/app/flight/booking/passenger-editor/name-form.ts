@@ -19,8 +19,8 @@ export const newNameForm = () =>
   });
 
 /**
- * Creates the name fields for an editor that also saves the traveller for later bookings. In the saved
- * record, the Chinese name has two fields, too: surname and given name.
+ * Creates the name fields for an editor that also saves the traveller for later bookings. Saved travellers
+ * have a separate Chinese surname and given name, so the form has a field for each.
  */
 export const newTravellerNameForm = () =>
   new FormGroup({

@@ -59,7 +59,11 @@ export class PassengerEditingService {
   readonly cost = new FormControl<Partial<TripCost>>(costOf(this.passenger), { nonNullable: true });
   readonly form = new FormGroup({ names: this.names, document: this.document.form, cost: this.cost });
 
-  /** The colleague's name in the language of the document, or the reason why there is none. */
+  /**
+   * On business trips, the passenger is a colleague, whose saved name can't be changed here. `passengerName`
+   * is this name in the language of the document. If the colleague has none, `passengerName` is empty, and
+   * `inValidDocMsg` contains the error text.
+   */
   readonly nameOnFile = computed(() =>
     PassengerNameUtils.getPassengerNameByDocType(
       this.document.isCNMode(),

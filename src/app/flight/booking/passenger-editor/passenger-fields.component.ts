@@ -39,7 +39,10 @@ import { PassengerEditingService } from './passenger-editing.service';
 })
 export class PassengerFieldsComponent implements OnInit {
   readonly requirements = input.required<PassengerRequirements>();
-  /** The kinds of document that this fare accepts. Undefined if they are unknown. */
+  /**
+   * The kinds of documents that the passenger can use for the chosen flight. If undefined, `ngOnInit` loads
+   * them from the gateway.
+   */
   readonly onlyKinds = input<readonly string[]>();
 
   protected readonly editing = inject(PassengerEditingService);

@@ -57,8 +57,8 @@ export class FlightPayOrderPage {
   protected readonly order = this.payment.order.value;
   protected readonly isShowFeeDetails = signal(false);
   /**
-   * The flight whose cities are the title of the page. Undefined on pages without `showsIdentity`, whose
-   * title is always "订单支付".
+   * Most pay pages have the title "订单支付". Only those that show the official cards of government passengers
+   * (`showsIdentity`) have the cities of this flight as their title.
    */
   protected readonly trip = computed(() =>
     this.line.showsIdentity ? this.order()?.routes[0]?.segments[0] : undefined,

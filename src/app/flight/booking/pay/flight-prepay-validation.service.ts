@@ -77,7 +77,8 @@ export class FlightPrepayValidationService {
   }
 
   private ask(orderId: string): Observable<PriceVerdict> {
-    // The pay page itself shows the message about a lost response.
+    // The arguments of both requests of the fare check. If the response to one of them is lost, the HTTP
+    // interceptors open no error popup, because the pay page itself shows a message.
     const ask = [orderId, undefined, undefined, skipErrorPopup()] as const;
     const query = this.http.queryPrepayValidateResult(...ask).pipe(
       delay(2000),

@@ -11,8 +11,9 @@ import type { FlightRouteInfo } from '../../shared/flight-records';
 import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
 
 /**
- * Checks whether the passengers can take the fare of a cheaper flight, and whether the user accepts its
- * terms.
+ * Before the user switches to a cheaper flight, checks whether all passengers may use its fare: their company
+ * may have agreed it with the airline for some employees only. If the fare comes without an itinerary receipt
+ * (行程单), the user has to accept that.
  */
 @Injectable() // provided by the page
 export class OfferTermsService {

@@ -25,8 +25,9 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
 }
 
 /**
- * Whether the user has tried to switch to the cheaper flight on every route. `ignore` is true after such a
- * try, even if the cheaper flight was sold out. The gateway then accepts the price of the chosen flight.
+ * The page offers a cheaper flight for each route. Returns whether the user has tried to switch on every
+ * route (`ignore`). They then need no reason for the high price, even if a cheaper flight was sold out and
+ * they keep the dearer one. Users who don't try may have to give a reason.
  */
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
 

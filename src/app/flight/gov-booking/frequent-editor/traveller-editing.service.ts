@@ -30,12 +30,13 @@ interface EditorParams {
 }
 
 /**
- * This result is stored before the official card is checked. Unless the card passes, the result stays, and
- * the next save checks the card again.
+ * The traveller gets this result just before the official card is checked, as if the check had already
+ * failed. If it then does fail, or if the user closes its window, the next save finds this result and checks
+ * the card again.
  */
 const checkDue = { verifyStatus: IdentityVerifyStatus.Failure };
 
-/** State of the page that edits a traveller on file. */
+/** State of the page on which a government user adds or edits a traveller for a private trip. */
 @Injectable() // provided by the editor: each visit starts fresh
 export class TravellerEditingService {
   private readonly params: EditorParams = inject(ActivatedRoute).snapshot.queryParams;

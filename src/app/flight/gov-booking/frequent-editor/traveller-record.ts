@@ -15,7 +15,11 @@ function docsWith(
   return before ? docs.map(doc => (doc === before ? { ...doc, ...edited } : doc)) : [...docs, edited];
 }
 
-/** If the user has typed a new document number, `oldDocNo` finds the document in `stored`. */
+/**
+ * Returns the traveller `stored` with the values of the form. The document from the form replaces its old
+ * version in `stored`. That version is found by its number, `oldDocNo`, since the user may have typed a new
+ * number.
+ */
 export function travellerWith(
   stored: FrequentTraveller,
   names: Names,

@@ -21,7 +21,11 @@ export type GpSkTraveller = FrequentTraveller & Pick<GpSkFlightPassenger, 'verif
 /** The kinds of documents that the app selects for the flight by itself, passports first. */
 const passportFirst = [[DocType.passport], [DocType.idCard]];
 
-/** `verifyResult` also contains the document that the user has chosen for this booking. */
+/**
+ * Returns the document for this booking: the one that the user chose when they last edited the traveller, or
+ * else a saved passport or ID card. `verifyResult` contains the kind and number of the chosen document, and
+ * the result of the official card's check.
+ */
 function documentOf(traveller: GpSkTraveller, lastDay: string): TravellerDoc | undefined {
   const { docs, verifyResult } = traveller;
   return verifyResult?.docType
