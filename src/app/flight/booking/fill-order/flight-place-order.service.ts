@@ -112,8 +112,8 @@ export class FlightPlaceOrderService {
         this.unconfirmedOrders.rememberId(orderId, fingerprintOf(submission.trips, submission.request));
       const address = this.line.orderUrl(orderId);
       const openOrder = () => this.router.backToOrder(address);
-      // If the gateway hasn't booked the seats yet, the user can't pay. So the order page opens instead of
-      // the pay page. There, the user will see whether the seats were booked.
+      // If the gateway hasn't booked the seats yet, the user can't pay. So the pay page doesn't open, but
+      // the order page, where the user will see whether the seats were booked.
       const message = isBooked ? undefined : '订座结果尚未返回，请在订单中查看';
       const way = isBooked ? () => this.openPayment(orderId) : openOrder;
       const hasCome = isPageActive && (await this.loading.coverNavigation(way, true));

@@ -38,7 +38,7 @@ function markRefused(
 }
 
 /**
- * After a failed booking, `replaced`, the user books another flight, and the form may have preselected a travel
+ * After a failed booking, `replaced`, the user books another flight. The form may have preselected a travel
  * approval for the passenger. Returns the passenger with the approval from the failed booking instead, since
  * the user may have chosen that one.
  */
