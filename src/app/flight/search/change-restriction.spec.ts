@@ -9,7 +9,10 @@ const ticket = {
   bunkPrice: { factBunkPrice: 800, bunkCode: 'K' },
 } as FlightOrderSegment;
 
-/** A flight. Each of its cabins is written as "code price source". */
+/**
+ * Creates a flight. Each text after the flight number is one of its cabins, such as "K 800 IBEPLUS": the
+ * cabin code, the price and the seller.
+ */
 const flight = (flightNo: string, ...cabins: string[]): FlightInfo => ({
   id: flightNo,
   flightNo,

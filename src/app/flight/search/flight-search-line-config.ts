@@ -12,8 +12,9 @@ export abstract class FlightSearchLineConfig {
   /** Search conditions that are added to every request, but not stored with the others. */
   abstract readonly requestExtras: Partial<FlightSearchParams>;
   /**
-   * In a ticket change, fares of the seller "IBEPLUS" hide those of the seller "QUNAR". True: only on the
-   * same flight. False: on all flights.
+   * In a ticket change, the list hides the fares of the seller "QUNAR" if the seller "IBEPLUS" has fares,
+   * too. If this is true, each flight is checked alone. If it is false, a single IBEPLUS fare hides the QUNAR
+   * fares of all flights.
    */
   abstract readonly checksFareSourcePerFlight: boolean;
   /** Whether the title of the flight list says 单程 for a one-way trip. Round trips always say 去程 or 返程. */
@@ -31,8 +32,8 @@ export abstract class FlightSearchLineConfig {
    */
   abstract readonly removesChangeDataOnLeave: boolean;
   /**
-   * If the user changes the travel type in the booking form, the app returns to the flight list. The list
-   * searches again after this many milliseconds.
+   * If the user changes the travel type in the booking form, the app returns to the flight list, which
+   * searches again. The list first waits this many milliseconds, until the booking form has closed.
    */
   abstract readonly resetDelay: number;
 }

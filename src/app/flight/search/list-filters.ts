@@ -23,16 +23,17 @@ export const processBunkPrice = (flights: readonly FlightInfo[]): FlightInfo[] =
   }));
 
 /**
- * Returns copies of the flights with their cheapest cabin as `minPriceBunk`. The flight list shows the price
- * of this cabin. Only cabins of the types `bunkTypes` that cost at least `floor` count.
+ * Copies the flights and adds `minPriceBunk`, the cheapest cabin of the classes `bunkTypes`. The flight list
+ * shows its price. A ticket can't be changed to a cheaper one: in a ticket change, `floor` is the price of
+ * the old ticket, and cabins that cost less are ignored.
  */
 export const withMinPriceBunk = (
   flights: readonly FlightInfo[],
   bunkTypes: string,
   floor: number,
   /**
-   * Whether the next page, where the user chooses a cabin, leaves out premium economy if the flight also has
-   * economy and business cabins. The flight list then doesn't mark a premium economy price as the lowest.
+   * True for corporate users: if a flight has economy, premium economy and business cabins, they can't choose
+   * premium economy. So the flight list doesn't mark the price of premium economy as the lowest.
    */
   hidesPremiumEconomy = false,
 ): FlightInfo[] =>

@@ -4,7 +4,10 @@ import { IntFlightRuleParams } from '@app/shared/format/flight/int-flight-rule-p
 import type { FlightRouteInfo } from './flight-records';
 import type { FlightOrderRoute } from './order-records';
 
-/** Which trip of a round trip the fare rules belong to. The window's title names it. */
+/**
+ * On a round trip, the window with the fare rules shows to which flight they belong: `title` is 去程 (outbound)
+ * or 返程 (return). On a one-way trip, it doesn't show `title`.
+ */
 interface Leg {
   isRoundTrip: boolean;
   title: string;

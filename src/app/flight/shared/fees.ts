@@ -2,7 +2,10 @@ import { centsOf } from '@app/shared/format/money';
 import type { FlightBunkFares } from './booking-records';
 import type { BunkPrice, FlightBunkKey, FlightRouteInfo, FlightTax } from './flight-records';
 
-/** The fares of the chosen flights, before passengers are added. */
+/**
+ * Returns what one passenger pays for the chosen flights: fares and taxes. The caller adds the numbers of
+ * passengers, and the fares of children and infants.
+ */
 export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
   const tax = (kind: 'childTax' | 'infantTax') =>
     trips.map(({ flightInfo }) => (isTaxed(flightInfo.adultTax) ? (flightInfo[kind] ?? noTax) : undefined));

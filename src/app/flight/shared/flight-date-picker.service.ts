@@ -5,7 +5,10 @@ import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { DatePickerService } from '@app/shared/ui/orvo-calendar/date-picker.service';
 
 interface FlightCalendar {
-  /** The current day at the place of departure. If it is missing, the current day in China counts. */
+  /**
+   * The current day at the place of departure. If the caller doesn't pass it, the calendar uses the current
+   * day in China.
+   */
   today?: string;
   /** The first day that can be chosen, by default today. */
   from?: string;

@@ -42,7 +42,8 @@ export class TmcFlightLineConfig extends FlightLineConfig {
   readonly searchLogger = 'FlightHomePage';
   readonly orderRoot = '/tabs/tmc/orders';
   readonly searchKeys = TmcFlightSearchKey;
-  // The lists of domestic and of international flights share this key, since the same search form opens both.
+  // Corporate users search domestic and international flights in the same form. It stores both searches under
+  // one key, so the list of domestic flights uses the key of the international list, too.
   readonly outboundListKey = IntFlightPageKeys.list(0);
   readonly operationKeys = TmcFlightOperationKey;
   readonly payKey = tmcPayOrderKey;

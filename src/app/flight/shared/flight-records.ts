@@ -104,7 +104,10 @@ export interface FlightInfo {
   meal?: string;
   /** The number of stops; 0 for a direct flight. */
   stops?: number;
-  /** The flight lists leave out code-share flights. */
+  /**
+   * Whether another airline operates this flight. The gateway returns such flights, too, but the app removes
+   * them from its flight lists.
+   */
   codeShare?: boolean;
   opFlightNo?: string;
   approachingDepartureTime?: boolean;

@@ -77,7 +77,10 @@ export interface FlightOrderPassenger {
   /** "Adult", "Child" or "Infant". */
   passengerType: string;
   docType?: string;
-  /** The masked number. The gateway returns the full one for `docNoCiphertext`. */
+  /**
+   * The document number, with some characters hidden. To show the full number, the app sends
+   * `docNoCiphertext` to the gateway, which decrypts it.
+   */
   docNo?: string;
   docNoCiphertext?: string;
   birthday?: string;
@@ -240,12 +243,14 @@ export interface ReplacedBooking {
 }
 
 /**
- * If the fare of a booking is no longer available, this record is stored for the next booking form, which
- * then selects the same passengers. The user has either chosen a replacement flight on the order page, or has
- * to search again (`isResearch`).
+ * Stored when the user has to book another flight because the fare of the first one is gone. The next booking
+ * form reads this record and selects the same passengers again.
  */
 export type ResearchPageData =
+  // The gateway had accepted the order, but cancelled it later. The order page then offered other flights,
+  // and the user has chosen one of them.
   | (FlightRouteInfo & { order: FlightOrderDetail; isResearch?: undefined })
+  // The booking failed at once, or the user wants none of the offered flights: they search again.
   | {
       order: ReplacedBooking;
       isResearch: true;
@@ -255,8 +260,9 @@ export type ResearchPageData =
        */
       since: number;
       /**
-       * When the user started the first search in the search form. The flight list keeps this time when it
-       * searches again.
+       * When the user started the search that led to the failed booking. The next booking has the same time
+       * if the user has only chosen another flight or date in the flight list. It then counts as the same
+       * trip, and the same passengers are selected.
        */
       searchedAt?: number;
     };
@@ -348,7 +354,7 @@ export interface TicketNetCheckInStatus {
   canApplyNetCheckIn?: boolean;
   seatNo?: string;
   netCheckInFailedReason?: string;
-  /** The seat preferences that were requested earlier, separated by commas. */
+  /** The seat preferences of the passenger's last check-in request, such as "靠窗,尽量前排". */
   seatRequirements?: string;
 }
 export interface NetCheckInTripStatus {

@@ -46,7 +46,10 @@ export class FlightOperationService {
   private readonly steps = new OneAtATime();
   readonly isBusy = this.steps.isBusy;
   private readonly isPageActive = injectIsPageActive();
-  /** The reloaded order, if its fees have changed since the page was opened. */
+  /**
+   * When the user confirms a refund, the app loads the order again. If its fees have changed, this is the
+   * reloaded order, and the page shows the new fees.
+   */
   readonly renewed = signal<FlightOrderDetail | undefined>(undefined);
 
   /**

@@ -19,7 +19,10 @@ import { OrderDetailLineConfig } from './order-detail-line-config';
 import { OrderDetailService } from './order-detail.service';
 import { OrderOperationsService } from './order-operations.service';
 
-/** Adds the cities of the order to a replacement flight: the gateway may leave out their names and codes. */
+/**
+ * If an order was cancelled because its fare had changed, the gateway offers other flights for the same trip.
+ * Their records may lack the names and codes of the cities, so this function adds those of the order.
+ */
 function withCities(flight: FlightInfo, { routes }: FlightOrderDetail): FlightInfo {
   const { departureCityCode, departureCityName, arrivalCityCode, arrivalCityName } = routes[0].segments[0];
   const { departure, arrival } = flight;

@@ -33,7 +33,8 @@ export class VoucherService {
       .watchDistribution()
       .pipe(takeUntilDestroyed())
       .subscribe(delivery => {
-        // The user can choose a postal address for a new booking, too. That page has another URL.
+        // The user may also choose a postal address for a new booking, which has nothing to do with this
+        // order. So only an address that was chosen on a page below this order's URL is used.
         if (this.router.getCurrentUrl().startsWith(`${this.address}/invoice/`)) this.chosen = delivery;
       });
   }

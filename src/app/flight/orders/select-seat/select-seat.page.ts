@@ -31,7 +31,7 @@ const seatings = [
   { isTogether: false, name: '分开选座' },
 ];
 
-/** Requests check-in by customer service, with the seats that the passengers prefer. */
+/** The user asks customer service to check in the passengers, and says where they would like to sit. */
 @Component({
   selector: 'app-select-seat',
   imports: [

@@ -23,7 +23,10 @@ export abstract class CabinLineConfig {
   abstract firstTab(data: FlightListPageData): number;
   /** How many cabins show until the user opens the whole list. */
   abstract readonly shownAtFirst: number;
-  /** Whether to show the icon of government tickets, and a warning above business and first class. */
+  /**
+   * Whether the list is for government users. Each cabin then has the icon of government tickets. Above the
+   * business and first class cabins, a line reminds the user that these aren't economy.
+   */
   abstract readonly isGovernment: boolean;
   abstract tags(bunk: BunkInfo, isOnBusiness: boolean): CabinTag[];
   abstract fillRoute(data: FlightListPageData): string;

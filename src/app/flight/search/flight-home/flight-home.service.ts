@@ -59,12 +59,14 @@ export class FlightHomeService {
       .checkTypes(organisationTypes)
       .pipe(take(1))
       .subscribe(isOfOrganisation => this.form.useType(isOfOrganisation));
-    // Domestic and international flights offer different cabins. If the chosen cabin isn't offered for the
-    // new departure or arrival, the first cabin is selected.
+    // Domestic and international flights offer different cabins. The form can fill in other places by itself,
+    // such as those of a travel approval. If the selected cabin isn't offered there, the first one is
+    // selected.
     effect(() => {
       const cabins = this.cabins();
       if (!cabins.some(({ value }) => value === this.form.cabin().value)) this.form.cabin.set(cabins[0]);
     });
+    // When the user chooses a departure or arrival, the first cabin is always selected.
     this.form.chosen$.subscribe(() => this.form.cabin.set(this.cabins()[0]));
   }
 
@@ -84,8 +86,9 @@ export class FlightHomeService {
   }
 
   /**
-   * Fills in the dates that the user has changed in a flight list. The list has stored them in the record of
-   * the search form. Its other values aren't used, since they may come from another browser tab.
+   * Called when the user has picked another date in the list of international flights. The list has just
+   * stored the new dates with the last input of this form. Only the dates are read: the stored places and
+   * cabin may be those of a search in another browser tab.
    */
   takeDays(): void {
     this.search

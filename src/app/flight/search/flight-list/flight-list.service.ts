@@ -194,7 +194,8 @@ export class FlightListService {
     const data = record && toPageData(record);
     if (!data || (this.route['isChange'] && !isForAddress(this.address, data))) {
       // No stored search fits this list, for example if its URL was opened directly. If the list already
-      // shows an earlier search, it repeats that one. Otherwise, the parent page opens.
+      // shows an earlier search, it repeats that one. Otherwise, the page one level up in the URL opens: for
+      // outbound flights, this is the search form.
       if (this.pageData()) this.searchFlights();
       else void this.router.navigateBack('', '', true);
       return;
@@ -211,8 +212,8 @@ export class FlightListService {
   }
 
   /**
-   * Moves the selected date forward if it has passed while the app was open, or is now before the outbound
-   * flight.
+   * Called before each search. If the app was open overnight, the selected date may have passed. The first
+   * possible date is then selected: today or, in the list of return flights, the date of the outbound flight.
    */
   private skipPastDays(): void {
     const data = this.pageData();
@@ -260,7 +261,11 @@ export class FlightListService {
     this.line.data.updateData(this.pageDataKey, this.record);
   }
 
-  /** When the user picks another date in the list of return flights, the outbound list remembers it. */
+  /**
+   * Called when the user has picked another date in the list of return flights. The list of outbound flights
+   * stores it: if the user goes back and chooses another outbound flight, the app then searches return
+   * flights on this date.
+   */
   private takeReturnDay(day: string | undefined): void {
     const data = this.pageData();
     const back = data?.flightSearchParams[1];

@@ -202,9 +202,8 @@ export class FlightSearchFormService {
         this.isTypeFixed.set(params.staysOnBusiness);
         if (this.isTouched) return;
         this.takeExternalParams(params);
-        // Until now the form showed the last search, which was for another trip than the travel approval. So
-        // one way or round trip, and the cabin, go back to their defaults, unless the user has changed them
-        // since.
+        // The form now shows the places and dates of the travel approval. The cabin, and whether it is a
+        // round trip, still come from the last search. Both are reset, unless the user has just changed them.
         if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
         if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
       });

@@ -42,7 +42,8 @@ import { type FlightProtocolsLimitInfo, type RuleDocument, documentsFor } from '
       padding: 0;
       vertical-align: top;
     }
-    // Enlarges the touch area, since a line is too low for a thumb.
+    // The button is only as high as a line of text, which is hard to hit with a thumb. So taps close to it
+    // count, too.
     button::after {
       position: absolute;
       inset: -10px -8px -10px -16px;

@@ -13,7 +13,10 @@ export interface SpecialTipOptions {
   backdropDismiss?: boolean;
 }
 
-/** Travel notices, one after the other or all at once. */
+/**
+ * Shows travel notices. Urgent notices open by themselves, one after the other. If the user taps the line
+ * 出行提醒, a sheet lists all notices.
+ */
 @Component({
   selector: 'app-flight-special-tip',
   imports: [SheetHeadComponent, FormatDatePipe, ThrottleClickDirective],

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { TripTypePipe } from '@app/shared/format/pipes/trip-type.pipe';
 
-/** Names a trip: one way, outbound or return. */
+/** The tag beside a flight: 单程 on a one-way trip; 去程 (outbound) or 返程 (return) on a round trip. */
 @Component({
   selector: 'app-trip-tag',
   imports: [TripTypePipe],

@@ -2,8 +2,8 @@ import { Component, input, output } from '@angular/core';
 import { TravelTypeChoiceComponent } from '@app/shared/ui/travel-type-choice/travel-type-choice.component';
 
 /**
- * The choice between business and private trip in a flight booking. Their fares differ, so switching searches
- * the flights again.
+ * In the booking form, the user can change between business and private trip. Their fares differ, so after a
+ * change the user has to choose the flights again.
  */
 @Component({
   selector: 'app-flight-fill-order-travel-type',
