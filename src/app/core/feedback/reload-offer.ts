@@ -4,9 +4,9 @@ const missing = new Set<string>();
 
 /**
  * Shows that a page could not be loaded, with a button to try again. After the first failure, pass
- * `loadAgain`: the button calls it, and the user loses no typed text. After another failure, leave it out: the
- * button then reloads the app, since many browsers repeat a failed import only after a reload. With `canGoOn`,
- * the user can also stay on the current page.
+ * `loadAgain`: the button calls it, and the user loses no typed text. After another failure, leave it out:
+ * the button then reloads the app, since many browsers repeat a failed import only after a reload. With
+ * `canGoOn`, the user can also stay on the current page.
  */
 export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   const losesInput = canGoOn && !loadAgain;
