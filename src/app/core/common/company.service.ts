@@ -29,8 +29,8 @@ export class CompanyService {
   }
 
   /**
-   * Adds the parameter `company` to a page's URL. After a reload, the app then still shows that company's
-   * name and logo.
+   * If the link of a partner company has started the app, adds the link's parameter `company` to the URL of a
+   * page. After a reload, the app then still shows the partner's name and logo.
    */
   addTo(address: string): string {
     if (!this.kept || new URLSearchParams(location.search).has('company')) return address;

@@ -11,8 +11,8 @@ export class DebugConsoleService {
 
   constructor() {
     const storage = inject(StorageService);
-    // Close the debug console when the user signs out: it lists all requests, and must not show the next
-    // sign-in.
+    // The debug console on the page lists all requests with their data. Close it when the user signs out:
+    // otherwise the password of the next sign-in on this device would appear there.
     storage.sessionChange$
       .pipe(
         switchMap(() => storage.getAccountLoginCache()),

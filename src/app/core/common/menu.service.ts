@@ -29,7 +29,10 @@ export class MenuService {
     );
   }
 
-  /** Whether the page is for the user's kind of organisation. Its URL then contains "tmc" or "gp-sk". */
+  /**
+   * Whether the page is for the user's kind of organisation. URLs of pages for companies contain "tmc", those
+   * of pages for government users "gp-sk".
+   */
   checkRoute(url: string): Observable<boolean> {
     return this.user$.pipe(
       take(1),

@@ -19,7 +19,10 @@ export interface UpdateOperation {
 
 export interface StubConfig {
   enabled: boolean;
-  /** "Really" means that a payment on the test server buys a real ticket. */
+  /**
+   * What a test server does when the user pays for a flight. "Stub": it only simulates the purchase of the
+   * ticket. "Really": it buys a real ticket, so the app warns the user before the payment.
+   */
   ticketingApply: string;
   ticketingCallback: string;
 }

@@ -18,9 +18,9 @@ export const BizType = values(
 export type BizType = ValueOf<typeof BizType>;
 
 /**
- * A login link names the page that it opens, such as "HotelSearch". The page belongs to the first product in
- * this list that its name contains. For "IntHotelSearch" that is "Hotel", which stands before "IntHotel" in
- * the list: hotels abroad use the travel approvals for hotels.
+ * A login link names the page that it opens, such as "HotelSearch", and can bring a travel approval. The app
+ * looks for an approval for the first product in this list that the name contains. For "IntHotelSearch" that
+ * is "Hotel": travel approvals for hotels are used for hotels abroad, too.
  */
 export const pageBizTypes: readonly BizType[] = Object.values(BizType).filter(type => type !== 'Car');
 

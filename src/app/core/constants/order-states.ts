@@ -11,9 +11,12 @@ import type { OrderProductType } from './kinds';
 type OrderPhase = 'new' | 'unpaid' | 'booked' | 'leaving' | 'failed' | 'over';
 
 interface OrderState {
-  /** Absent if no phase fits, for example because the order's tickets or nights are in different ones. */
+  /**
+   * What the status means for the user, such as "unpaid" or "over". Several statuses can mean the same.
+   * Absent if nothing fits, for example because only some of the order's tickets are refunded.
+   */
   phase?: OrderPhase;
-  /** Only for flights and domestic hotels: the order may have tickets or nights to return. */
+  /** Only for flights and domestic hotels: some tickets or nights of the order may still be refundable. */
   canBeReturned?: true;
   /** Only for flights: the order may have tickets to change. */
   canBeChanged?: true;
@@ -21,8 +24,8 @@ interface OrderState {
 type OrderStates = Record<string, OrderState>;
 
 // One table per product. The keys are the status codes of the gateway's dictionary. `canBeReturned` and
-// `canBeChanged` only mean that an order with this status may have tickets or nights to return or to change.
-// Whether a single ticket or night can be returned or changed depends on the flags that the gateway sends
+// `canBeChanged` only mean that an order with this status may have tickets or nights to refund or to change.
+// Whether a single ticket or night can be refunded or changed depends on the flags that the gateway sends
 // with it.
 
 const flight = {
@@ -111,6 +114,6 @@ export function isOrderInPhase(
   return !!phase && phases.includes(phase);
 }
 
-/** The states in which flight orders may have tickets to change or to return. */
+/** The states in which flight orders may have tickets to change or to refund. */
 export const flightStatusesWith = (right: 'canBeChanged' | 'canBeReturned'): string[] =>
   Object.keys(flight).filter(status => orderStateOf('Flight', status)[right]);

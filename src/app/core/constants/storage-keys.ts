@@ -145,7 +145,8 @@ export const DefaultDateKeys = keep('user', {
 });
 
 /**
- * Whether the tab bar had the approval tab at the last start. It looks the same until the gateway responds.
+ * Whether the tab bar had the approval tab when the app last ran. After a start, the app shows the tab bar in
+ * the same way until the gateway has said whether the user needs this tab.
  */
 export const approvalTabKey = keep('session', 'has-approval-tab');
 
@@ -188,9 +189,9 @@ export const StorageKeys = {
     paymentTransactionId: 'PAYMENT_TRANSACTION_ID',
     wechatShouldBind: 'wechat-should-binding-cache',
     /**
-     * Random text that the app sends to WeChat when it requests a code that identifies the user. WeChat
-     * returns the text with the code, which proves that the app has requested it. The purpose of the code is
-     * stored, too.
+     * Stored when the app requests a code from WeChat that identifies the user. The entry contains a random
+     * text, which WeChat returns with the code: this proves that the app has requested it. The entry also
+     * says why the app needs the code: for a payment, or to connect the user's WeChat account.
      */
     wechatState: 'wechat-binding-state',
   }),
@@ -212,8 +213,8 @@ export const StorageKeys = {
      */
     firstIn: 'first-in',
     /**
-     * Ids of all identities of the user to whom the recent picks (`RecentPickKeys`) belong. The picks are
-     * removed when another person signs in.
+     * Ids of the user whose recently picked cities, stations and colleagues are stored. The app removes these
+     * picks when another person signs in. One person has a different id in each identity, so this is a list.
      */
     recentPicksOf: 'recent-picks-of',
   }),

@@ -3,7 +3,8 @@ import { requestAuthCode$ } from 'dingtalk-jsapi/api/runtime/permission/requestA
 import client from 'dingtalk-jsapi/entry/union';
 import type { DingTalkClient } from './dingtalk';
 
-// Load this file with `import()`, not DingTalk's package: the package's exports would be missing.
+// `DingTalkBridge` loads this file with `import()` when it needs DingTalk's package. It can't call `import()`
+// on the package itself: that is a CommonJS module, and its functions would be missing from the result.
 export const dingTalkClient: DingTalkClient = {
   env: client.env,
   ready: done => client.ready(done),

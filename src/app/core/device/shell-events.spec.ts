@@ -11,7 +11,8 @@ it('each return to the app emits one event, also on iOS, whose shell sends it it
     platform.mockReturnValue(name);
     listenToShell();
     await vi.dynamicImportSettled();
-    // Wait until `listenToShell` has added its listeners: this call to the same plug-in resolves after that.
+    // On Android, `listenToShell` adds its listeners through the plug-in `App`, which takes a moment. The
+    // plug-in handles its calls in order, so the listeners are there when this later call has its result.
     await App.getState();
     document.dispatchEvent(new Event('visibilitychange'));
     passedOn.push(resumed.mock.calls.length);

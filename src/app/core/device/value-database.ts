@@ -54,7 +54,10 @@ async function persist<T>(operation: () => Promise<T>, isOutdated?: OutdatedChec
   }
 }
 
-/** Key-value storage in IndexedDB. Calls fail if it is full or forbidden, and may never complete. */
+/**
+ * Key-value storage in IndexedDB. A call fails if the storage is full or forbidden. On some devices, a call
+ * never ends at all, so callers must stop waiting after a while, as `KeyValueStore` does.
+ */
 export const valueDatabase = {
   isPresent: !!store,
   get: <T>(key: string): Promise<T | undefined> =>

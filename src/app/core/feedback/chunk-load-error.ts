@@ -15,7 +15,10 @@ export const isAppReached = (): Promise<boolean> =>
 const canReloadSafely = () =>
   !!document.getElementById('myTabBar')?.getClientRects().length && !isWindowOpen();
 
-/** True if the page was opened by a reload. If that didn't help, another reload won't either. */
+/**
+ * True if the page was opened by a reload. If the app's code can't be loaded even after that, another reload
+ * won't help.
+ */
 const hasJustReloaded = () =>
   performance.getEntriesByType('navigation').some(entry => 'type' in entry && entry.type === 'reload');
 

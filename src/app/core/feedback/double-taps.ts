@@ -24,9 +24,9 @@ export const notifyWindowOpening = (window: Element): boolean =>
   window.dispatchEvent(new Event(ownWindowOpens, { bubbles: true }));
 
 /**
- * Returns when the finger touched the screen. On a busy phone, the tap event arrives later. In a browser,
- * `tap.timeStamp` is the same time, but unit tests set the time by replacing `performance.now()`, which
- * doesn't change the time stamps of events.
+ * Returns the time at which the user tapped. On a busy phone, the event arrives later than that. In a
+ * browser, `tap.timeStamp` is the same time. But unit tests replace `performance.now()`, which doesn't change
+ * the time stamps of events.
  */
 function timeOf(tap: Event): number {
   const delay = new Event('now').timeStamp - tap.timeStamp;
@@ -42,7 +42,8 @@ export function ignoreDoubleTaps(): void {
   let tapped: Element | null = null;
   let tappedAt = -Infinity;
   let place = { x: -Infinity, y: -Infinity };
-  // The alert or modal that opened last. If it opens slowly, an impatient user may be tapping again by then.
+  // The alert or modal that opened last, and the time. If it opened slowly, an impatient user may tap the
+  // page again just as it appears. Such a tap would press a button of the alert, so it is ignored.
   let opened: Element | undefined;
   let openedAt = -Infinity;
   for (const opening of openings) {

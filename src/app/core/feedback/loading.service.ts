@@ -77,8 +77,9 @@ export class LoadingService {
     let timeout: ReturnType<typeof setTimeout> | undefined;
     const tooLate = new Promise<false>(done => {
       timeout = setTimeout(() => {
-        // The next page takes too long. If the caller now shows a message of its own, stop loading the page:
-        // it must not replace the message later. Otherwise the page may still open.
+        // The next page hasn't opened within 30 seconds. With `skipReloadOffer`, the caller now shows an
+        // error message. Then stop loading the page, or it would open later and replace the message. Without
+        // `skipReloadOffer`, the page may still open.
         if (skipReloadOffer) this.router.currentNavigation()?.abort();
         done(false);
       }, longestWayMs);
@@ -94,8 +95,9 @@ export class LoadingService {
   }
 
   /**
-   * Shows a loading overlay only if the request takes longer than 300 ms: one that flashes up would disturb.
-   * Until then the page accepts taps, so the caller has to ignore a second one.
+   * Shows a loading overlay if a request takes longer than 300 ms. For a faster request, the overlay would
+   * only flash up. During the 300 ms, the user can still tap the button again: the caller must ignore that
+   * tap.
    */
   showIfSlow(options: LoadingOptions): void {
     void this.dismiss();

@@ -3,9 +3,10 @@ import { isAppReached } from './chunk-load-error';
 const missing = new Set<string>();
 
 /**
- * Shows that a page could not be loaded. The button calls `loadAgain`, or reloads the app if there is no
- * `loadAgain`. Only a reload helps if the browser remembers the failure, or if a new version has replaced the
- * file. With `canGoOn`, the user can also stay on the current page.
+ * Shows that a page could not be loaded, with a button to try again. After the first failure, pass
+ * `loadAgain`: the button calls it, and the user loses no typed text. After another failure, leave it out:
+ * the button then reloads the app, since many browsers repeat a failed import only after a reload. With
+ * `canGoOn`, the user can also stay on the current page.
  */
 export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   const losesInput = canGoOn && !loadAgain;
@@ -53,8 +54,8 @@ function open(
   const dialog = document.createElement('dialog');
   const canClose = !act || buttons.length > 1;
   const dismiss = () => dialog.remove();
-  // Let "back" close the dialog: `findBackHandler` uses `backdropDismiss` and `dismiss`, which Ionic's
-  // windows have, too.
+  // When the user goes back, `findBackHandler` closes the open window through its `backdropDismiss` and
+  // `dismiss`. Ionic's windows have both. This dialog is the browser's own, so add them to it.
   Object.assign(dialog, { className: 'mvr-lost', backdropDismiss: canClose, dismiss });
   dialog.setAttribute('role', 'alertdialog');
   dialog.setAttribute('aria-labelledby', 'missing-title');

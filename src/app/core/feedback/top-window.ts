@@ -14,14 +14,19 @@ const openWindows = windowNames.map(name => `${name}:not(.overlay-hidden)`).join
  */
 export const keepOnUserChange = 'data-of-nobody';
 
-/** Attribute of a loading overlay under which "back" still leaves the page. */
+/**
+ * Attribute of loading overlays that don't block "back": the user can still leave the page while it loads.
+ */
 export const allowsBack = 'data-allows-back';
 
-const takers = new Set<BackHandler>();
+const handlers = new Set<BackHandler>();
 
 export const isWindowOpen = (): boolean => !!document.querySelector(openWindows);
 
-/** Closes the open alerts and modals before the sign-in page opens, even those that require an answer. */
+/**
+ * Closes the open alerts and modals before the sign-in page opens, even those that require an answer. Only
+ * windows with `keepOnUserChange` stay open, such as the offer of an update.
+ */
 export function closeAllWindows(): void {
   for (const window of document.querySelectorAll<HTMLIonModalElement>(openWindows)) {
     if (window.hasAttribute(keepOnUserChange)) continue;
@@ -31,12 +36,13 @@ export function closeAllWindows(): void {
 }
 
 /**
- * Adds a handler that runs when the user goes back, instead of leaving the page. It runs only if `isOpen`
- * returns true and no alert or modal covers the element `host`. Returns a function that removes the handler.
+ * Adds a handler that runs when the user goes back, for example to close a panel instead of leaving the page.
+ * It runs only if its `isOpen` returns true and no alert or modal covers its element `host`. Returns a
+ * function that removes the handler.
  */
-export function onBackButton(taker: BackHandler): () => void {
-  takers.add(taker);
-  return () => takers.delete(taker);
+export function onBackButton(handler: BackHandler): () => void {
+  handlers.add(handler);
+  return () => handlers.delete(handler);
 }
 
 /**
@@ -48,8 +54,8 @@ export function findBackHandler(): BackAction | undefined {
     .filter(window => !window.hasAttribute(allowsBack))
     .at(-1);
   const isInFront = (host: HTMLElement) => (!top || top.contains(host)) && !host.closest('.ion-page-hidden');
-  const taker = [...takers].filter(({ host, isOpen }) => isInFront(host) && isOpen()).at(-1);
-  return taker?.goBack ?? (top && (() => close(top)));
+  const handler = [...handlers].filter(({ host, isOpen }) => isInFront(host) && isOpen()).at(-1);
+  return handler?.goBack ?? (top && (() => close(top)));
 }
 
 /** Closes an alert or modal, unless the user has to choose between several buttons. */

@@ -11,7 +11,10 @@ export interface ApiResponse<T = unknown> {
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** When the gateway has deleted or changed a record, it responds with empty data. */
+/**
+ * True if the gateway has carried out a request to delete or change a record. Its response to this request
+ * then has empty data.
+ */
 export const isEmptyAnswer = (data: unknown): boolean => data === '' || data === null || data === undefined;
 
 /** True for a response of the gateway, false for a file shipped with the app. */

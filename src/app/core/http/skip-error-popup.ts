@@ -26,8 +26,9 @@ export const skipSignInRedirect = (): RequestOptions => ({
 });
 
 /**
- * Options of a request whose failures the page shows itself, without the error popup. `ifExpired` runs if the
- * login has expired (see `beforeExpiry`).
+ * Options of a request whose page shows failures itself, so that no error popup opens. By default ("lost"),
+ * this applies only to failures after which the gateway may have processed the request, such as a time-out.
+ * With "all", it applies to every failure. `ifExpired` runs if the login has expired (see `beforeExpiry`).
  */
 export const skipErrorPopup = (
   of: SkippedErrors = 'lost',

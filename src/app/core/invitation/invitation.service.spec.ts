@@ -115,13 +115,15 @@ describe('invitations', () => {
     visit('/tabs', '/tabs/tmc', '/tabs/tmc');
     visit('/tabs/tmc/flight');
     visit('/tabs/tmc');
-    // The user switches from a company to a government identity. The company's home tab stays open for a
-    // moment. An invitation that the app showed there would close together with the tab, so the app looks
-    // for invitations only when a tab for government users has opened.
+    // The user switches to a government identity while the company's home tab is open. This tab closes in a
+    // moment, and an invitation would close with it. So the app checks only when "/tabs/gp-sk-route" has
+    // opened.
     corpType$.next('Government');
     visit('/tabs/gp-sk-route');
+    // Personal members ("SK") get no invitations.
     corpType$.next('SK');
     visit('/tabs/tmc');
+    // The user is an employee of the company again: the app checks on the open home tab.
     corpType$.next('Corporation');
     end$.next();
     visit('/tabs/tmc');

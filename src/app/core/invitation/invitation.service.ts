@@ -115,8 +115,9 @@ export class InvitationService {
     this.isWindowOpen = true;
     try {
       const component = await this.loadWindow();
-      // Don't show the invitations if the user has left the tab. The app loads them again when the user next
-      // opens a tab.
+      // While the code of this window was loading, the user may have left the home, approval or itinerary
+      // tab. Then don't show the invitations. The app loads them again when the user next opens one of these
+      // tabs.
       const isWanted = () => this.isInHomePage(this.router.url) && !this.router.currentNavigation();
       await this.popWindow.show({ component, componentProps: { invitations }, isWanted });
     } finally {

@@ -109,8 +109,9 @@ export class GeoLocationService {
   }
 
   /**
-   * Emits the device's position. Completes without a value if the position is unknown, but emits `{}` if the
-   * map hasn't loaded.
+   * Emits the phone's position, or completes without a value if the phone can't find it. While the script of
+   * Baidu's map hasn't loaded, emits `{}`: the caller then continues without a position, and the user sees no
+   * error.
    */
   getAddressDetailBySdk(alertOnFailure = false): Observable<BaiduPosition> {
     if (!this.isMapReady) return of({});

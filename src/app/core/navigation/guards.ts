@@ -79,8 +79,8 @@ export class PermissionGuard {
   }
 
   /**
-   * Returns whether the user may open the page. If another page of the same product is open, the user may:
-   * only the way into a product needs the gateway's answer.
+   * Returns whether the user may open the page. The app checks this when the user comes to a product, such as
+   * trains, from elsewhere. While the user stays in the product, its other pages open without a check.
    */
   private check(state: RouterStateSnapshot): Observable<boolean> {
     if (productRootOf(state.url) === productRootOf(this.router.url)) return of(true);

@@ -11,7 +11,10 @@ class PlainPage {}
 const home = '/tabs/tmc';
 
 let mayLeave = true;
-/** The direction of each page change, such as "forward" or "back", as Ionic's page stack gets it. */
+/**
+ * What the app has told Ionic about each page change: "forward", "back", or "root" if the new page replaces
+ * all open pages.
+ */
 let directions: string[] = [];
 const tellDirection = () => !!directions.push(TestBed.inject(NavController).consumeTransition().direction);
 

@@ -76,8 +76,8 @@ export class HistoryNavController extends NavController {
     if (steps === undefined && stepsToAbove) await this.goBack(stepsToAbove);
     const replaceUrl = options.replaceUrl || (steps ?? stepsToAbove) === undefined;
     const arrival = super.navigateBack(url, { ...options, replaceUrl });
-    // `goBack` has reset the direction. Without "back", the page stack would keep the page that the user
-    // leaves.
+    // After `goBack`, the router is still opening the earlier page. The line above cancels that, and Ionic
+    // then forgets the direction "back", with which it removes the page that the user leaves. Set it again.
     this.setDirection('back', options.animated, options.animationDirection, options.animation);
     return arrival;
   }
@@ -95,7 +95,8 @@ export class HistoryNavController extends NavController {
     const replaceUrl =
       options.replaceUrl || !this.angularRouter.navigated || isSignIn(`${url}`) || isSignIn(first ?? '');
     const arrival = super.navigateRoot(url, { ...options, replaceUrl });
-    // `goBack` has reset the direction. Without "root", the page stack would keep the old pages.
+    // After `goBack`, the router is still opening the earlier page. The line above cancels that, and Ionic
+    // then forgets the direction "root", with which it removes all open pages. So set it again.
     this.setDirection('root', options.animated, options.animationDirection, options.animation);
     return arrival;
   }

@@ -15,8 +15,9 @@ export const restoredPlace = ({ restoredState }: NavigationStart): number | unde
   placeOf(restoredState);
 
 /**
- * Numbers the current entry of the browser's history. The router numbers only the pages that it opens itself,
- * not those that open because a link or the user has changed the URL.
+ * Stores the position of the current page in the browser's history. The app compares such positions to know
+ * how many pages the user has gone back. The router stores them only for pages that it opens itself, not for
+ * pages that open because a link or the user has changed the URL.
  */
 export const markPlace = (location: Location, place: number, navigationId: number): void =>
   location.replaceState(location.path(true), '', { navigationId, ɵrouterPageId: place });

@@ -16,8 +16,9 @@ export class OverlaysFirstLocationStrategy extends HashLocationStrategy {
   private place = placeOf(this.browser.getState());
   private isOwnStep = false;
   /**
-   * Closes the alert or modal that was open when the user went back or forward. The step has changed the
-   * URL, so this class first restores it, and then calls this function.
+   * Set if the user went back or forward while an alert or modal was open. The browser has then changed the
+   * URL, but the user should stay on the page. So this class first restores the URL, and then calls this
+   * function, which closes the alert or modal.
    */
   private answer?: () => unknown;
 

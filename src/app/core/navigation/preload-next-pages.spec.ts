@@ -37,11 +37,12 @@ it('loads marked pages once the user has been on the page before them for a seco
   vi.advanceTimersByTime(1000);
   expect(loads()).toBe(2);
 
-  // The first page of a product has an empty path. It always loads in advance.
+  // The first page of a product has an empty path. It loads in advance even without `preloadNext`.
   arrive('/tabs/tmc', {}, '');
   vi.advanceTimersByTime(1000);
   expect(loads()).toBe(3);
 
+  // If the user has asked the browser to save mobile data, no page loads in advance.
   vi.stubGlobal('navigator', { onLine: true, connection: { saveData: true } });
   arrive('/tabs/tmc', preloadNext);
   vi.advanceTimersByTime(1000);

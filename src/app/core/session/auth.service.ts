@@ -244,7 +244,8 @@ export class AuthService {
 
   /** Signs out but stays on the page, which may still have to show a message. */
   endSession(): void {
-    // The request reads its tokens from the store before they are removed.
+    // Send this request before removing the session: it needs the stored tokens. The storage handles calls in
+    // their order, so the request still gets them.
     this.loginHttp.logout().subscribe({ error: (error: unknown) => this.logger.warn('logout', error) });
     this.storage.clearUserInfo();
   }
@@ -298,7 +299,10 @@ export class AuthService {
     );
   }
 
-  /** Publishes and stores the employee, unless the session has changed since the request. */
+  /**
+   * For requests that load the signed-in user's record: emits the record through `loginUserInfo` and stores
+   * it. Does neither if the user has signed out or switched the identity since the request was sent.
+   */
   private publish() {
     return (source: Observable<LoginUser | undefined>): Observable<LoginUser | undefined> =>
       source.pipe(

@@ -30,9 +30,9 @@ export class BrowserTabSessionService {
   }
 
   /**
-   * Makes the stored session the one of this tab. Call this if the device's storage was so slow that the app
-   * opened the sign-in page before it found the session. This tab then still assumes that no user is signed
-   * in. Without the call, it would take the stored session for a sign-in in another tab, and reload.
+   * Call this if the device's storage was slow at the start, so that the app has opened the sign-in page, and
+   * found the stored session only then. Without this call, the tab would take that session for a sign-in in
+   * another tab, and reload.
    */
   showsStoredSession(): void {
     if (this.shown) this.shown = this.storage.getAccountLoginCache();

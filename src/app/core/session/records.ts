@@ -2,7 +2,7 @@
 export interface AccountLoginResult {
   /** Empty after a link login. */
   accountToken: string;
-  /** Token of the current identity; empty if the account has none yet. */
+  /** Token of the identity in which the user works. Empty only if the account has no identity yet. */
   employeeToken: string;
   openId?: string;
 }

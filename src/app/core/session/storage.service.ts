@@ -16,7 +16,10 @@ import type { AccountBasicInfo, AccountLoginResult, LoginUser, UserToken } from 
 
 export { PrivacyAcceptStatus } from '../constants/storage-keys';
 
-/** The tokens and the account of the login. */
+/**
+ * Keys of the entries that keep the user signed in: the tokens, and the mobile number of the account.
+ * `clearUserCache` doesn't remove them.
+ */
 const accountKeys: string[] = [StorageKeys.accountLoginResult, StorageKeys.accountBasicInfo];
 
 @Injectable({ providedIn: 'root' })
@@ -154,9 +157,10 @@ export class StorageService {
     this.sessionChanges.next('account');
     await Promise.all([
       ...removed,
-      // While the device's database doesn't respond, `removeEntries` can't find the entries that the app
-      // hasn't used since its start, and removes them only later. The entries of the session, such as a
-      // half-finished WeChat binding, must not wait for that. So they are also removed by key.
+      // Some entries must be gone at once when the user signs out, such as a half-finished WeChat binding.
+      // While the device's database is slow, `removeEntries` can't ask it which entries exist. `remove` needs
+      // only the key: from then on, the app treats the entry as removed, even if the database removes it
+      // later.
       ...keysOf('session').map(key => this.store.remove(key)),
       this.removeEntries('identity', 'session'),
     ]);
@@ -191,15 +195,16 @@ export class StorageService {
   }
 
   /**
-   * Removes the recently picked places, dates and colleagues if another person signs in. Logins expire daily,
-   * so the same user keeps them after signing in again.
+   * When another person signs in, removes the recently picked places, dates and colleagues. The same person
+   * keeps them: logins expire daily, and the picks would otherwise be lost every day.
    */
   private async keepPicksFor(id: string, isSamePerson: boolean, idBefore = id): Promise<void> {
     // Wait until the database responds. Before that, all stored values seem to be missing.
     await this.store.whenAnswered();
     const known = await this.store.get<string[]>(StorageKeys.recentPicksOf);
-    // Ids of the user who has picked the stored places and colleagues: one for each identity. Older versions
-    // of the app didn't store these ids. The picks then belong to the last user, `idBefore`.
+    // Ids of the person who made the stored picks. A person has one id for each identity. Older versions of
+    // the app didn't store these ids. If they are missing, the picks belong to the user who signed in before
+    // (`idBefore`).
     const ids = known ?? [idBefore];
     if (known?.includes(id)) return;
     const areMine = isSamePerson || ids.includes(id);

@@ -152,8 +152,8 @@ export class UpgradeService {
   }
 
   /**
-   * Whether the app may reload for a new version. A reload would disturb a user who is typing or paying. So
-   * the app doesn't reload below a tab's first page, on the registration page, and on the sign-in page with a
+   * Whether the app may reload for a new version. It must not while the user may be typing or paying: on
+   * pages that the user has opened from a tab, on the registration page, and on the sign-in page with a
    * number typed. The new version then waits until the user starts the app again.
    */
   private mayReload(): boolean {

@@ -15,7 +15,10 @@ export enum WechatConfigStatus {
 }
 
 const withoutHash = (address: string): string => address.split('#')[0];
-/** The address with which WeChat has opened the app, before the sign-in removes its code or token. */
+/**
+ * The URL that opened the app. On iPhones, WeChat's functions work only if the gateway has signed exactly
+ * this URL. The sign-in removes the code or token from the page's URL, so keep the original here.
+ */
 const addressOfEntry = withoutHash(document.location.href);
 
 /**

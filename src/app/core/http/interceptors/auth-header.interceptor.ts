@@ -20,7 +20,8 @@ export class AuthHeaderInterceptor implements HttpInterceptor {
     return from(this.tabs.getSession()).pipe(
       switchMap(session => {
         const setHeaders = mayCarrySession ? sessionHeaders(session) : {};
-        // Callers can set another employee's `Authorization`. An empty `AccountToken` means: send none.
+        // A caller that sets `Authorization` itself sends the request as another employee. A caller that sets
+        // `AccountToken` to "" wants the request to have no `AccountToken` at all.
         if (request.headers.has('Authorization')) delete setHeaders['Authorization'];
         if (request.headers.get('AccountToken') !== '') {
           return next.handle(request.clone({ url, setHeaders }));

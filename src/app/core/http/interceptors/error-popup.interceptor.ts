@@ -27,7 +27,8 @@ const exempt = [
   'getInvitationCodes',
   'getEmployeeRoles',
   'getBaiduMapInitScript',
-  // Sent when the user signs out. The device has already removed the session, so a failure has no effect.
+  // The request that signs the user out. The device has already removed the session, so the user is signed
+  // out even if the request fails, and needs no error message.
   'employee/logout',
 ];
 

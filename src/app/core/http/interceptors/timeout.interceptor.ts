@@ -21,7 +21,8 @@ export class TimeoutInterceptor implements HttpInterceptor {
         throw new RequestTimeout(request.url);
       }),
     );
-    // The first event only says that the request was sent: wait for the `HttpResponse`.
+    // Stop the timer only when the gateway has responded (`HttpResponse`). The first event only says that the
+    // request was sent.
     return merge(next.handle(request), expiry).pipe(
       takeWhile(event => !(event instanceof HttpResponse), true),
     );
