@@ -16,8 +16,8 @@ export type HotelTrusteeChargeType = 'NotSupported' | 'Percentage' | 'RoomNights
 export interface HotelTrusteeFeeInfo {
   chargeType: HotelTrusteeChargeType;
   /**
-   * If `chargeType` is "RoomNights", the yuan for one room and night. If "Percentage", the percentage of the
-   * room fee.
+   * What the booking costs on top of the room price. If `chargeType` is "RoomNights", in yuan for each room
+   * and night. If "Percentage", in per cent of the room price.
    */
   trusteeFee: Amount;
 }

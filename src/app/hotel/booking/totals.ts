@@ -58,7 +58,10 @@ export function totalFeeOf(stay: HotelStayPrice): number {
   return (cents + trusteeFeeOf(stay) * 100) / 100;
 }
 
-/** The rows of the price list: one for each night, then the booking fee. */
+/**
+ * The rows of the price list: one for each night, then the fee for the booking. That is 托管费 if the
+ * organisation has agreed the room price with the hotel, otherwise 系统使用费.
+ */
 export function feeRowsOf({ prices, roomCount, serviceFee, trusteeFeeInfo }: HotelStayPrice): FeeRow[] {
   const rows: FeeRow[] = [...prices]
     .sort((one, next) => one.date.localeCompare(next.date))

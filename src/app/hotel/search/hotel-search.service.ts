@@ -22,8 +22,9 @@ import { injectCurrentDays } from './page-return';
 import * as change from './search-params';
 
 /**
- * How many ms pass before the search is written to the device storage. The search includes the chosen hotel
- * with all its rooms, and writing so much at once would block the user's tap.
+ * How many ms after a change the search is written to the device storage. The search includes the chosen
+ * hotel with all its rooms, so writing it takes a while. If that began right after a tap, the page would
+ * react late.
  */
 const saveDelay = 200;
 
@@ -225,8 +226,9 @@ export class HotelSearchService {
   }
 
   /**
-   * Called when the user clears the keyword field of the search form. Removes the keyword, place, brands and
-   * stars. A search around the user's position stays around this position.
+   * Called when the user clears the keyword field of the search form. This field shows the keyword, the place
+   * and the brands, so all three are removed. The stars are removed, too, although the price field shows
+   * them. A search around the user's position stays around this position.
    */
   async clearSearchCondition(): Promise<void> {
     if (!this.searchParams) return;
@@ -299,8 +301,9 @@ export class HotelSearchService {
   }
 
   /**
-   * Returns the user's position for a search that is no longer around it, so `isManual` is false. The
-   * position itself is kept, because the city list still shows it.
+   * Called when the search is no longer around the user's position. Returns the position with `isManual`
+   * false, which means that the app doesn't search around it. The position itself is kept, because the city
+   * list still shows it.
    */
   private inactiveLocation(): HotelUserLocation | undefined {
     const { currentLocation } = this.context;

@@ -141,8 +141,9 @@ export function withoutUserPosition(params: Params): HotelSearchParams {
   if (tipWordType === 'CurrentLocation') {
     return withCondition(params, without(params?.condition, 'tipWordType', 'coordinates'));
   }
-  // A search around the user can have another type, too: choosing brands changes it to "Brand". So remove the
-  // coordinates here as well, unless they belong to a point of interest ("Poi").
+  // If the user searches around their position and then chooses brands, the type changes from
+  // "CurrentLocation" to "Brand", but the coordinates are still those of the user. So remove them here, too.
+  // Only the coordinates of a point of interest ("Poi") stay.
   if (coordinates && tipWordType !== 'Poi') {
     return withCondition(params, without(params?.condition, 'coordinates'));
   }

@@ -52,7 +52,7 @@ export class InvoiceInfoComponent {
   private readonly chosen = new ChosenInvoice();
   /**
    * Whether the user wants an invoice. Private trips start without one. The user's choice stays until the
-   * trip type changes.
+   * travel type changes.
    */
   readonly needInvoice = linkedSignal(() => this.isOnBusiness());
   readonly invoiceInfo = computed(() => (this.needInvoice() ? this.chosen.invoice() : undefined));

@@ -61,8 +61,9 @@ export class HotelFillOrderService {
           result: failures.every(failure => failure === undefined),
           msg: failures.filter(Boolean).join(),
         })),
-        // Only two errors arrive here: the user is missing, or the login has expired. `load` catches the
-        // errors of all requests.
+        // An error arrives here only if the record of the signed-in user could not be loaded, for example
+        // because the login has expired. If a request for the fees, the policy or the travel approval fails,
+        // its message is in `failures` above.
         catchError((error: Error) => of(failed(unshownErrorText(error)))),
       )
       .subscribe(event => this.isBasicConfigReady$.next(event));
@@ -80,7 +81,9 @@ export class HotelFillOrderService {
         this.user.set(user);
         const binding$ = this.linkLogin.getBinding('Hotel', stay).pipe(
           tap(constraints => {
-            // Without a travel approval, the form shows the choice 因公/因私 before the policy has loaded.
+            // The form shows the choice 因公/因私 once `binding` is set. If none of these three is set, no travel
+            // approval affects this booking. Then the choice can appear at once, before the travel policy has
+            // loaded.
             if (!constraints.fixesTravellers && !constraints.fixesTravelType && !constraints.optionalApproval)
               this.binding.set(constraints);
           }),

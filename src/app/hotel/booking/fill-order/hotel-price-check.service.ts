@@ -48,7 +48,9 @@ export class HotelPriceCheckService {
         switchMap(({ context, roomsCount }) =>
           defer(() => {
             this.isChecking.set(true);
-            // Some prices depend on `member`: the device and position with which the rooms were loaded.
+            // Some room prices depend on the user's device and position. `context.member` holds those that
+            // were sent when the rooms were loaded. The price check sends the same ones again, or the current
+            // ones if there are none.
             return context.member ? of(context.member) : this.member.getMtMemberQueryParams();
           }).pipe(
             switchMap(member => this.pricing.checkPrice({ ...member, roomsCount, ...offerOf(context) })),

@@ -222,7 +222,9 @@ it.each([
       isOnCredit: store.isOnCredit(),
       field: store.customField()?.customizeFieldName,
     }).toEqual(terms);
-    // The request must contain the text of the organisation's custom field on a business trip only.
+    // On a business trip, the order request contains the text for the organisation's own field
+    // (`customizeData`) and the guest's reason for a high price (满房). On a private trip it must contain
+    // neither, so both are undefined.
     await done(blocks());
     const [request] = placeOrder.mock.lastCall!;
     expect(request.customizeData).toBe(customizeData);

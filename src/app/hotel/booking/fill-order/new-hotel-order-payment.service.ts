@@ -41,8 +41,8 @@ export class NewHotelOrderPayment extends NewOrderPayment {
     }
     await this.router.backToHome();
     const hasCome = await this.centre.openOrder('hotel-detail', orderId);
-    // Successful personal payments have opened their result page above, so this payment failed or was
-    // cancelled. The pay sheet has closed without a message.
+    // If the user's own payment succeeds, this method opens the result page and returns before this line. So
+    // here it has failed, or the user has cancelled it. The pay sheet has closed without a message.
     if (result?.kind === 'personal') void this.toast.showToast('支付失败，请重试');
     return hasCome;
   }

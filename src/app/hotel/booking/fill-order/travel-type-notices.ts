@@ -1,6 +1,6 @@
 import type { TravelType } from '@app/core/constants';
 
-/** For each trip type: what changes for the user when a hotel booking is switched to it. */
+/** What changes for the user when they switch a hotel booking to a business trip, or to a private trip. */
 export const travelTypeNotices: Readonly<Record<TravelType, readonly string[]>> = {
   OnBusiness: [
     '入住人为企业员工，不会加入我的常用旅客',

@@ -18,15 +18,19 @@ export class GuestPicker {
   private readonly router = inject(RouterService);
   private readonly people = new PeoplePicking();
   /**
-   * The guests that this class last passed to a page for choosing or editing guests. If another booking form
-   * has opened such a page since then, the guests that come back are for that form.
+   * The guests with which this booking form last opened a page to choose or edit guests. Several forms can be
+   * open, in different tabs of the tab bar, and all of them receive the guests that such a page returns.
+   * `selectedEmployees` is then the list with which the page was opened. If that isn't this form's own list,
+   * the form ignores the guests.
    */
-  private handed?: unknown;
+  private passedGuests?: unknown;
 
   /** The chosen guests, one for each room. */
   readonly picked$: Observable<HotelBookingGuest[]> = merge(
-    this.employees.getEmployees().pipe(filter(() => this.employees.selectedEmployees === this.handed)),
-    this.travellers.getTravellers().pipe(filter(() => this.travellers.selectedTravellers === this.handed)),
+    this.employees.getEmployees().pipe(filter(() => this.employees.selectedEmployees === this.passedGuests)),
+    this.travellers
+      .getTravellers()
+      .pipe(filter(() => this.travellers.selectedTravellers === this.passedGuests)),
   );
 
   /**
@@ -34,12 +38,14 @@ export class GuestPicker {
    * forms. The department or project of a colleague changes only in the form that opened the editor.
    */
   readonly edited$: Observable<HotelBookingGuest> = merge(
-    this.employees.getCurrentEditEmployee().pipe(filter(() => this.employees.editEmployee === this.handed)),
+    this.employees
+      .getCurrentEditEmployee()
+      .pipe(filter(() => this.employees.editEmployee === this.passedGuests)),
     this.travellers.getEditTraveller(),
   );
 
   editEmployee(guest: HotelEmployeeGuest, checkInDate: string | undefined, canChangeApproval: boolean): void {
-    this.handed = guest;
+    this.passedGuests = guest;
     Object.assign(this.employees, { editEmployee: guest, checkInDate, canChangeApproval });
     void this.router.navigateForward('customer-editor', true);
   }
@@ -51,14 +57,14 @@ export class GuestPicker {
 
   pickEmployees(guests: readonly HotelEmployeeGuest[], roomCount: number): void {
     const selectedEmployees = guests.map(guest => ({ ...guest, employeeId: guest.id }));
-    this.handed = selectedEmployees;
+    this.passedGuests = selectedEmployees;
     Object.assign(this.employees, { selectedEmployees, roomCount });
     void this.router.navigateForward('employee', true);
   }
 
   pickTravellers(guests: readonly FrequentTraveller[], roomCount: number): void {
     const selectedTravellers = guests.map(guest => ({ ...guest }));
-    this.handed = selectedTravellers;
+    this.passedGuests = selectedTravellers;
     Object.assign(this.travellers, { selectedTravellers, roomCount });
     void this.router.navigateForward('hotel-traveller-list', true);
   }

@@ -28,16 +28,17 @@ export class HotelEmployeeMultipleService {
   /** False if the guests' travel approval comes from a link login. */
   canChangeApproval = true;
   /**
-   * The guests who were already chosen when the booking form opened the page to choose guests. Never assign a
-   * copy: several booking forms can be open, and only the one whose own array this is (`===`) takes the new
-   * guests.
+   * The guests whom the user has chosen so far. A booking form sets this list when it opens the page to
+   * choose guests. Several forms can be open, and all of them receive the newly chosen guests. A form ignores
+   * these unless this is still the same array (`===`) that the form has set. So never assign a copy.
    */
   selectedEmployees: readonly SelectedHotelEmployee[] = [];
   /** How many guests the user must choose: one for each room. */
   roomCount = 1;
   /**
-   * The guest to edit. Never assign a copy of this record: a booking form takes the changes only if this is
-   * the same object that it has set.
+   * The guest to edit. A booking form sets this record when it opens the editor. Several forms can be open,
+   * and all of them receive the edited guest. A form ignores it unless this is still the same object (`===`)
+   * that the form has set. So never assign a copy.
    */
   editEmployee?: HotelEmployeeGuest;
   checkInDate?: string;

@@ -12,9 +12,9 @@ export class HotelTravellerService {
   private readonly editTraveller$ = new Subject<FrequentTraveller>();
 
   /**
-   * The guests who were already chosen when the booking form opened the page to choose guests. Never assign a
-   * copy: several booking forms can be open, and only the one whose own array this is (`===`) takes the new
-   * guests.
+   * The guests whom the user has chosen so far. A booking form sets this list when it opens the page to
+   * choose guests. Several forms can be open, and all of them receive the newly chosen guests. A form ignores
+   * these unless this is still the same array (`===`) that the form has set. So never assign a copy.
    */
   selectedTravellers: FrequentTraveller[] = [];
   /** How many guests the user must choose: one for each room. */

@@ -72,7 +72,7 @@ export class HotelOrderDetailPage {
   private readonly today = injectToday();
   protected readonly order = this.detail.order;
   /**
-   * Whether the user is a member, who travels for themselves. The page hides the trip type from members,
+   * Whether the user is a member, who travels for themselves. The page hides the travel type from members,
    * because all their trips are private.
    */
   protected readonly isMember = toSignal(inject(AuthService).isSk$);

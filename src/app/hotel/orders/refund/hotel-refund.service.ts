@@ -11,7 +11,10 @@ import { type RefundChoice, isStillOpen, prepareRefundRequest, wholeChoice } fro
 import { refundTerms } from './refund-terms';
 import { StayRefunds } from './stay-refunds';
 
-/** Used by both refund pages: finds the order whose id is in the URL, and sends the refund request. */
+/**
+ * Used by the refund page and by the refund editor, where the user chooses the rooms and nights to refund.
+ * Finds the order whose id is in the URL, and sends the refund request.
+ */
 @Injectable() // provided by the pages
 export class HotelRefundService {
   private readonly http = inject(HotelOrderHttpService);

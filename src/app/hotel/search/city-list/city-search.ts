@@ -24,8 +24,8 @@ export const searchCities = (cities: readonly HotelCityRecord[], text: string): 
   filterCities(cities, prepareSearchTerm(text), (name, term) => name.startsWith(term));
 
 /**
- * The cities to suggest if no city starts with the text. Joins the cities that contain its first character,
- * those that contain its first two characters, and so on. A city can appear several times.
+ * The cities to suggest if no city starts with the text that the user has typed. For "北京x", lists the cities
+ * with 北 in their name, then those with 北京, then those with 北京x. So a city can appear several times.
  */
 export const similarCities = (cities: readonly HotelCityRecord[], text: string): HotelCityRecord[] =>
   [...text].flatMap((_letter, index) =>

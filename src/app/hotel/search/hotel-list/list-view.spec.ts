@@ -29,8 +29,9 @@ it.each<[string, HotelSearchContext, (string | undefined)[]]>([
   expect(filterTabs(context).map(({ desc }) => desc)).toEqual(texts);
 });
 
-// The list has 45 hotels, each 100 px high. The map shows one of the blocks 0 to 9, 10 to 19 and so on. The
-// last block has only five hotels.
+// From the hotel list, the user can open a map. It shows only ten hotels: the first ten of the list, the next
+// ten and so on, depending on how far the user has scrolled the list. Here the list has 45 hotels, each 100
+// px high, so the last group has only five.
 it.each([
   [0, 800, 0, 10],
   [1000, 800, 10, 10],

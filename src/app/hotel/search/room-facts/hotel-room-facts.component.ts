@@ -14,7 +14,10 @@ export interface HotelRoomFacts {
   rule?: string;
 }
 
-/** Pictures and details of a room, below the title of a sheet. */
+/**
+ * The pictures and details of a room, without its name. Used in the two bottom sheets that describe a room,
+ * before the booking and in an order. The sheets show the name as their title.
+ */
 @Component({
   selector: 'app-hotel-room-facts',
   imports: [HotelPictureSlidesComponent, ThrottleClickDirective],

@@ -37,7 +37,7 @@ import { HotelRoomGroupComponent } from './room-group/hotel-room-group.component
 import { HotelRoomLoadingComponent } from './room-loading/hotel-room-loading.component';
 import type { HotelRoomOffer } from './supplier-rooms';
 
-/** The scroll position at which the rooms start right below the filter bar. */
+/** By how many px the page must be scrolled so that the list of rooms begins right below the filter bar. */
 const roomsTop = 300;
 
 /** The page of a hotel with its rooms and prices. */

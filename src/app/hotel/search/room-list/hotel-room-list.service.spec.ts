@@ -158,7 +158,7 @@ describe('a booking from the room list', () => {
     search.updateTravelType(false);
     rooms.onPlaceOrder(offer);
     expect(search.searchContext.isOnBusiness).toBe(true);
-    // The user changes the trip type in the booking form. The next room must be booked with this type.
+    // The user changes the travel type in the booking form. The next room must be booked with this type.
     await vi.advanceTimersByTimeAsync(600);
     search.updateTravelType(false);
     rooms.willEnter();

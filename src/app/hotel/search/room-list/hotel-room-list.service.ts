@@ -168,7 +168,7 @@ export class HotelRoomListService {
   }
 
   /**
-   * Writes the hotel, the dates and the trip type of this page to the search, where the booking form reads
+   * Writes the hotel, the dates and the travel type of this page to the search, where the booking form reads
    * them. Another page may have replaced them since this page opened.
    */
   private takeSearch({ hotel, member }: Extract<Answer, { hotel: Hotel }>): void {

@@ -27,10 +27,11 @@ import { HotelPriceRangeModalComponent } from '../price-range-modal/price-range-
 const fallbackCity = '深圳';
 const storageKeyOf = ({ id }: { id: string }): string => `${hotelHomeSearchKey}-${id}`;
 /**
- * How many ms a search waits for the travel approval, and for the city list, which shows whether the chosen
- * city still exists.
+ * How many ms a search waits at most for data that is still loading: the travel approval, the user's
+ * position, and the city list, which shows whether the chosen city still exists.
  */
 const searchLimit = 3000;
+/** How many ms the form waits at most for the map script, which it needs to find the user's city. */
 const mapLimit = 2000;
 
 /** The parts of the form. Data that loads late does not replace a part that the user has changed. */
@@ -212,9 +213,9 @@ export class HotelSearchFormService {
   }
 
   /**
-   * Waits a limited time for the travel approval, and for the user's position if the form has no city.
-   * Returns false if a travel approval has just changed the form: the user must see the change before a
-   * search starts.
+   * Called before a search starts or the keyword page opens. Waits until the travel approval of a link login
+   * has loaded, and also the user's position if the form has no city, but no longer than `searchLimit`.
+   * Returns false if the travel approval has just changed the form: the user must see the change first.
    */
   private async isFinal(): Promise<boolean> {
     const wasBound = this.useExternalParams();
@@ -260,7 +261,7 @@ export class HotelSearchFormService {
   }
 
   /**
-   * Sets the trip type. `HotelSearchService` gets it at once, because the user can open a hotel from the
+   * Sets the travel type. `HotelSearchService` gets it at once, because the user can open a hotel from the
    * keyword page without starting a search.
    */
   private setType(isOnBusiness: boolean): void {

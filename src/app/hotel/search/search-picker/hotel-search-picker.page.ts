@@ -55,8 +55,8 @@ export class HotelSearchPickerPage {
   private cityData?: HotelCityBaseInfo | null;
   private isLeaving = false;
   /**
-   * The place in the search conditions when this page opened the page with the metro lines. If the place is
-   * another one afterwards, the user has chosen a station.
+   * The place near which the user was searching for hotels when they opened the page with the metro stations.
+   * If it is another place when they come back, they have chosen a station.
    */
   private placeBefore?: { position?: string };
 

@@ -83,7 +83,7 @@ export class HotelKeywordGroupComponent {
   readonly choose = output<HotelTipWord>();
   readonly clear = output<void>();
 
-  /** True while the group is expanded, not folded. */
+  /** Despite its name, true while the group is expanded and shows all its items. */
   protected readonly fold = signal(false);
   protected readonly items = computed(() =>
     this.fold() ? this.group().list : this.group().list.slice(0, foldedCount),

@@ -81,9 +81,9 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
   /**
-   * What the user gets back for all refunds. The `total` of a refund is never negative: it is 0 if the fees
-   * are higher than the price of the nights. If every refund returns 0, the page shows 0, even if the
-   * gateway's own sum says something else.
+   * What the user gets back for all refunds. Usually this is the gateway's sum. But if the fees were higher
+   * than the price of the refunded nights, the user gets nothing back, and the gateway's sum is the
+   * difference. The page then shows 0.
    */
   protected readonly totalReturnFee = computed(() => {
     const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));

@@ -37,7 +37,10 @@ export function isStillOpen(order: Rooms, choice: RefundChoice): boolean {
   return [...choice].every(night => open.has(night));
 }
 
-/** True if the user may have to pay for a refund: the deadline for free refunds is over, or there is none. */
+/**
+ * True if a refund may cost a fee: the deadline for free refunds has passed, or the room never had free
+ * refunds.
+ */
 export function checkFreeReturnTimeLimit({ hotel }: Pick<IntHotelOrder, 'hotel'>, now: number): boolean {
   return !isStillFree(hotel?.roomInfo ?? {}, now);
 }

@@ -52,8 +52,8 @@ export class GuestCostComponent {
   private readonly rooms = inject(HotelEmployeeMultipleService);
   private readonly leave = injectLeavePage();
 
-  private readonly asked = this.rooms.editEmployee;
-  protected readonly guest = this.asked ?? nobody;
+  private readonly passedGuest = this.rooms.editEmployee;
+  protected readonly guest = this.passedGuest ?? nobody;
   protected readonly name = NameUtils.getName(this.guest);
   protected readonly policy = this.rooms.corpHotelPolicy;
   protected readonly startDate = this.rooms.checkInDate;
@@ -92,9 +92,10 @@ export class GuestCostComponent {
     }
     this.isConfirmed = true;
     const { mobile, cost } = this.form.getRawValue();
-    // Several tabs of the tab bar can each have an open booking form, and all these forms receive the edited
-    // guest. `editEmployee` marks the form that opened this page. Only this form takes the changes.
-    this.rooms.editEmployee = this.asked;
+    // Several booking forms can be open, in different tabs of the tab bar. All of them receive the edited
+    // guest, but a form ignores it unless `editEmployee` is the guest that the form itself has passed to this
+    // page. Another form may have replaced `editEmployee` since this page opened, so set it again.
+    this.rooms.editEmployee = this.passedGuest;
     this.rooms.updateEditEmployee({ docType: DocType.idCard, ...this.guest, ...cost, mobile });
     void this.leave();
   }

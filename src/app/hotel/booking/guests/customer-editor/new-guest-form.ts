@@ -32,7 +32,8 @@ export function newGuestForm(): EmployeeForm {
 export function newGuestRequest(form: EmployeeForm, isChinese: boolean) {
   const { employeeDocs, ...fields } = addRequestOf(form, isChinese);
   const [{ docNo, docType }] = employeeDocs;
-  // The form changes only `docType`. The old `docTypeName` would still say "identity card", so it is removed.
+  // The form starts with an identity card: `docTypeName` is 身份证. If the user chooses another kind of
+  // document, only `docType` changes. `docTypeName` is then wrong, so the request never contains it.
   const sent = removeEmptyFields({ ...fields, docTypeName: '' });
   return { ...sent, employeeDocs: docNo ? [{ docNo, docType }] : [] };
 }

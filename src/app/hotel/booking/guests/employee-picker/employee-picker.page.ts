@@ -45,10 +45,10 @@ export class EmployeePickerPage {
   private readonly leave = injectLeavePage();
   private readonly destroyRef = inject(DestroyRef);
 
-  private readonly asked = this.rooms.selectedEmployees;
+  private readonly passedGuests = this.rooms.selectedEmployees;
   protected readonly choice = new RoomChoice<EmployeeSimpleInfo>(
     this.rooms.roomCount,
-    this.asked,
+    this.passedGuests,
     ({ employeeId }) => employeeId,
   );
   protected readonly history = new PickHistory('hotel_employee_list');
@@ -86,8 +86,10 @@ export class EmployeePickerPage {
   }
 
   private returnSelection(records: TravelEmployee[]): void {
-    // Without this line, a booking form in another tab of the tab bar could get the chosen guests.
-    this.rooms.selectedEmployees = this.asked;
+    // Several booking forms can be open, in different tabs of the tab bar. All of them receive the chosen
+    // guests, but a form ignores them unless `selectedEmployees` is the list that the form itself has passed
+    // to this page. Another form may have replaced the list since this page opened, so set it again.
+    this.rooms.selectedEmployees = this.passedGuests;
     this.rooms.updateSelectedEmployees(records);
     void this.history.remember(this.choice.guests());
     void this.leave();

@@ -40,10 +40,10 @@ export class HotelTravellerListPage {
   private readonly router = inject(RouterService);
   private readonly leave = injectLeavePage();
 
-  private readonly asked = this.rooms.selectedTravellers;
+  private readonly passedGuests = this.rooms.selectedTravellers;
   protected readonly choice = new RoomChoice<FrequentTraveller>(
     this.rooms.roomCount,
-    this.asked,
+    this.passedGuests,
     ({ id }) => id ?? '',
   );
   protected readonly list = injectTravellerList(this.logger);
@@ -74,9 +74,10 @@ export class HotelTravellerListPage {
   protected confirm(): void {
     if (this.isConfirmed || !this.choice.checkComplete()) return;
     this.isConfirmed = true;
-    // Several tabs of the tab bar can each have an open booking form, and all these forms receive the chosen
-    // guests. `selectedTravellers` marks the form that opened this page. Only this form takes the guests.
-    this.rooms.selectedTravellers = this.asked;
+    // Several booking forms can be open, in different tabs of the tab bar. All of them receive the chosen
+    // guests, but a form ignores them unless `selectedTravellers` is the list that the form itself has passed
+    // to this page. Another form may have replaced the list since this page opened, so set it again.
+    this.rooms.selectedTravellers = this.passedGuests;
     this.rooms.updateFrequentTravellers([...this.choice.guests()]);
     void this.leave();
   }

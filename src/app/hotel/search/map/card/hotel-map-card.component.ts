@@ -7,7 +7,10 @@ import { OrvoImgComponent } from '@app/shared/ui/orvo-img/orvo-img.component';
   selector: 'app-hotel-map-card',
   imports: [OrvoImgComponent, PlainYuanPipe],
   template: `
-    <!-- After a broken picture, app-orvo-img shows no other. So each picture has its own app-orvo-img. -->
+    <!--
+      If a picture fails to load, app-orvo-img shows a placeholder from then on, even when it gets the picture
+      of the next hotel. So the loop creates a new app-orvo-img for each picture.
+    -->
     @for (url of [picture()]; track url) {
       <app-orvo-img [imgUrl]="url" />
     }

@@ -21,8 +21,9 @@ import { MapMissingComponent } from '../map-missing.component';
 import { PriceLabels } from '../price-labels';
 
 /**
- * Shows up to ten hotels of the hotel list with their prices on a map: the part to which the user has
- * scrolled. After a change of the dates, shows the results of a new search instead.
+ * The map that opens from the hotel list. Shows up to ten hotels with their prices: those to which the user
+ * has scrolled in the list. If the user then changes the dates on the page of a hotel, the map shows the
+ * results of a new search instead.
  */
 @Component({
   selector: 'app-hotel-map-list',

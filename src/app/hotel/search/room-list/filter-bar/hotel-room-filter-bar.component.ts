@@ -28,8 +28,9 @@ export class HotelRoomFilterBarComponent {
   readonly showMap = output<void>();
   readonly showDetail = output<void>();
   /**
-   * Emits when the user taps the dates, before the calendar opens. If the user has just tapped a room as
-   * well, the page then doesn't open the booking form, which would cover the calendar.
+   * Emits when the user taps the dates, before the calendar opens. The booking form opens only half a second
+   * after a tap on a room. If the user taps the dates in this time, the page cancels the booking form,
+   * because it would cover the calendar.
    */
   readonly openDays = output<void>();
 
