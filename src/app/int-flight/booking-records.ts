@@ -104,7 +104,8 @@ export interface AvailableDocsRequest {
 }
 export interface AvailableDocs {
   /**
-   * Document types that passengers may use (dictionary "DocType"). Empty if the gateway doesn't know them.
+   * Document types that passengers may use on this trip (dictionary "DocType"). If the gateway has no such
+   * list for the trip, it is empty, and the app accepts only passports.
    */
   availableDocTypes?: string[];
 }

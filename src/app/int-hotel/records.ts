@@ -15,7 +15,7 @@ export interface IntHotelMapInfo {
   minPrice?: number | string;
 }
 
-/** A hotel in the list. */
+/** A hotel that a search has found. The list of hotels and the map show it. */
 export type IntHotelBrief = IntHotelMapInfo;
 
 export interface IntHotelSearchResult {
@@ -151,7 +151,7 @@ export interface IntHotelRatePlan extends IntHotelCancellationTerms, IntHotelMea
   ratePlanId: string;
   ratePlanName?: string;
   bedType?: string;
-  /** The price per night. */
+  /** The average price of a night, for one room. */
   averagePrice?: Amount;
   /** The price of each night, for one room. */
   prices?: { stayDate: string; price: Amount }[];

@@ -37,8 +37,9 @@ export interface TrainPassenger extends PersonName {
    */
   employeeDocs?: (TravellerDoc & { isAdd?: boolean })[];
   /**
-   * Which of name, gender and birthday the user has typed, because the organisation's record lacks them. On
-   * business trips, the passenger editor locks the fields that the record contains.
+   * On business trips, the passenger editor locks the name, gender and birthday that the organisation has
+   * stored for an employee. This list names those of the three fields that were missing there: the user has
+   * typed them, and can still correct them.
    */
   typedFields?: readonly string[];
   departmentId?: string;
@@ -134,7 +135,10 @@ export interface TrainOperationFeeInfo {
   /** Id of this fee quote. The refund or change request must contain it. */
   feeKey?: string;
   description?: string;
-  /** True if the fee has changed since the user last saw it. */
+  /**
+   * True if the fee for a refund has changed since the refund page last showed it. The page then tells the
+   * user so.
+   */
   isFeeChanged?: boolean;
   insuranceFee?: number;
   delta?: number;

@@ -53,7 +53,10 @@ export interface TrainOverrunInfo {
   /** State of the authorisation (dictionary "OrderAuthorizeStatus"). "None" if none was requested. */
   authorizeStatus?: string;
   authorizeHis?: AuthorizeHistoryEntry[];
-  /** The gateway's reason why this ticket was booked without an authorisation. */
+  /**
+   * Explains why no authorisation was requested for this ticket, although it violates the travel policy. The
+   * gateway writes this text.
+   */
   overrunMemo?: string;
   overrunReasonText?: string;
   overrunWarningMsg?: string;
@@ -89,7 +92,10 @@ export interface TrainOrderPassenger {
   ticketFee?: TrainOrderTicketFee;
   insurances?: TrainOrderInsurance[];
   operation?: TrainPassengerOperation;
-  /** Set by the app: true if the user refunds or changes this ticket. */
+  /**
+   * The user can change some tickets of an order and keep the others. True if this ticket is to be changed.
+   * Set by the app, not by the gateway.
+   */
   isSelected?: boolean;
 }
 

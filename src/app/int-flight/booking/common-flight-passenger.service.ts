@@ -120,7 +120,11 @@ export class CommonFlightPassengerService {
     this.updates.next(passenger);
   }
 
-  /** Saves an edited passenger. `opened` is the record with which the passenger editor was opened. */
+  /**
+   * Called when the user saves a passenger in the passenger editor. `opened` is the old record, with which
+   * the editor was opened. The browser's "forward" button may open the editor with it again: `getEdited` then
+   * returns the saved record instead.
+   */
   keepEdit(opened: CommonFlightPassenger, passenger: CommonFlightPassenger): void {
     this.edits.set(opened, passenger);
     this.updatePassenger(passenger);

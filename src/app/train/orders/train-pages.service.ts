@@ -5,7 +5,10 @@ import { StorageService } from '@app/core/session/storage.service';
 import { TrainBookingHelper } from '@app/shared/format/train-booking-helper';
 import type { TrainOrderRoute } from '../order-records';
 
-/** Opens pages that several pages of a train order link to. */
+/**
+ * Opens the pages of a train order, such as its detail page, the stops of the train and the list of fees.
+ * Used by all pages of the order that have a link to one of these.
+ */
 @Injectable({ providedIn: 'root' })
 export class TrainPagesService {
   private readonly router = inject(RouterService);

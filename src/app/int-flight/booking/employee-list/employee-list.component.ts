@@ -102,9 +102,9 @@ export class EmployeeListComponent {
   }
 
   protected done(): void {
-    // All open booking forms receive the chosen colleagues. A form takes them only if `choices.heldIds` is
-    // the array that it put there when it opened this page. Another form may have replaced the array since
-    // then, so put it back.
+    // Booking forms can be open in several tabs of the tab bar, and all of them receive the chosen
+    // colleagues. Only the form whose array is in `choices.heldIds` takes them. Put back the array of the
+    // form that opened this page: the user may since have opened the same page from a form in another tab.
     this.choices.heldIds = this.heldIds;
     this.choices.select(this.selected());
     void this.history.remember(this.selected());

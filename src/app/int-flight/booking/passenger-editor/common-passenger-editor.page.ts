@@ -55,7 +55,8 @@ import { PassengerPickers } from './passenger-pickers';
 import { passengerRows } from './passenger-rows';
 
 /**
- * The page on which the user completes a passenger of an international booking, or creates a new colleague.
+ * The page on which the user completes the data of a passenger for an international flight. The list of
+ * colleagues opens it, too: the user then adds a new employee to the organisation.
  */
 @Component({
   selector: 'app-common-passenger-editor',

@@ -38,7 +38,10 @@ export type PassengerFields = ReturnType<PassengerForm['getRawValue']>;
 
 export interface PassengerRequirements {
   needsDepartment: boolean;
-  /** "YYYY-MM-DD". The passenger's age on this day decides how long their name may be. */
+  /**
+   * First day of the journey, "YYYY-MM-DD". On the ticket, passengers who are still children on this day may
+   * have only 23 letters in their name, adults 24.
+   */
   departureDate?: string;
   /** Last day of the journey, "YYYY-MM-DD". The passenger's document must still be valid then. */
   lastDay?: string;

@@ -62,9 +62,11 @@ export class CommonFlightPassengersComponent implements OnInit {
   protected readonly canBookingForOthers = signal(true);
   private readonly freePlaces = computed(() => this.maxSelect() - this.chosen.ids().length);
   /**
-   * The array that this booking form put into `selects.heldIds` when it opened the list of colleagues. If
-   * another booking form opens the list later, it replaces the array there. This form then ignores the
-   * chosen colleagues.
+   * The ids of the passengers who were already chosen when this booking form opened the list of colleagues.
+   * The form puts the same array into `selects.heldIds`.
+   *
+   * If a booking form in another tab of the tab bar then opens the list, it puts its own array there. The
+   * colleagues that the user chooses now are for that form, so this one ignores them.
    */
   private heldIds?: readonly string[];
   /** The passenger whom the user last opened in the passenger editor from this booking form. */

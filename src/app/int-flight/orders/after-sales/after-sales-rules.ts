@@ -178,7 +178,10 @@ export const isApplicationOpen = (
     );
   });
 
-/** Lists the insurances of an order: one entry for each product, with all passengers that it covers. */
+/**
+ * Lists the insurances of an order. If several passengers have the same insurance, it is listed once, with
+ * the names of all of them.
+ */
 export function insuranceEntries(passengers: readonly IntFlightOrderPassenger[]): IntFlightInsuranceEntry[] {
   const entries = new Map<string, IntFlightInsuranceEntry>();
   for (const { surnameEn, givenNameEn, insurances } of passengers) {
@@ -210,7 +213,8 @@ export function buildOrderFeeDetails({
   passengers,
 }: Pick<IntFlightOrderDetail, 'passengers'>): FeeDetailListData {
   const first = passengers.at(0);
-  // In some orders all fees of the passenger are 0. The fees of their tickets are then the right ones.
+  // All passengers pay the same, so only the fees of the first one are listed. Some orders have no fees for
+  // the passenger as a whole, but only for each of their tickets.
   const fees = hasFees(first?.feeInfo)
     ? [first.feeInfo]
     : (first?.tickets ?? []).flatMap(({ feeInfo }) => feeInfo ?? []);

@@ -198,11 +198,11 @@ export class IntFlightListService {
       .subscribe(value => {
         const data = this.pageData();
         const adults = value?.adults;
-        const isNew = !!data && !!adults && adults !== data.params.adults;
-        if (isNew) this.pageData.set({ ...data, params: { ...data.params, adults } });
-        // Search again, unless the list is already searching. A changed number of adults always needs a new
-        // search.
-        if (isNew || this.status() !== 'loading') this.query();
+        const isCountChanged = !!data && !!adults && adults !== data.params.adults;
+        if (isCountChanged) this.pageData.set({ ...data, params: { ...data.params, adults } });
+        // If a search is already running, wait for its result instead of starting another one. But if the
+        // number of adults has changed, that result would be wrong, so search again in any case.
+        if (isCountChanged || this.status() !== 'loading') this.query();
       });
     this.search
       .watchResetPageData()

@@ -83,6 +83,7 @@ it('each tap changes the sort order, and the list starts with the lowest price i
   expect(ids(sortOffers(offers, dearest))).toEqual(['MU501', 'CA503', 'KE505-JL506', 'NH502', 'MU504']);
   expect(sortOffers(offers, nextRule(dearest, 1))).toEqual(offers);
   expect(ids(sortOffers(offers, nextRule(dearest, 0)))[0]).toBe('NH502');
-  // Rule 2 sorts by travel time. MU504 has a stop, and KE505-JL506 a change of planes: both take longer.
+  // The number 2 stands for the button that sorts by travel time. MU504 has a stop, and KE505-JL506 a change
+  // of planes: both take longer than the other flights.
   expect(ids(sortOffers(offers, nextRule(dearest, 2))).slice(-2)).toEqual(['MU504', 'KE505-JL506']);
 });

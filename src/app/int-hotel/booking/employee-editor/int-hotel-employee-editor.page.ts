@@ -75,8 +75,9 @@ export class IntHotelEmployeeEditorPage {
   protected readonly guest = this.isAdding ? undefined : (this.rooms.employee ?? { id: '' });
   protected readonly startDate = this.rooms.checkInDate;
   /**
-   * Which data the organisation requires of a guest, such as a project. Empty while the user creates a
-   * colleague: the form then asks only for the department. The guest list marks a missing project later.
+   * Says whether the form has rows for the guest's project and travel approval, and whether they are
+   * required. Empty while the user adds a new colleague: the form then has neither row. If the booking needs
+   * a project, the guest list asks for it later.
    */
   protected readonly policy = this.isAdding ? {} : this.rooms.policyStatus;
 

@@ -42,11 +42,11 @@ export class GuestRooms<Guest extends PersonName & { readonly id?: string }> {
   }
 
   /**
-   * Puts the travellers whom the user has ticked in the traveller list into the empty slots of a room.
-   * `place` is the slot that the user tapped to open the list.
+   * Called when the user has ticked travellers in the traveller list. Puts them into the empty slots of a
+   * room. `place` is the slot that the user tapped to open the list.
    *
-   * If the user has just created a traveller in the list, the new traveller is already in this slot. The new
-   * traveller loses the slot if the ticked travellers need it.
+   * A traveller whom the user creates in that list gets the slot `place` at once, without being ticked. If
+   * the user then ticks so many others that the room is too small for all, the ticked ones come first.
    */
   fillRoomOf(place: number, guests: readonly Guest[]): void {
     const { adultCount } = this.roomData();

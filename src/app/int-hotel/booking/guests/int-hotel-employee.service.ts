@@ -21,9 +21,11 @@ export class IntHotelEmployeeService {
   employee?: TravelEmployee;
   checkInDate?: string;
   /**
-   * Sends a guest to the guest list after the user has chosen or edited the guest on another page. Each time
-   * the guest list opens such a page, `getEmployee` creates a new subject. The page must store the subject
-   * when it opens: later this field may contain the subject for another guest.
+   * The guest list opens another page on which the user chooses or edits a guest. That page returns the guest
+   * through this subject, as an observable that loads the guest's record.
+   *
+   * Each time the guest list opens such a page, it puts a new subject here. The opened page must copy the
+   * subject to a field of its own at once: later, the subject here may be for another guest.
    */
   employee$ = new Subject<Observable<TravelEmployee>>();
 

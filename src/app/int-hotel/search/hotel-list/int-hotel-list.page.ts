@@ -170,25 +170,26 @@ export class IntHotelListPage {
   }
 
   protected openHotel(hotel: IntHotelBrief): void {
-    this.showListPage();
+    this.restoreConditions();
     void this.storage.saveValue(intHotelMapInfoCacheKey, hotel);
     void this.router.push('int-hotel-detail', { queryParams: { hotelId: hotel.hotelId } });
   }
 
   protected async showMap(): Promise<void> {
     if (this.hotels.status() !== 'rows') return;
-    this.showListPage();
+    this.restoreConditions();
     const scroll = await this.content().getScrollElement();
     const hotelList = rowsInView(this.hotels.rows(), scroll, innerHeight);
     void this.router.push('map', { queryParams: { from: 'list', hotelList } });
   }
 
   /**
-   * Passes the search conditions of this list to the next page, which reads them from
-   * `IntHotelSearchService`. The service may contain other conditions, for example if the user has booked an
-   * old order again in another tab of the tab bar.
+   * Called before the user leaves this list for a hotel or the map. The page of a hotel reads the dates,
+   * rooms and guests from `IntHotelSearchService`, which may by now contain those of another search: for
+   * example, if the user has booked an old order again in another tab of the tab bar. So put those of this
+   * list back.
    */
-  private showListPage(): void {
+  private restoreConditions(): void {
     const context = this.context();
     if (context) this.search.updateContext({ ...context });
     this.search.updateRoomCountForDetail(this.roomData);

@@ -13,10 +13,10 @@ export const countTotalFee = (
 ): number => times(sumOfYuan(ticketPrice, serviceFee, insurancePrice), count);
 
 /**
- * Returns the fees of a ticket change with the fields that the app calculates. `delta` is the price
- * difference for one ticket. `estimateReturn` is the amount for all tickets: the user gets it back if
- * `isHighToLow` is true, and otherwise pays it. The handling fee (`fee`) counts only if the new ticket is
- * cheaper.
+ * Calculates what the user pays or gets back for a ticket change. `delta` is the price difference between the
+ * old and the new ticket, for one passenger. `estimateReturn` is the total of price differences and fees, for
+ * all passengers: the user gets it back if `isHighToLow` is true, and otherwise pays it. The handling fee
+ * (`fee`) is charged only if the new ticket is cheaper.
  */
 export function countEstimateFee(
   info: TrainOperationFeeInfo,

@@ -76,7 +76,8 @@ export class RailAccountRowComponent {
 
   protected async toTrainAccountLogin(): Promise<void> {
     await this.loginModal.open();
-    // Reload the 12306 account even without a new login: the user may have removed it from this app.
+    // The user has closed the window for the 12306 login. Load the account again even if they haven't logged
+    // in: the window also has a button that deletes accounts.
     this.changed.next();
   }
 }

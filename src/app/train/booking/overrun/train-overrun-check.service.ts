@@ -68,8 +68,8 @@ export class TrainOverrunCheckService {
     // Nothing has been ordered yet, so a user who has left the page needs no message.
     if (!isPageActive()) return false;
     const { canBooking, cannotBookingReason, checkResults } = result ?? {};
-    // The policy forbids the booking only if `cannotBookingReason` says why. Without a reason, `canBooking`
-    // is false or missing merely because the gateway hasn't filled it in.
+    // If the travel policy forbids a booking, the gateway sends a reason. If `canBooking` is false or missing
+    // without a reason, the gateway just hasn't filled it in, and the user may book.
     if (!canBooking && cannotBookingReason) {
       await this.showRefusal(cannotBookingReason);
       return false;

@@ -88,8 +88,9 @@ export class TrainPassengerFormService {
     fillForm(person, passenger, this.departureDate);
     if (this.isOnBusiness) lockKnownFields(person, passenger);
     if (passenger.docType) this.rename();
-    // `rename` has just filled in the name from the passenger's record. Put back the name with which the
-    // editor was opened, because the user may have corrected it earlier.
+    // If the user has edited this passenger before, they may have corrected the name for the ticket
+    // (`passengerName`). `rename` has just replaced it by the name that is stored for this person, so put the
+    // corrected name back.
     const { passengerName } = passenger;
     if (passengerName) person.patchValue({ passengerName });
     const changesOf = (name: 'docType' | 'country' | 'docNo') => {

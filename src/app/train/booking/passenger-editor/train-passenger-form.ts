@@ -67,8 +67,8 @@ export function applyName(form: PassengerForm, passenger: TrainPassenger, policy
   );
   // If the passenger's record lacks the name, keep the one that the user has typed.
   if (passengerName) form.controls.passengerName.setValue(passengerName);
-  // `inValidDocMsg` says that the passenger has no Chinese name. Return it only for employees: their
-  // organisation must add the name. For a frequent traveller, the user can type the name into the form.
+  // `inValidDocMsg` says that the organisation must add a Chinese name to the employee's record. Passengers
+  // who aren't employees are frequent travellers: the user can type their name into the form.
   return passenger.wasEmployee ? inValidDocMsg : '';
 }
 

@@ -12,7 +12,8 @@ import { nameOf } from '@app/shared/format/names/passenger-names';
 import type { TrainBookingPassenger, TrainPassenger, TrainPassengerInsurance } from '../../booking-records';
 
 /**
- * The organisation's settings for passengers, such as whether each needs a project. Empty for private trips.
+ * The organisation's settings for the passengers of a business trip. For example, the user may have to choose
+ * the project that pays for a passenger's trip. Empty for private trips.
  */
 export type PassengerPolicy = Partial<
   Pick<

@@ -18,8 +18,9 @@ export interface PendingTrainOrder {
 export class PendingTrainOrders<Order extends PendingTrainOrder = PendingTrainOrder> {
   private orders = new Map<string, Order>();
   /**
-   * Ids of the search results whose trains the user tried to order without success. The train list and the
-   * seat page search again if they show such a result.
+   * Each search for trains has an id (`queryId`). If the user orders one of the found trains and the order
+   * fails, the id is stored here, because the numbers of free seats may be out of date. The train list and
+   * the seat page then search again instead of showing the old result.
    */
   private refusedQueries = new Set<string>();
 

@@ -293,7 +293,8 @@ it('repeated taps and lost responses lead to one order, and its pay page opens',
   expect(place).toHaveBeenCalledTimes(1);
   expect(router.push).toHaveBeenCalledTimes(2);
 
-  // The user changes the seats and submits again. The first order may exist, so the app asks before sending.
+  // The user chooses another seat and submits again. That would be a second order for the same trip, so the
+  // app asks the user first.
   await tap(requestOf({ chooseSeats: ['1A'] }));
   expect(told()).toContain('订单可能已提交');
   expect(place).toHaveBeenCalledTimes(1);

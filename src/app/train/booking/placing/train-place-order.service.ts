@@ -55,8 +55,10 @@ interface OrderSubmission extends Omit<PendingTrainOrder, 'tempOrderId'> {
    */
   readonly isByAgents?: boolean;
   /**
-   * Asks the user whether customer service should buy the tickets by hand. If the user agrees, returns the
-   * booking for customer service. Undefined for ticket changes, which customer service doesn't handle.
+   * Called if the railways refuse the booking. Asks the user whether customer service should buy the tickets
+   * by hand. Returns the booking for customer service, or undefined if the user declines.
+   *
+   * Ticket changes don't have this function, because customer service doesn't handle them.
    */
   readonly askAgents?: (reason: string) => Promise<OrderSubmission | undefined>;
 }
@@ -131,8 +133,9 @@ export class TrainPlaceOrderService {
   ): void {
     const all$ = confirmAll(
       () => preOrderChecks$,
-      // `settle` looks for an earlier order whose result is unknown, and may ask the user about it. An order
-      // in `placed` doesn't need that: the app polls for its seats again.
+      // If the gateway has already accepted the same order (`placed`), the app only polls for its seats
+      // again. For any other order, `settle` first checks whether the gateway has an earlier one for the same
+      // trip, whose response got lost. It may ask the user about it.
       () =>
         this.placed.of(order.content) ? of(true) : this.unconfirmedOrders.settle(fingerprint, 'train-detail'),
     );

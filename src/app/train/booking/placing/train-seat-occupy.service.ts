@@ -124,7 +124,8 @@ export class TrainSeatOccupyService {
     for (;;) {
       const result = await Promise.race([this.ask(tempOrderId), pause(left())]);
       await pause(Math.min(pauseMs, left()));
-      // The result counts even if the waiting time has ended during the pause.
+      // After each poll the app pauses, and only then looks at the result. If there is one, it counts, even
+      // if the waiting time has ended during this pause.
       if (result) return result;
       // Another user has signed in, whose session can't load this order.
       if (!isSameUser()) return { kind: 'signedOut' };

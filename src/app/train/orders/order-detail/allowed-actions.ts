@@ -46,8 +46,9 @@ export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDepart
     minutesToDeparture < deadline ? `距发车不足${deadline}分钟，请到车站窗口或12306办理` : '';
   if (operations.some(operation => operation?.canBePaid)) return lateBy(rules.paymentRule.limitTime);
   const late = lateBy(rules.refundRule.deadline);
-  // An order that was never paid has nothing to refund, so the user needs no reason. A paid order that still
-  // waits for its ticket needs one only if the train leaves too soon for a refund.
+  // From here on, the message explains why a refund isn't possible. An order that was never paid has nothing
+  // to refund, so it gets no message. A paid order that still waits for its ticket gets one only if the train
+  // leaves too soon for a refund.
   if (!isBought(order) || !(late || order.ticketNo)) return '';
   // If one ticket can still be refunded, ignore `reasonForCannotReturn` of the others: tickets that were
   // refunded before have one, too.

@@ -59,7 +59,8 @@ export class TrainAccountTravelerManageModalComponent implements OnInit {
     );
     this.logger.info('deleteTraveler', outcomes);
     const isDone = outcomes.every(({ success }) => success);
-    // Reload the list: some travellers are deleted, perhaps even one whose request failed.
+    // At least one request to delete a traveller has failed. Load the list again to see who is left: if only
+    // the response got lost, the gateway has deleted the traveller all the same.
     if (!isDone) await this.load();
     if (isDone || !this.travelers().some(({ checked }) => checked)) {
       void this.toast.showToast('删除成功');

@@ -1,7 +1,10 @@
 import { Component, input, linkedSignal, output } from '@angular/core';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** Switch between business trip and private trip. A tap on either half toggles it. */
+/**
+ * Switch with two halves: business trip and private trip. Each tap changes to the other half, even a tap on
+ * the half that is already chosen.
+ */
 @Component({
   selector: 'app-train-travel-type',
   imports: [ThrottleClickDirective],

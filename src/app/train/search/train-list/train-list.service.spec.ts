@@ -121,8 +121,8 @@ it('the list searches again after a refused order, but not while another order m
   list.willEnter();
   expect(sent).toHaveLength(1);
   orders.forget(placed);
-  // The list shows the search result "1". An order for one of its trains was refused, so the list must search
-  // again. An order from another result, "2", that is refused later doesn't change that.
+  // The list shows the result of the search with the id "1". An order for one of these trains has failed, so
+  // the list must search again. It must do so even if an order from another search, "2", fails afterwards.
   orders.refuse('2');
   list.willEnter();
   expect(sent).toHaveLength(2);

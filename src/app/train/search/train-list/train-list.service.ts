@@ -168,8 +168,8 @@ export class TrainListService {
     if (this.currentFilterParams.length) return this.filterSource.set(this.currentFilterParams);
     if (!trains) return;
     const groups = createFilterSource(trains);
-    // The filter panel offers the stations and seats of the found trains. If there are no trains, don't store
-    // its almost empty groups: the next search creates new groups only if none are stored.
+    // If the search found no trains, the filter panel has no stations and seats to choose from. Don't store
+    // such a panel: the next search, for example on another day, would keep it instead of creating a new one.
     if (trains.length) this.currentFilterParams = groups;
     this.filterSource.set(groups);
   }
