@@ -41,8 +41,9 @@ export class ApprovalAuditionService extends RequestDecisionService {
 
   constructor() {
     super(loggerName, { sheet: '审批单', pass: '同意' });
-    // After the user has decided on an authorisation, `numbers$` is outdated. `askNumbers` only prepares a
-    // new request, which is sent when a page next asks for the numbers.
+    // `numbers$` emits how many travel approvals and authorisations wait for the user's decision. Replace it
+    // after each decision on an authorisation, so that the next page that shows these numbers requests them
+    // anew.
     inject(AuthorizationAuditionService)
       .watchRefresh()
       .subscribe(() => (this.numbers$ = this.askNumbers()));

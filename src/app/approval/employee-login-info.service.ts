@@ -53,9 +53,10 @@ export class EmployeeLoginInfoService {
   }
 
   /**
-   * Emits the travel approval of the link login, or null if there is none for this product. Without
-   * `bizType`, it may be for any product. Fails if the gateway can't be reached, or if the travel policy,
-   * which says for which products the organisation uses travel approvals, fails to load.
+   * Emits the travel approval of the link login for this product, or null if there is none. Without
+   * `bizType`, the approval may be for any product. Fails if the gateway can't be reached or the travel
+   * policy couldn't be loaded. Without the policy, the app doesn't know whether the organisation uses travel
+   * approvals for this product.
    */
   getInfo(bizType?: BizType, refresh = false): Observable<EmployeeLoginInfo | null> {
     return defer(() => {

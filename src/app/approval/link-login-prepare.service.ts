@@ -132,8 +132,9 @@ export abstract class LinkLoginPrepareService {
   }
 
   /**
-   * Like `getBinding`, but if a travel approval exists, the booking must always be for the travellers named
-   * in it, even if the approval didn't come with the login link.
+   * Like `getBinding`, but the user can't decline a travel approval. If the login link contained none, the
+   * gateway looks for an approval of this user. If it finds one, the booking must be for the travellers named
+   * in it.
    */
   getStrictBinding(bizType: BizType): Observable<ApprovalConstraints> {
     return this.ask(bizType).pipe(
@@ -218,7 +219,10 @@ export abstract class LinkLoginPrepareService {
     ]);
   }
 
-  /** Whether the travel approval covers the trip, whose first day must be within the dates of a route. */
+  /**
+   * Whether the travel approval permits this trip. An approval can list several routes, each with its places
+   * and dates. The trip must match one of them and begin within its dates.
+   */
   private allows({ routes = [] }: ApprovalSheet, bizType: BizType, trip: BookedTrip): Observable<boolean> {
     const open = routes.filter(
       ({ allowedProductTypes, travelDateStart, travelDateEnd }) =>
@@ -278,13 +282,15 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
   }
 
   /**
-   * Whether the trip matches the route of the travel approval, in either direction. A town without an
-   * airport, such as 苏州, matches any airport.
+   * Whether the flight connects the two places of the travel approval's route, in either direction. Some
+   * towns, such as 苏州, have no airport, and the app doesn't know which airports are near them. For such a
+   * town, any airport is accepted.
    */
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
     return this.airports.getAllAirports().pipe(
       map(airports => {
-        // Without the list of airports, every trip would seem to match the travel approval.
+        // If no airport is found for a place of the travel approval, any airport is accepted there. With an
+        // empty list of airports, none would be found, and every trip would match.
         if (!airports.length) return false;
         const start = findPlace(airports, {
           innerCityCode: route.innerCityCodeOfTravelFrom,

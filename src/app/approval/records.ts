@@ -172,6 +172,9 @@ export interface CreateApprovalRequest {
 /** Stored on the device after a link login. */
 export interface LinkLoginRecord {
   isLinkLogin: true;
-  /** The travel approval that the link contained. Absent if it contained none. */
+  /**
+   * The travel approval contained in the link with which the user signed in. Absent if the link contained
+   * none.
+   */
   approval?: Pick<ApprovalSheet, 'routes'>;
 }

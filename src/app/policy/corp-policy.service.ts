@@ -60,7 +60,8 @@ export class CorpPolicyService {
       // travel for themselves.
       const isOnItsWay = this.refreshing && !this.refreshing.closed;
       const isLost = this.isLost();
-      // Remove the empty placeholder policy, so that callers wait for the real one.
+      // `isLost` is true if the policy request failed: an empty policy then stands in for the real one.
+      // Remove it and request the policy again, so that this caller waits for the new response.
       if (isLost) this.policy.next(undefined);
       if (isLost || (!this.policy.value && !isOnItsWay)) this.refreshCorpPolicy();
       return this.fullTravelPolicy$;
@@ -95,9 +96,10 @@ export class CorpPolicyService {
   }
 
   /**
-   * Called after a failed policy request. After a network or server error, the request is repeated. Search
-   * forms don't wait for that: they get the empty `placeholder`. After any other error, the request isn't
-   * repeated, and they get `{}`.
+   * After a failed policy request, search forms continue with an empty policy, that is, without travel
+   * approvals. After a network or server error, this is `placeholder`: `isLost` recognises it, and the
+   * request is repeated. After any other error, it is `{}`, which counts as the real policy, and the request
+   * isn't repeated.
    */
   private tryLater(error: unknown, failures: number): Observable<unknown> {
     const passing = [ErrorType.http, ErrorType.timeout, ErrorType.system];

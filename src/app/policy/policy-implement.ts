@@ -59,7 +59,11 @@ export const customFieldOf = ({
 }: Partial<PolicyImplementMixed>): CustomizeFieldConfig | undefined =>
   field?.useCustomizeField ? field : undefined;
 
-/** Returns undefined if the user needs no reason. A list with reasons counts even if it isn't enabled. */
+/**
+ * Returns the reasons from which the user must choose after violating the travel policy, or undefined if the
+ * user needs no reason. A list that contains reasons is used even if `enabled` is false: that flag switches
+ * off only the reasons for refunds and changes.
+ */
 export const reasonsInForce = (list: OverrunReasonOptions | undefined): OverrunReasonOptions | undefined =>
   list?.enabled || list?.optionItems?.length ? list : undefined;
 

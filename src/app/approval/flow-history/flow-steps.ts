@@ -1,7 +1,10 @@
 import type { ApprovalHistoryEntry, AuthorizeHistoryEntry } from '../records';
 import type { FlowStep } from './flow-history.component';
 
-/** A rejected step names all possible approvers, not the one who rejected the travel approval. */
+/**
+ * After a rejection, the history doesn't show who rejected the travel approval, although the gateway sends
+ * that name (`auditEmployeeName`). It shows all employees who were asked to decide (`toAuditEmployeeNames`).
+ */
 export function approvalSteps(history: readonly ApprovalHistoryEntry[] | undefined): FlowStep[] {
   return (history ?? []).map(({ status, auditEmployeeName, toAuditEmployeeNames, auditDate }) => {
     const actor = !status || status === 'Passed' ? auditEmployeeName : '';

@@ -2,7 +2,10 @@ import { Component, input, output } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
-/** The decision buttons of a card. The one for approval is highlighted, as it is used most. */
+/**
+ * The buttons 拒绝 and 同意 on the card of a travel approval or an authorisation. 同意 is highlighted, since
+ * it is used most often.
+ */
 @Component({
   selector: 'app-audit-buttons',
   imports: [IonButton, ThrottleClickDirective],

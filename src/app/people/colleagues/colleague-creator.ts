@@ -17,8 +17,9 @@ const hasNameOf = (person: PersonName, request: PersonName): boolean =>
   [chineseNameOf, englishNameOf].every(nameOf => [nameOf({}), nameOf(person)].includes(nameOf(request)));
 
 /**
- * Whether the request would create a colleague who already exists. Compares department and document, since
- * two colleagues can have the same name.
+ * Whether `known` is the colleague whom the request would create. Both have the same name, but two colleagues
+ * can share a name. So their department and document must be the same, too. If neither has a document, the
+ * department is enough.
  */
 function isSameColleague(known: TravelEmployee, request: AddEmployeeRequest): boolean {
   const [doc] = request.employeeDocs ?? [];

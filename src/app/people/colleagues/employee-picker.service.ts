@@ -3,7 +3,11 @@ import { Observable, Subject } from 'rxjs';
 import type { BizType } from '@app/core/constants';
 import type { TravelEmployee } from '../records';
 
-/** The organisation's booking settings. The colleague list doesn't use them, but other code may. */
+/**
+ * The organisation's booking settings. A booking page passes them to `EmployeePickerService` when it opens
+ * the colleague list. No page of this app reads them there. They stay because code outside this app may read
+ * them.
+ */
 export type EmployeePickerConfig = object;
 
 /**

@@ -16,9 +16,9 @@ export interface ContactRow {
 const keyboards = { name: 'text', mobile: 'tel', email: 'email' } as const;
 
 /**
- * The form fields for the contact of a booking. `rows` sets their order and texts for each product. The
- * content between the component's tags is shown below the fields, or at the end of the last one if it is
- * marked `rowEnd`.
+ * The form fields for the contact of a booking. `rows` sets their order and texts, which depend on the
+ * product. A page can put its own content between the tags of this component. This content appears below the
+ * fields. An element with the attribute `rowEnd` appears at the right end of the last field instead.
  */
 @Component({
   selector: 'app-contact-fields',

@@ -59,9 +59,10 @@ export class TravellerService {
     return allRows(page => this.search(page)).pipe(
       switchMap(all => {
         const same = all.find(known => isSameTraveller(known, traveller));
-        // Whether an earlier attempt has created the saved traveller `known`. The user may have corrected the
-        // form since then, so compare `known` with the data that the attempt sent. A form that asks only for
-        // a name can't have created a traveller with documents.
+        // The response to an earlier request to save this traveller was lost, so the gateway may have saved
+        // them. The user may have corrected the form since then, so look for the data that the earlier
+        // request sent. A saved traveller with documents can't come from a form that asks only for a name
+        // (`isWhole` is false).
         const wasSent = (known: FrequentTraveller) =>
           (isWhole || !known.docs?.length) && unsure.some(sent => isSameTraveller(known, sent));
         const id = (same ?? all.find(wasSent))?.id;

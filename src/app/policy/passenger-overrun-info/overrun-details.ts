@@ -8,7 +8,11 @@ export interface RecommendedFare extends RecommendPriceInfo {
    * policy check then no longer warns of cheaper flights.
    */
   ignore?: boolean;
-  /** What happened when the user chose this cheaper flight, such as "最低价已售完，按原航班预订". */
+  /**
+   * Set after the user has tried to switch from the chosen flight to this cheaper one. Says whether that
+   * worked: "最低价已售完，按原航班预订" means that the cheaper flight was sold out, so the chosen one is
+   * kept.
+   */
   tips?: string;
 }
 
@@ -16,8 +20,9 @@ export interface RecommendedFare extends RecommendPriceInfo {
 export interface RouteOverrun {
   index: number;
   /**
-   * The heading "去程" or "返程" of a round trip. Empty for a one-way trip, and for all but the first
-   * `RouteOverrun` of a route.
+   * The heading "去程" or "返程" of a round trip. Empty for a one-way trip. If passengers violate different
+   * rules on the same route, the route has a `RouteOverrun` for each group of passengers. Only the first one
+   * has the heading, so that the page shows it once.
    */
   label: string;
   /**

@@ -16,8 +16,8 @@ export interface FareLine {
 }
 
 /**
- * A sheet with the refund, change and baggage rules of the booked fares. Round trips have a tab for each
- * flight.
+ * A sheet with the refund, change and baggage rules of the booked fares. For a round trip it has two tabs:
+ * one for the outbound route and one for the return route.
  */
 @Component({
   selector: 'policy-info',

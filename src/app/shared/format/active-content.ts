@@ -3,8 +3,8 @@ import DOMPurify from 'dompurify';
 const fields = ['form', 'input', 'textarea', 'select', 'option', 'button'];
 
 /**
- * Removes scripts, styles, embedded pages and form fields from HTML of the gateway. Inline styles, tables and
- * pictures are kept.
+ * Removes scripts, `<style>` elements, embedded pages and form fields from HTML that the gateway sends. Keeps
+ * `style` attributes, tables and pictures.
  */
 export function removeActiveContent(html: string | null | undefined): string {
   return DOMPurify.sanitize(html ?? '', {

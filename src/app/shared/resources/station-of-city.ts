@@ -1,8 +1,9 @@
 import type { TrainCityRecord, TrainStationRecord } from './records';
 
 /**
- * Returns the city's station that has the city's name, or else its first station. Compares city codes, since
- * a name can mislead: the station "北京朝阳" is not in the city 朝阳.
+ * Selects a station for the city. Only stations with the same city code are in the city. The name can
+ * mislead: the station "北京朝阳" is not in the city 朝阳. Among the city's stations, one whose name contains
+ * the city's name is preferred.
  */
 export function getStationsByCityName(
   { code, name }: TrainCityRecord,

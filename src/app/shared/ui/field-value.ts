@@ -95,7 +95,9 @@ export abstract class FieldValue implements ControlValueAccessor {
     const isNew = !isSame(value, this.current());
     this.current.set(value);
     if (isStart || !isNew) return;
-    // `report` also calls the form, which must first finish writing this value.
+    // The new value comes from the page or from the form. `report` treats both alike: it emits `valueChange`
+    // and passes the value to the form. The form may still be writing this value and must finish that first,
+    // so call `report` a moment later.
     queueMicrotask(() => {
       if (!this.destroyRef.destroyed && this.current() === value) this.report(value);
     });

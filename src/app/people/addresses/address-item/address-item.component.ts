@@ -3,7 +3,10 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { AddressPipe } from '@app/shared/format/pipes/address.pipe';
 import type { DeliveryAddress } from '../../records';
 
-/** Shows a delivery address as a list row. The page that contains the row handles taps. */
+/**
+ * Shows a delivery address as a list row. A tap on its edit button emits `edit`. If a tap on the rest of the
+ * row should select the address, the page must listen for clicks on `<app-address-item>` itself.
+ */
 @Component({
   selector: 'app-address-item',
   imports: [AddressPipe, ThrottleClickDirective],

@@ -17,8 +17,9 @@ import { DepartmentService } from '../department.service';
 import { DepartmentIndex, isNode } from '../department-tree';
 
 /**
- * A sheet over the department list, in which the user moves between a department and its subdepartments.
- * Confirming one closes the sheet and the list.
+ * Opens when the user taps a department that has subdepartments. In this sheet, the user moves down to a
+ * subdepartment or back up. The button "确定" selects the current department, and closes both the sheet and
+ * the department list behind it.
  */
 @Component({
   selector: 'app-department-modal',

@@ -3,7 +3,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { NamePipe } from '@app/shared/format/pipes/name.pipe';
 import type { EmployeeSimpleInfo } from '../../records';
 
-/** Shows the colleagues selected recently as buttons. */
+/** Shows a button for each colleague whom the user has recently selected. */
 @Component({
   selector: 'app-recent-colleagues',
   imports: [NamePipe, ThrottleClickDirective],

@@ -13,8 +13,8 @@ import { CustomField } from '../custom-field';
 const maxLength = 150;
 
 /**
- * The page on which the user edits the field added by the corporation. `customFieldRoute` provides that
- * field.
+ * A corporation can add a text field of its own to its booking form. The user fills it in on this page. The
+ * route of the page, created with `customFieldRoute`, provides the field as `CustomField`.
  */
 @Component({
   selector: 'app-customize-field-editor',

@@ -33,8 +33,9 @@ export class DocumentChoiceComponent {
   /** The document number that the form has now. */
   readonly current = input<string>();
   /**
-   * Emits the selected document's number. The page must write the number into its form and empty the form's
-   * expiry date, which belongs to the old document. The form then fills in the new document's date.
+   * Emits the number of the selected document. The page must write it into the passenger form and clear the
+   * expiry date there, which belongs to the old document. The form then looks up the new number among the
+   * passenger's saved documents, and fills in the expiry date of that document.
    */
   readonly pick = output<string>();
 

@@ -29,8 +29,12 @@ const compoundReadings = new Map([
 const furtherSurnames =
   '司空 端木 呼延 万俟 澹台 淳于 申屠 濮阳 独孤 完颜 亓官 颛孙 漆雕 歐陽 司馬 諸葛 尉遲 長孫'.split(' ');
 
-/** The default for `isSurname` in `toPinyin`: true for a single character and for a compound surname. */
-const isSurnameAlone = (text: string): boolean => text.length === 1 || compoundReadings.has(text);
+/**
+ * Some characters are read differently in surnames: 单 is "shan", not "dan". If the caller of `toPinyin`
+ * doesn't say whether the text is a surname, this function guesses. Most surnames have one character, and
+ * `compoundReadings` contains surnames of two characters.
+ */
+const looksLikeSurname = (text: string): boolean => text.length === 1 || compoundReadings.has(text);
 
 /** `PinyinDictionary` writes "ü" as "v", but passports write it as "yu". */
 const asInPassports = (syllable: string): string => syllable.replace('v', 'yu');
@@ -39,7 +43,7 @@ const asInPassports = (syllable: string): string => syllable.replace('v', 'yu');
  * Returns the pinyin of a name as passports write it: one word without tones. Empty if the text has no
  * Chinese characters.
  */
-function toPinyin(text: string | null | undefined, isSurname = isSurnameAlone(text ?? '')): string {
+function toPinyin(text: string | null | undefined, isSurname = looksLikeSurname(text ?? '')): string {
   if (!text || text.length > longestText || !/\p{Script=Han}/u.test(text)) return '';
   const read = (character: string): string =>
     (isSurname && surnameReadings.get(character)) ||

@@ -31,8 +31,8 @@ export function dayWord(date: OptionalDate, from = chineseToday()): string {
   const day = date === null || date === undefined ? undefined : dayjs(date);
   if (!day?.isValid()) return '';
   const today = dayjs(from);
-  // A date before today gets its weekday. Without this check, yesterday evening would be "今天", since it is
-  // less than 24 hours from today's midnight.
+  // `diff` counts only whole days: from yesterday evening to the start of today it counts 0, which would give
+  // "今天". So a date before today always gets its weekday.
   const word = day.isBefore(today) ? undefined : nextDays[day.diff(today, 'day')];
   return word ?? DateUtils.getWeekday(day);
 }

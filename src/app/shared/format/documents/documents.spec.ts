@@ -58,8 +58,10 @@ it.each([
 });
 
 it.each([
-  // Each line: kind of document, nationality (undefined counts as Chinese, null as foreign), whether the
-  // ticket shows the Chinese name, whether the traveller needs both a Chinese and an English name
+  // Each line: kind of document, nationality, whether the ticket shows the Chinese name, whether the
+  // traveller needs both a Chinese and an English name. An unknown nationality is undefined or null. With a
+  // birth certificate, both names are then needed, and the ticket shows the Chinese one for undefined, the
+  // English one for null.
   [undefined, 'US', true, false],
   ['IdCard', 'US', true, false],
   ['Passport', 'CN', false, false],

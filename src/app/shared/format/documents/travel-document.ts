@@ -90,9 +90,10 @@ export function travelDocument<D extends Doc>(
   const rowOf = ({ docType = '' }: D) => kinds.findIndex(row => row.includes(docType));
   const rankOf = (doc: D) => {
     const fault = docFaultOf(doc, holder, terms);
-    // What speaks against the document, the most serious first. `rowOf` is 0 for the preferred kinds of
-    // document and higher for the others. A missing name is worse than a missing expiry date or number: users
-    // can fill in a date or number, but often only their organisation can add the name.
+    // What speaks against the document, the most serious first. A missing name comes before a missing expiry
+    // date or number: the user can fill in those, but often only the organisation can add a name. `rowOf` is
+    // the place of the document's kind in `terms.kinds`. The kinds at the beginning of that list are
+    // preferred for this trip.
     const flaws = [fault === 'kind', !isNamed(doc, holder), faults.indexOf(fault), !doc.docNo, rowOf(doc)];
     return [...flaws, isForeign(doc, holder)].reduce<number>((rank, flaw) => rank * 10 + Number(flaw), 0);
   };
@@ -139,18 +140,19 @@ export const docsToChoose = <D extends Doc>(docs: readonly D[], terms: DocRequir
   );
 
 /**
- * Returns the expiry date that a form shows after its document number has changed: the date that is stored
- * for the new number, or else `typed`, the date that is already in the form. Empty if `typed` is the date of
- * another stored document: the form had filled it in for the previous number.
+ * Returns the expiry date that a form shows after its document number has changed. If the new number belongs
+ * to a saved document, that is the date of this document. Otherwise the form keeps `formDate`, the date that
+ * it shows now. But if `formDate` is the date of another saved document, the form had filled it in for the
+ * old number. The result is then empty.
  */
 export function endWithNumber(
   docs: readonly (Doc & { isAdd?: boolean })[],
   doc: Pick<Doc, 'docType' | 'docNo'>,
-  typed: string,
+  formDate: string,
 ): string {
   const own = docWithNumber(docs, doc);
   if (own?.expiredDate) return endOf(own);
-  return docs.some(other => !other.isAdd && endOf(other) === typed) ? '' : typed;
+  return docs.some(other => !other.isAdd && endOf(other) === formDate) ? '' : formDate;
 }
 
 /**

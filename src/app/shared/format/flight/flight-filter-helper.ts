@@ -5,7 +5,10 @@ import type { SearchFilterGroup, SearchFilterItem } from '@app/shared/format/sea
 import type { BunkInfo, FlightInfo } from '@app/flight/shared/flight-records';
 import { allPlaneTypesOption } from '@app/core/constants/flight-lists';
 
-/** Returns NaN for a cabin without a price: `NaN >= floor` is false, so `getMinPriceBunk` leaves it out. */
+/**
+ * Returns NaN for a cabin without a price. Comparisons with NaN are always false. So `getMinPriceBunk`, which
+ * looks for cabins that cost at least a certain amount, leaves out cabins without a price.
+ */
 const priceOf = (bunk: BunkInfo): number => bunk.adultPrice?.factBunkPrice ?? NaN;
 
 const cheapestOf = (bunks: readonly BunkInfo[]): BunkInfo | undefined =>

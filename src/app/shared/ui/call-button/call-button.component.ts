@@ -66,7 +66,8 @@ export class CallButtonComponent {
   }
 
   protected call(): void {
-    // The browser fires a click after dragging, too. It must not open the phone number.
+    // When the user has dragged the button, the browser fires a click, too. But only a tap may open the
+    // window with the phone number.
     if (!this.dragged) this.telService.showTelWindow();
   }
 }

@@ -64,8 +64,9 @@ export class GrowingRowsComponent<Row extends { id?: string | null }> {
   constructor() {
     afterRenderEffect(onCleanup => {
       const ahead = this.ahead()?.nativeElement;
-      // Observe the element anew after each addition of rows. A new observer reports at once whether the
-      // element is still visible, so rows are added until the screen is full.
+      // `ahead` is an empty element at the end of the list. While it is visible, more rows must be added. An
+      // observer reports only changes, but a new one reports at once whether the element is visible. So
+      // create a new observer each time rows have been added, until they fill the screen.
       if (!ahead || !this.count()) return;
       const observer = new IntersectionObserver(entries => {
         if (entries.some(({ isIntersecting }) => isIntersecting)) this.count.update(count => count + portion);

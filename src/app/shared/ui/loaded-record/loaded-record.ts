@@ -22,7 +22,10 @@ export class LoadedRecord<T> {
   readonly error = this.failure.asReadonly();
   /** False while a request is running. */
   readonly complete = computed(() => !this.running());
-  /** What the page shows. Once there is a record, it is "shown", even if a later request fails. */
+  /**
+   * Whether the page shows a loading sign, the record or an error. Once a record has loaded, the status is
+   * "shown", even if a later request fails.
+   */
   readonly status = computed<'loading' | 'shown' | 'failed'>(() => {
     if (this.shown() !== undefined && this.shown() !== null) return 'shown';
     // An empty response counts as a failed request.

@@ -207,7 +207,10 @@ export class OrvoCalendarComponent implements OnInit {
     );
   }
 
-  /** Scrolls to the week of the selected day, so that the user doesn't see the past weeks above it first. */
+  /**
+   * Scrolls to the week of the selected day, or to the current week if no day is selected. The calendar
+   * consists of whole months, so it would otherwise open at the first day of its first month.
+   */
   private showPickedDay(): void {
     const index = this.pickedMonth();
     const list = this.list()?.nativeElement;

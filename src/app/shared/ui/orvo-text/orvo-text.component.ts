@@ -1,8 +1,8 @@
 import { Component, booleanAttribute, computed, input } from '@angular/core';
 import { fitText } from './fit-text';
 
-// Estimates the width of the text in px. Uses the font Times, 1 px larger than the text, which is about as
-// wide as the app's font.
+// Estimates how many px wide the text is in the app's font. Measures it in the font Times instead, 1 px
+// larger: the result is about the same.
 function measureText(text: string, fontSize: number): number {
   const pen = document.createElement('canvas').getContext('2d');
   if (!pen) return 0;

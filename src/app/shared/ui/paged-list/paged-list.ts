@@ -125,7 +125,8 @@ export class PagedList<Row, Cursor = number> {
   private fetch(before: readonly Row[], after?: Cursor): void {
     this.request?.unsubscribe();
     const isRefreshing = !before.length && !!this.shown().length;
-    // A running request that isn't a refresh loads the next page. Repeat that request after this refresh.
+    // The user can refresh the list while its next page is loading. The refresh cancels that request, so
+    // remember here to load the next page after the refresh.
     this.isNextPageWanted = isRefreshing && !this.complete() && (this.isNextPageWanted || !this.isRefreshing);
     this.isRefreshing = isRefreshing;
     this.state.set('loading');
@@ -148,8 +149,8 @@ export class PagedList<Row, Cursor = number> {
   }
 
   private add(before: readonly Row[], { rows, next }: LoadedPage<Row, Cursor>): void {
-    // Adds to the current rows, not to `before`: rows may have been edited or deleted while the page was
-    // loading.
+    // `before` contains the rows at the time of the request. Since then, the user may have edited or deleted
+    // some of them. So add the new rows to those that the list has now.
     const all = before.length ? [...this.shown(), ...rows] : rows;
     this.shown.set(all);
     this.next.set(next);

@@ -31,7 +31,8 @@ it('updates its text at the end of each page request', async () => {
   expect(complete).not.toHaveBeenCalled();
   expect(loads).toBe(1);
 
-  // After a refresh the list has more pages again, so scrolling to its end must request the next one.
+  // The list had ended. Now the user refreshes it, and this time there are further pages to load (`true`). So
+  // scrolling to the end must request the next page again.
   await finish(true);
   expect(complete).toHaveBeenCalledOnce();
   pull();

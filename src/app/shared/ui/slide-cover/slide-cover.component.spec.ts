@@ -102,7 +102,9 @@ it('ends above the foot of the page that stays usable, whatever its height', asy
   await fixture.whenStable();
   expect(foot.hasAttribute('inert')).toBe(false);
   expect(page.querySelector<HTMLElement>('.dim')!.style.bottom).toBe('95px');
-  // On a screen with little height, the footer scrolls with the content. The panel must then cover it.
+  // On a screen with little height, the footer is inside the page's content and scrolls with it. The open
+  // panel must then cover the whole content with the footer. `.dim` contains the panel, so it must reach the
+  // bottom of the page.
   page.querySelector('ion-content')!.append(foot);
   window.dispatchEvent(new Event('resize'));
   await fixture.whenStable();

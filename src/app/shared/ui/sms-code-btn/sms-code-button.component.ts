@@ -75,7 +75,9 @@ export class SmsCodeButtonComponent {
     this.count?.unsubscribe();
     if (seconds <= 0) return this.reset();
     this.isBusy.set(true);
-    // The text doesn't change in the first second. It then starts with the full number, such as 60.
+    // By design, the button keeps its old text, such as "发送验证码", for the first second. Then the
+    // countdown starts with the full number of seconds, such as 60. `left` is already 59 by then, so 1 is
+    // added.
     this.count = secondsLeft(seconds)
       .pipe(skip(1))
       .subscribe(left => (left ? this.text.set(`${left + 1}秒后重新发送`) : this.reset()));
