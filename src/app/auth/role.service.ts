@@ -129,7 +129,11 @@ export class RoleService {
     );
   }
 
-  /** Always throws `error`, but first reloads the identities if the gateway may have switched. */
+  /**
+   * Called if the switch to another identity has failed; always throws this `error`. If no response came, the
+   * gateway may have switched the identity all the same. Then the app first loads the user's identities
+   * again.
+   */
   private reloadAfter(error: unknown): Observable<never> {
     const reload = mayHaveSucceeded(error)
       ? this.queryAllRoles(false).pipe(takeUntil(timer(reloadLimit)))

@@ -16,7 +16,10 @@ interface OrderPage {
  */
 export class OrderPages {
   private readonly http = inject(FrontUserOrderHttpService);
-  /** How many orders have loaded, including those of products that the list leaves out. */
+  /**
+   * How many orders the gateway has returned for the list. The list may show fewer, because the page hides
+   * some of them, such as flights abroad from the users of a certain organisation.
+   */
   private loaded = 0;
 
   /**

@@ -111,7 +111,8 @@ export class ChangeMobilePage {
     if (!changed) return;
     // Leaves the page first, since each navigation closes the alerts.
     await this.leavePage();
-    // Reloads the employee's record, which may have the new mobile number as well.
+    // The request may also have changed the mobile number in the user's employee record, not only that of the
+    // account. So load the employee record again.
     this.auth.refreshEmployeeInfo().subscribe({ error: () => undefined });
     void this.showResult(changed.answer);
   }

@@ -77,8 +77,9 @@ export class OrderPageService {
   }
 
   /**
-   * Loads the list again from its top. After a payment or cancellation, `list.refresh()` is called instead:
-   * the list then keeps its position.
+   * Loads only the first ten orders, for example when the user pulls the list down or searches. Without
+   * `startAnew`, `list.refresh()` loads as many orders as the list had. The app does that after a payment, so
+   * that the user keeps the position in the list.
    */
   refresh(): void {
     this.pages.startAnew();
