@@ -130,9 +130,8 @@ export class RoleService {
   }
 
   /**
-   * Called if the switch to another identity has failed; always throws this `error`. If no response came, the
-   * gateway may have switched the identity all the same. Then the app first loads the user's identities
-   * again.
+   * The switch to another identity has failed. If no response came, the gateway may have switched all the
+   * same, so the app first loads the user's identities again. Always throws `error`.
    */
   private reloadAfter(error: unknown): Observable<never> {
     const reload = mayHaveSucceeded(error)

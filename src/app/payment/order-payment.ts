@@ -55,8 +55,8 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
 
   /**
    * Opens the pay sheet and returns the result, also if the user closes the sheet without paying. Returns
-   * undefined if the sheet didn't open: another payment is running, the user has left the page, or the order
-   * didn't load. In the last case, the user has already seen the error.
+   * undefined if another payment is running, if the user has left the page, or after an error, which the user
+   * has already seen.
    */
   async pay(order: PayModalProps | Observable<PayModalProps>): Promise<OrderPayResult | undefined> {
     if (this.running()) return undefined;

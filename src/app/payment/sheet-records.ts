@@ -16,8 +16,8 @@ export interface PayModalResult {
   status: PaymentResultStatus;
   success: boolean;
   /**
-   * Id of the payment. Set only if the user paid with WeChat or a bank card, not if the organisation's credit
-   * paid.
+   * Id of the payment. Set only if the user paid with WeChat or a bank card. A payment from the
+   * organisation's credit has no such id.
    */
   transactionId?: string;
   /** `message` and `error` are set only for failed credit payments. */

@@ -123,9 +123,9 @@ export class WechatPage {
   }
 
   /**
-   * Asks the signed-in user whether to sign in with the WeChat account instead. Without `employeeToken`, that
-   * account has no identity yet and can't use the app. Then no question appears, and the user stays signed
-   * in.
+   * Asks the signed-in user whether to sign in with the WeChat account instead. An account without
+   * `employeeToken` has no identity yet and can't use the app: then no question appears, and the current user
+   * stays signed in.
    */
   private async mayReplace({ employeeToken }: AccountLoginResult): Promise<boolean> {
     return !!employeeToken && this.change.mayTake(employeeToken);

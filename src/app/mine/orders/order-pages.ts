@@ -17,8 +17,8 @@ interface OrderPage {
 export class OrderPages {
   private readonly http = inject(FrontUserOrderHttpService);
   /**
-   * How many orders the gateway has returned for the list. The list may show fewer, because the page hides
-   * some of them, such as flights abroad from the users of a certain organisation.
+   * How many orders the gateway has returned for the list. It returns the orders of all products, but the
+   * page may hide some of them, such as flights abroad from users who can't book these.
    */
   private loaded = 0;
 

@@ -96,9 +96,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   /** The gateway's message that explains why it didn't return the signed-in employee. */
   protected readonly refusal = signal<string | undefined>(undefined);
   /**
-   * If the page is still empty 600 ms after it was created, this becomes true, and a loading indicator
-   * appears. If the start logo is visible at that moment, it stays false: the logo remains until the first
-   * tab opens, so no indicator is needed.
+   * Becomes true after 600 ms. If the page is still empty then, a loading indicator appears. Stays false if
+   * the start logo is visible at that moment: the logo fills the empty page until the first tab opens.
    */
   protected readonly isLate = toSignal(timer(600).pipe(map(() => !isLogoThere())));
   protected readonly selected = signal<string | undefined>(undefined);
@@ -214,7 +213,7 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   }
 
   /**
-   * Loads the travel policy, and emits how many requests of other employees the user still has to approve or
+   * Loads the travel policy, and emits how many requests of colleagues the user still has to approve or
    * refuse. Members who travel for themselves have neither a policy nor such requests.
    */
   private enter(user: LoginUser) {

@@ -111,8 +111,8 @@ export class ChangeMobilePage {
     if (!changed) return;
     // Leaves the page first, since each navigation closes the alerts.
     await this.leavePage();
-    // The request may also have changed the mobile number in the user's employee record, not only that of the
-    // account. So load the employee record again.
+    // The account has a new mobile number now. If the user has ticked the box for it, so has their employee
+    // record. So load that record again.
     this.auth.refreshEmployeeInfo().subscribe({ error: () => undefined });
     void this.showResult(changed.answer);
   }

@@ -38,7 +38,7 @@ const newest = (sheets: readonly FeedbackSheet[]): FeedbackSheet | undefined =>
 
 /**
  * The form in which the user describes a problem and adds pictures. It is sent to the company that runs this
- * app, not to the user's own.
+ * app, not to the user's own organisation.
  */
 @Component({
   selector: 'app-feedback',

@@ -77,9 +77,9 @@ export class OrderPageService {
   }
 
   /**
-   * Loads only the first ten orders, for example when the user pulls the list down or searches. Without
-   * `startAnew`, `list.refresh()` loads as many orders as the list had. The app does that after a payment, so
-   * that the user keeps the position in the list.
+   * Loads the list again from its top, with only the first ten orders, for example for a new search. After a
+   * payment, the app calls only `list.refresh()`, without `startAnew`. That loads as many orders as the list
+   * had, so that the user keeps the position.
    */
   refresh(): void {
     this.pages.startAnew();
