@@ -86,10 +86,11 @@ const nameOf = ({ docType, docNo }: { docType?: string; docNo?: string } = {}) =
   Object.keys(papers).find(name => papers[name].docNo === docNo && papers[name].docType === docType) ?? '无';
 
 /**
- * For each product, a function that returns the name of the document that a booking selects first. A "?"
- * after the name means that the booking form shows an error for this passenger.
+ * One function for each kind of booking: a domestic flight, a civil servant's private flight, a train and a
+ * flight abroad. It returns the name of the document that the booking selects first. A "?" after the name
+ * means that the booking form shows an error for this passenger.
  */
-const products: Record<string, (traveller: Traveller, allowedAbroad: string[]) => string> = {
+const bookings: Record<string, (traveller: Traveller, allowedAbroad: string[]) => string> = {
   flight(traveller) {
     const passenger = flightPassengerOf(traveller, lastDay);
     const checked = checkedPassenger(passenger, tmcPassengerRequirements, context, false);
@@ -153,7 +154,7 @@ it.each<[string, Partial<FrequentTraveller>, string, string, string[]]>([
   (nationality, more, held, allowed, expected) => {
     const docs = held.split(' ').map(name => papers[name]);
     const traveller: Traveller = { ...adult, ...(more as object), nationality, docs };
-    expect(Object.values(products).map(startWith => startWith(traveller, [allowed]))).toEqual(expected);
+    expect(Object.values(bookings).map(startWith => startWith(traveller, [allowed]))).toEqual(expected);
   },
 );
 
@@ -217,10 +218,11 @@ function filledForm({ person, docType, docNo, expiredDate, isPicked, ...entry }:
 
 /**
  * Types `entry` into the passenger editor of a product. Returns the error text on the passenger card, the
- * number that was typed and the number in the order request. Returns undefined if the editor rejects the
- * entry.
+ * document number that the editor then shows (`inEditor`) and the one in the order request (`ordered`). The
+ * editor may show another number than `entry` has, because some stored numbers can't be changed. Returns
+ * undefined if the editor rejects the entry.
  */
-type Edit = (entry: Entry) => { text: string; typed?: string; ordered?: string } | undefined;
+type Edit = (entry: Entry) => { text: string; inEditor?: string; ordered?: string } | undefined;
 const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
   [
     'a flight',
@@ -231,7 +233,7 @@ const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
       const passenger = flightPassengerOf(entry.person, lastDay);
       const edited = { ...passenger, ...documentOf(form, passenger) };
       const { errorMsg, docNo } = checkedPassenger(edited, tmcPassengerRequirements, context, false);
-      return { text: errorMsg ?? '', typed: form.getRawValue().docNo, ordered: docNo };
+      return { text: errorMsg ?? '', inEditor: form.getRawValue().docNo, ordered: docNo };
     },
   ],
   [
@@ -245,7 +247,7 @@ const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
       const stored = travellerWith(person, person, document, person.verifyIdentityBankCode, lastDay);
       const passenger = gpSkPassengerOf({ ...stored, verifyResult: document }, lastDay);
       const { errors = '', docNo } = checkedGpSkPassenger(passenger, context);
-      return { text: errors, typed: document.docNo, ordered: docNo };
+      return { text: errors, inEditor: document.docNo, ordered: docNo };
     },
   ],
   [
@@ -261,7 +263,7 @@ const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
       if (docType !== 'IdCard') form.patchValue({ country, expiredDate });
       if (form.invalid) return undefined;
       const edited = checkedTrainPassenger(editedPassenger(form, passenger, departureDate), railTerms);
-      return { text: edited.errorMsg ?? '', typed: form.getRawValue().docNo, ordered: edited.docNo };
+      return { text: edited.errorMsg ?? '', inEditor: form.getRawValue().docNo, ordered: edited.docNo };
     },
   ],
   [
@@ -275,7 +277,7 @@ const editors: [name: string, kinds: readonly string[], edit: Edit][] = [
       if (Object.keys(problems).length) return undefined;
       const edited = passengerAbroad(form.getRawValue(), departureDate, passenger);
       const { error } = checkFlightPassenger(edited, departureDate, {}, lastDay);
-      return { text: error, typed: docNo, ordered: edited.doc?.docNo };
+      return { text: error, inEditor: docNo, ordered: edited.doc?.docNo };
     },
   ],
 ];
@@ -289,8 +291,8 @@ it.each(editors)(
       const answer = edit(entry);
       if (!answer) continue;
       taken.add(entry.docType);
-      const { text, typed, ordered } = answer;
-      if (text || typed !== ordered) lost.push(`${text} ${typed} ${ordered} ${JSON.stringify(entry)}`);
+      const { text, inEditor, ordered } = answer;
+      if (text || inEditor !== ordered) lost.push(`${text} ${inEditor} ${ordered} ${JSON.stringify(entry)}`);
     }
     expect(lost.slice(0, 3)).toEqual([]);
     expect([...taken]).toEqual(kinds);

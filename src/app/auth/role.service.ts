@@ -129,7 +129,10 @@ export class RoleService {
     );
   }
 
-  /** Always throws `error`, but first reloads the identities if the gateway may have switched. */
+  /**
+   * The switch to another identity has failed. If no response came, the gateway may have switched all the
+   * same, so the app first loads the user's identities again. Always throws `error`.
+   */
   private reloadAfter(error: unknown): Observable<never> {
     const reload = mayHaveSucceeded(error)
       ? this.queryAllRoles(false).pipe(takeUntil(timer(reloadLimit)))

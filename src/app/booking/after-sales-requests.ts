@@ -71,7 +71,10 @@ export class AfterSalesRequests {
       this.loading.coverNavigation(way, skipReloadOffer),
   ) {}
 
-  /** Sends nothing if the user cancels. Throws the business error if the gateway refuses the request. */
+  /**
+   * Asks the user to confirm the fees, if there are any, and then sends the refund or change. If the user
+   * doesn't confirm them, nothing is sent. Throws the business error if the gateway refuses the request.
+   */
   async send<Order, Answer>(application: AfterSalesRequest<Order, Answer>): Promise<void> {
     const { agreement } = application;
     const isPageActive = this.watchPage();

@@ -15,9 +15,10 @@ export class OrderCentreService {
   readonly address$: Observable<string> = this.home$.pipe(map(home => `${home}/orders`));
 
   /**
-   * Returns the URL of an order's detail page. `detailPath` is a path part such as "hotel-detail". Waits
-   * until the user's record has loaded. If the user signs out or switches the identity during this wait, the
-   * promise never resolves, so that the next user doesn't get to this order.
+   * Returns the URL of an order's detail page. `detailPath` is a path part such as "hotel-detail". The URL
+   * starts differently for corporate and government users, so the method waits until the user's record has
+   * loaded. If the user signs out or switches the identity during this wait, the promise never resolves, so
+   * that the next user doesn't get to this order.
    */
   async urlOf(detailPath: string, orderId: string): Promise<string> {
     const address$ = concat(this.address$.pipe(this.untilUserChange()), NEVER);

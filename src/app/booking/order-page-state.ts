@@ -80,9 +80,9 @@ export class OrderPageState<Order, Cancelled = unknown> {
   }
 
   /**
-   * Called after the animation that opens this page. Sends the invoice that the user has just filled in,
-   * under a loading overlay. During the animation, the user could close this overlay with "back" and fill in
-   * the invoice a second time.
+   * Called when the animation that opens this page has ended. If the user comes back from the invoice page,
+   * sends the invoice that they have filled in there, under a loading overlay. It isn't sent earlier, because
+   * during the animation the user could close the overlay with "back" and send the invoice a second time.
    */
   didEnter(): void {
     const { invoice } = this;

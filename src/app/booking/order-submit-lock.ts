@@ -118,7 +118,8 @@ export class OrderSubmitLock {
    * may be for another trip.
    */
   askFirst(question: () => Observable<boolean>): void {
-    // If the user has left the booking form, set no check: it would run before the order of the next booking.
+    // `question` is a check that runs at the next tap on the submit button. If the user has already left the
+    // booking form, that tap will be for another booking, so don't store the check.
     if (!this.pageSubscription.closed) this.first = question;
   }
 

@@ -81,7 +81,7 @@ export class PayResultPageState {
     const status = await this.endOf(told ?? ERROR);
     // The order lists still show the order as unpaid.
     this.refresh.refresh();
-    // The user has left the page.
+    // There is no status if the user left the page while the app was still polling the payment.
     if (!status) return;
     if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
     // The order isn't paid, but nothing shows that a payment has failed.

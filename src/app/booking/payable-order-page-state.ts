@@ -41,8 +41,9 @@ export class PayableOrderPageState<Order> extends OrderPageState<Order> {
     toObservable(this.record.value)
       .pipe(
         switchMap(order => (order && payRules.payableOf(order).canBePaidSoon ? this.askAgain() : EMPTY)),
-        // `askAgain` polls the order. Ignore its response while the page's own request for the order is
-        // running: `record.show` would cancel the page's request.
+        // While a new order can't be paid yet, `askAgain` loads it every few seconds. The page may be loading
+        // the order at the same time, for example after a cancellation. Then ignore the order from
+        // `askAgain`: `record.show` would cancel the other request.
         filter(() => this.record.complete()),
         takeUntilDestroyed(),
       )

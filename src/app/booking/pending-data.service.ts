@@ -10,7 +10,10 @@ export interface PendingData {
   readonly isKnown: () => boolean;
   /** True while the data is loading. Must read signals, or the app doesn't notice the end of the loading. */
   readonly isLoading: () => boolean;
-  /** Sends failed requests again, but none that is still running. Each request shows its own error. */
+  /**
+   * Called if data is missing when the user taps the submit button. Requests the missing data again, except
+   * data that is still loading. If a request fails, it shows its error itself.
+   */
   readonly ask?: () => void;
   /**
    * The question that the user is asked if the data couldn't be loaded: whether to order without it.

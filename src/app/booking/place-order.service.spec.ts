@@ -82,9 +82,10 @@ it.each<[OrderPayResult, boolean, string]>([
       return result;
     });
     await tap();
+    // If `isPaying`, the user leaves the form during the payment, see `payNewOrder` above. Otherwise they
+    // leave it now, while the order is still being sent. They then return and tap the submit button again,
+    // which must not send a second order.
     if (!isPaying) left.next();
-    // If the user left the form before the payment began, they now return and tap again. The first order is
-    // still being sent, so this tap must not send a second one.
     if (!isPaying) await tap();
     answers[0].next('wanted');
     await settled();

@@ -35,8 +35,8 @@ export interface PlaceOrderOptions {
 const notPayable = '订单已提交，暂不能支付，请查看订单状态';
 
 /**
- * Text of the alert that opens if the payment's result page doesn't. If undefined, the alert asks the user to
- * pay.
+ * After a new order, an alert opens if the user has left the booking form or the next page didn't open. This
+ * function returns its text. For an unpaid order it returns undefined, and the alert asks the user to pay.
  */
 function endingText(result?: OrderPayResult): string | undefined {
   switch (result?.kind) {

@@ -80,9 +80,10 @@ export class UnconfirmedOrdersService {
   }
 
   /**
-   * Emits true if the order may be sent. If the result of an earlier order for the same trip is unknown,
-   * looks for that order in the order list and opens it; `detailPath` is a path part such as "hotel-detail".
-   * If the list doesn't contain it, the user decides.
+   * Called before an order is sent; emits true if it may be sent. If the user has ordered the same trip
+   * before and no response came, looks for that earlier order in the order list. If it is there, opens it and
+   * emits false. If not, asks the user whether to order again, and emits true if they want to. `detailPath`
+   * is a path part such as "hotel-detail".
    */
   settle(fingerprint: OrderFingerprint, detailPath: string): Observable<boolean> {
     return defer(() => this.read()).pipe(
@@ -123,7 +124,9 @@ export class UnconfirmedOrdersService {
       return false;
     }
     const isFree = verdict === 'free';
-    // If the order's page didn't open, the order stays stored, so that the next tap finds it again.
+    // If the order list contains the earlier order for this trip, open that order instead of sending a new
+    // one. If its page doesn't open, the device keeps the order as unconfirmed. The next tap on the submit
+    // button then looks for it again.
     const isSettled =
       isFree || (await this.loading.coverNavigation(() => this.centre.openOrder(detailPath, verdict.placed)));
     if (isSettled) await this.change(sent => sent.filter(unconfirmed => !isAbout(fingerprint, unconfirmed)));

@@ -40,7 +40,10 @@ interface BlockingRequestOptions<Answer> {
  */
 const verifyOutcomeLimit = 10_000;
 
-/** Sends a request behind a blocking overlay, one at a time, and shows a failure in a single alert. */
+/**
+ * Sends a request under a loading overlay that blocks the page. Only one such request runs at a time. If it
+ * fails, the user sees one alert, not a second one from the HTTP interceptors.
+ */
 @Injectable({ providedIn: 'root' })
 export class BlockingRequest {
   private readonly loading = inject(LoadingService);

@@ -53,7 +53,11 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     private readonly canBePaid: (order: Order) => boolean,
   ) {}
 
-  /** Opens the pay sheet and returns the result. Returns undefined if the caller has no result to show. */
+  /**
+   * Opens the pay sheet and returns the result, also if the user closes the sheet without paying. Returns
+   * undefined if another payment is running, if the user has left the page, or after an error, which the user
+   * has already seen.
+   */
   async pay(order: PayModalProps | Observable<PayModalProps>): Promise<OrderPayResult | undefined> {
     if (this.running()) return undefined;
     this.running.set(true);
@@ -87,8 +91,8 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
     if (!order || this.destroyed.destroyed) return undefined;
     const result = payResultOf(order.payMode, await firstValueFrom(this.sheets.showPayModal(order)));
     if (result.kind !== 'refused') {
-      // After a successful payment, this page stays open until the result page has loaded. If the user taps
-      // the pay button again meanwhile, the order must be checked first, so that it isn't paid twice.
+      // After a successful payment, the page with the pay button stays open until the result page has loaded.
+      // If the user taps the button again meanwhile, `pay` must first check whether the order is paid.
       this.isInDoubt = result.kind === 'credit' || (result.kind === 'personal' && result.success);
       return result;
     }

@@ -37,7 +37,9 @@ it.each([
 const lost = new Error('offline');
 type Answer = PaymentResultStatus | Error;
 it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
-  // "Paid" and "PreBilled" both mean that the order is paid. So the payment has succeeded.
+  // Each row: the result that the user sees, how often the app requests the payment's status, the gateway's
+  // responses, and the payment status of the order. A paid order ("Paid" or "PreBilled") always counts as a
+  // success, even if the responses were lost or say "PAID_FAIL".
   ['PAID_SUCCESS', 3, [lost, lost, lost], 'Paid'],
   ['PAID_SUCCESS', 1, ['PAID_FAIL'], 'PreBilled'],
   ['PAID_FAIL', 1, ['PAID_FAIL'], 'offline'],

@@ -15,7 +15,10 @@ export interface PayModalProps extends PayingOrder {
 export interface PayModalResult {
   status: PaymentResultStatus;
   success: boolean;
-  /** Only for personal payments. */
+  /**
+   * Id of the payment. Set only if the user paid with WeChat or a bank card. A payment from the
+   * organisation's credit has no such id.
+   */
   transactionId?: string;
   /** `message` and `error` are set only for failed credit payments. */
   message?: string;

@@ -10,7 +10,8 @@ const canActivate = [LoginGuard];
 const loadApproval = () =>
   import('@app/approval/approval/approval-page.module').then(m => m.ApprovalPageModule);
 
-// The home tabs are not lazy-loaded, because the app always opens one of them first.
+// A signed-in user first sees the home tab: `tmc` for companies and members, `gp-sk` for government users. So
+// the code of these two loads together with the tab bar, and that of the other tabs later.
 const children: Routes = [
   { path: 'gp-sk', canActivate, loadChildren: () => GpSkModule },
   { path: 'tmc', loadChildren: () => TmcModule },

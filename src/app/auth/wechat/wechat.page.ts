@@ -85,8 +85,9 @@ export class WechatPage {
   }
 
   /**
-   * Called when the user comes back from WeChat to pay an order. The payment only needs their WeChat id
-   * (`openId`), so the current session stays.
+   * The user has tapped "pay", but WeChat must first tell the app their WeChat id (`openId`). So WeChat has
+   * opened this page with a code. Exchanges the code for the id and opens the order, where the user can now
+   * pay. Unlike `login`, doesn't sign in the owner of the WeChat account: the same user stays signed in.
    */
   private async backToPayment(code: string, bizType: ProductType, orderId: string): Promise<void> {
     const openId = await firstValueFrom(this.http.loginWechat(requestFor(code))).then(
@@ -123,7 +124,8 @@ export class WechatPage {
 
   /**
    * Asks the signed-in user whether to sign in with the WeChat account instead. An account without
-   * `employeeToken` has no identity yet.
+   * `employeeToken` has no identity yet and can't use the app: then no question appears, and the current user
+   * stays signed in.
    */
   private async mayReplace({ employeeToken }: AccountLoginResult): Promise<boolean> {
     return !!employeeToken && this.change.mayTake(employeeToken);

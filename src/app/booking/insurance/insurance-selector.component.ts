@@ -13,8 +13,8 @@ export interface InsuranceOption {
   /** Price for one traveller. The gateway sends a number or text. */
   price: number | string;
   /**
-   * Code of the insurance's name in the dictionary "InsuranceType". If it is missing, the app asks the
-   * gateway for it.
+   * The dictionary "InsuranceType" contains the insurance's name under this code. If the gateway has sent no
+   * such code, the app requests it separately and then looks up the name.
    */
   insuranceType?: string;
   description?: string;

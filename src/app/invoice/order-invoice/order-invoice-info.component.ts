@@ -8,7 +8,7 @@ import { type InvoiceFile, InvoiceStatus, type OrderInvoice } from '../records';
 import { invoiceToChange, taxNumberOf } from '../title-rules';
 import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
 
-/** The fields of an order that this section needs. */
+/** The fields of an order that the section "发票信息" of its detail page needs. */
 export interface InvoicedOrder {
   id: string;
   status: string;

@@ -4,8 +4,8 @@ export const readExitTag = 'return window.exitTag;';
 export const clearExitTag = 'window.exitTag = null;';
 
 /**
- * A script that replaces the back arrow on the provider's page. A tap on the new one sets `window.exitTag`,
- * and `CarService` then closes the window.
+ * The app runs this script in the web pages of the car-hailing provider. It replaces their back arrow with
+ * one that leads back to the app: a tap sets `window.exitTag`, and `CarService` then closes the window.
  */
 export const takeOverBackButton = `
   if (document.getElementById('app-back-button')) return;

@@ -16,7 +16,10 @@ interface OrderPage {
  */
 export class OrderPages {
   private readonly http = inject(FrontUserOrderHttpService);
-  /** How many orders have loaded, including those of products that the list leaves out. */
+  /**
+   * How many orders the gateway has returned for the list. It returns the orders of all products, but the
+   * page may hide some of them, such as flights abroad from users who can't book these.
+   */
   private loaded = 0;
 
   /**

@@ -8,8 +8,9 @@ const home = '/tabs/tmc';
 it.each([
   ['/tabs/tmc/fill-order/pay', '/tabs/tmc/fill-order/pay', home],
   ['/tabs/tmc/fill-order/pay', '/tabs/orders', true],
-  // The result page was opened from the home page. So "back" opens the home page anyway, and the navigation
-  // is allowed (`true`).
+  // "Back" would open the previous page, which is usually the pay form. So the service redirects "back" to
+  // the home page. In these two rows the previous page is the home page itself, so no redirect is needed
+  // (`true`).
   ['/tabs/tmc', '/tabs/tmc', true],
   ['/tabs/tmc?from=pay', '/tabs/tmc?from=pay', true],
 ])('a result page opened from %s: navigating to %s gives %s', (openedFrom, target, expected) => {

@@ -30,11 +30,14 @@ export class OutcomeLeaveService {
     this.isLeadingOn = true;
   }
 
-  /** Called by `LeaveConfirmGuard`. "Back" opens `home` instead of the payment or refund form. */
-  leaveConfirm(home: string): boolean | UrlTree {
+  /**
+   * Called by `LeaveConfirmGuard` when the user leaves the result page. "Back" would open the payment or
+   * refund form again. So it opens `destination` instead, for example the order.
+   */
+  leaveConfirm(destination: string): boolean | UrlTree {
     const target = this.router.currentNavigation()?.extractedUrl.toString();
     if (this.isLeadingOn || target !== this.openedFrom) return true;
-    // If "back" already opens `home`, allow it: redirecting to the same page would never end.
-    return withoutQuery(target ?? '') === home || this.router.parseUrl(home);
+    // If "back" already opens `destination`, allow it: redirecting to the same page would never end.
+    return withoutQuery(target ?? '') === destination || this.router.parseUrl(destination);
   }
 }

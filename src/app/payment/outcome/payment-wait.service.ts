@@ -38,7 +38,10 @@ export interface AwaitedPayment extends Pick<PayingOrder, 'bizType' | 'orderId'>
   limitMs: number;
   /** Text of the overlay while polling. By default "已支付，确认结果中". */
   message?: string;
-  /** The order, which is checked before a failure is shown. */
+  /**
+   * Loads the order. A payment may be reported as failed although the order is paid. So the app looks at the
+   * order before it shows a failure.
+   */
   order$: Observable<{ paymentStatus?: string }>;
   /**
    * Called if the payment succeeds or fails after `wait` has given up, for example because the user returned

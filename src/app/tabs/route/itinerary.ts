@@ -63,7 +63,9 @@ function destinationOf(legs: readonly ListedFlight[] = []): string {
   return stays.find(({ hours }) => hours >= Math.min(24, longest))?.city ?? '';
 }
 
-/** Groups orders with exactly the same departure time, earliest first, and each group by destination. */
+/**
+ * Groups the orders by departure time, earliest first. Each of these groups is divided again by destination.
+ */
 export function groupRouteByDate(orders: readonly OrderListItem[]): DateGroup[] {
   const trips = orders.flatMap(order => {
     const trip = tripOf(order);

@@ -96,8 +96,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   /** The gateway's message that explains why it didn't return the signed-in employee. */
   protected readonly refusal = signal<string | undefined>(undefined);
   /**
-   * True 600 ms after the start, unless the start logo is still visible. If the page is still empty then, it
-   * shows a loading indicator. Most starts are quicker.
+   * Becomes true after 600 ms. If the page is still empty then, a loading indicator appears. Stays false if
+   * the start logo is visible at that moment: the logo fills the empty page until the first tab opens.
    */
   protected readonly isLate = toSignal(timer(600).pipe(map(() => !isLogoThere())));
   protected readonly selected = signal<string | undefined>(undefined);
@@ -195,7 +195,9 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
       .pipe(
         take(1),
         switchMap(() => this.auth.corpType$),
-        // Emits true if the home tab must open. It must not replace a page that the user has just opened.
+        // The user's record has loaded, for example after the start or a change of identity. Now the home tab
+        // should open, unless the user has just tapped something else. So wait up to half a second for
+        // another page. If one opens in a tab of this identity, emit false, and it stays open.
         switchMap(async () => {
           const address = this.router.getCurrentUrl();
           if (segmentsOf(address).length < 2) return true;
@@ -211,8 +213,8 @@ export class TabsPageComponent implements OnInit, AfterViewInit {
   }
 
   /**
-   * Loads the travel policy, and emits how many approvals wait for the user. Personal members have neither a
-   * policy nor approvals.
+   * Loads the travel policy, and emits how many requests of colleagues the user still has to approve or
+   * refuse. Members who travel for themselves have neither a policy nor such requests.
    */
   private enter(user: LoginUser) {
     setLogFields({ userId: String(user.id), userName: NameUtils.getName(user) });

@@ -111,7 +111,8 @@ export class ChangeMobilePage {
     if (!changed) return;
     // Leaves the page first, since each navigation closes the alerts.
     await this.leavePage();
-    // Reloads the employee's record, which may have the new mobile number as well.
+    // The account has a new mobile number now. If the user has ticked the box for it, so has their employee
+    // record. So load that record again.
     this.auth.refreshEmployeeInfo().subscribe({ error: () => undefined });
     void this.showResult(changed.answer);
   }

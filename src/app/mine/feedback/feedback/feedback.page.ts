@@ -36,7 +36,10 @@ import { plainPicture } from './plain-picture';
 const newest = (sheets: readonly FeedbackSheet[]): FeedbackSheet | undefined =>
   [...sheets].sort((one, other) => other.createDateTime.localeCompare(one.createDateTime)).at(0);
 
-/** Sends feedback with pictures to the travel company. */
+/**
+ * The form in which the user describes a problem and adds pictures. It is sent to the company that runs this
+ * app, not to the user's own organisation.
+ */
 @Component({
   selector: 'app-feedback',
   imports: [

@@ -77,8 +77,9 @@ export class OrderPageService {
   }
 
   /**
-   * Loads the list again from its top. After a payment or cancellation, `list.refresh()` is called instead:
-   * the list then keeps its position.
+   * Loads the list again from its top, with only the first ten orders, for example for a new search. After a
+   * payment, the app calls only `list.refresh()`, without `startAnew`. That loads as many orders as the list
+   * had, so that the user keeps the position.
    */
   refresh(): void {
     this.pages.startAnew();

@@ -13,8 +13,9 @@ it('a travel approval whose next step belongs to the same user comes back after 
   const answers = [of({ content: [{ id: '1' }, { id: '2' }] }), new Subject<{ content: { id: string }[] }>()];
   const audition = {
     watchRefresh: () => decided,
-    // After the decision, the number of waiting travel approvals can't be loaded, and the service emits 0.
-    // The component must load the travel approvals again all the same.
+    // At first, two travel approvals wait for the user, who then decides one of them. After that, their
+    // number can't be loaded, so the service emits 0. The component must load the travel approvals again all
+    // the same.
     getApprovalAndAuthorizeToAuditNumber: vi
       .fn()
       .mockReturnValueOnce(of({ approvalToAuditNum: 2 }))
