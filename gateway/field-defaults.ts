@@ -19,9 +19,9 @@ const meaningfulDefaults = [
 
 const file = join(import.meta.dirname, 'field-defaults.json');
 /**
- * The content of field-defaults.json: the fields that only some records of a kind have, with their default
- * values. A kind is the path of a request with the names of the fields that lead to the record, such as
- * "/front/v1/train/search.trainInfoList".
+ * The content of field-defaults.json: fields that some records of a response lack, with their default values.
+ * The key says which records: it is the path of the request, followed by the names of the fields that lead to
+ * them, such as "/front/v1/train/search.trainInfoList". The functions below call this key `kind`.
  */
 export const optionalFields: Record<string, Fields> = JSON.parse(readFileSync(file, 'utf8'));
 
@@ -68,8 +68,8 @@ function learn(answer: unknown, kind: string): void {
   const given = new Map(givenFields(answer));
   const { fields, always } = seen.get(kind) ?? { fields: {}, always: new Set(given.keys()) };
   for (const [name, value] of given) {
-    // If the first records have an empty text in place of a date, the default is "". The first record with a
-    // real date replaces it by "0001-01-01T00:00:00".
+    // If a date is an empty text in the first record, its default becomes "". A later record with a real date
+    // changes that to "0001-01-01T00:00:00", because `||=` replaces an empty text.
     fields[name] ||= defaultOf(value);
     learn(value, `${kind}.${name}`);
   }

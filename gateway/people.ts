@@ -311,8 +311,9 @@ export const seedEmployees = (): LoginUser[] => [
     confirmed: true,
     employeeBookingConfig: { ...canBookForOthers },
   },
-  // 沈 has an identity in every organisation. There she decides about the requests that no other employee may
-  // decide about.
+  // Employees can't decide about their own travel approvals and authorisations, and some organisations have
+  // only one other employee who can sign in. So 沈 has an identity in every organisation, and decides there
+  // about her colleagues' requests.
   ...[designStudio, manufacturer, financeBureau, auditOffice, inspectors].map((organisation): LoginUser => {
     const name = organisation.corpId.replace('corp-', '');
     const isAuthority = organisation.corpConfig.corpType === 'Government';

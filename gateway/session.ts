@@ -63,8 +63,8 @@ export function employeeOf({ serverState, employeeToken }: Call<object>): LoginU
 }
 
 /**
- * The account that sends this call. After a sign-in by link the call has no account token, so the account is
- * found by the employee.
+ * The account of the user who sends this call. After a sign-in by link, the call has an employee token, but
+ * no account token. Then this function returns the account to which that employee belongs.
  */
 export function accountOf({ serverState, accountToken, employeeToken }: Call<object>): Account {
   const id = employeeTokens(serverState).get(employeeToken) ?? '';

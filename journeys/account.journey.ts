@@ -59,8 +59,8 @@ test('the user resets the password and signs in with the new one', async ({ page
   await field(page, '请输入新密码').fill('Journey2026');
   await field(page, '请确认新密码').fill('Journey2027');
   await expect(front(page)).toContainText('两次密码输入不一致');
-  // The two passwords differ. The error must also disappear if the user corrects the first password instead
-  // of the second.
+  // The page now says that the two passwords differ. The user corrects the first one, not the second. The
+  // error must disappear then, too.
   await field(page, '请输入新密码').fill('Journey2027');
   await expect(front(page)).not.toContainText('两次密码输入不一致');
   await button(page, '确认').click();
@@ -84,7 +84,8 @@ test("a deleted account can't be opened or used to sign in again", async ({ page
   await alert(page).getByRole('button', { name: '确定' }).click();
   await field(page, '请输入验证码').fill('123456');
   await button(page, '确认身份').click();
-  // The responses to the deletion and to the app's first check get lost. The app then checks again.
+  // The gateway deletes the account, but its response gets lost. So the app requests the account's data, to
+  // find out whether the account still exists. This request fails, too, and the app must repeat it.
   await loseAnswer(page, 'cancelAccount');
   await page.route('**/getBasicInfo*', route => route.abort(), { times: 1 });
   await button(page, '确认注销').click();

@@ -144,8 +144,9 @@ test.describe('with animations', () => {
       await expect(question).toHaveCount(0);
       await page.unroute(settings);
     }
-    // The organisation's own settings apply again. They require a refund reason, so the first tap opens the
-    // page for the reason. Further taps at the same spot of that page must not send the refund.
+    // The loop above has replaced the organisation's settings by some that require no refund reason. From
+    // here on, the app gets the real settings, which require one. So the first tap opens the page for the
+    // reason. Further taps at the same spot of that page must not send the refund.
     await tapUntilAsked(page, button(page, '下一步'));
     await isAt(page, /select-reason$/);
     expect(await gateway.calls('returnApply')).toEqual([]);

@@ -209,7 +209,10 @@ export async function storeSession(page: Page, employeeId: string, mobile?: stri
   await store(page, 'account-login-result', loginOf(employeeId, mobile));
 }
 
-/** Turns a link login into one from DingTalk, whose links contain no travel approval. */
+/**
+ * Makes the current session look like one that began with a sign-in inside DingTalk. The app treats that as
+ * a link login, too, but it brings no travel approval: the stored record lacks the field `approval`.
+ */
 export const comeFromDingTalk = (page: Page, employeeId: string): Promise<void> =>
   store(page, `${employeeId}gp-quendar-login-dataemployee-${employeeId}`, { isLinkLogin: true });
 

@@ -20,7 +20,8 @@ test.describe('with animations', () => {
     await expect.poll(async () => Object.keys(await stored(page))).toContain('login-user-token');
     const tab = page.locator('ion-tab-button', { hasText: '我的' });
     await gateway.next({ path: 'getEmployeeInfo', envelope: expired });
-    // Delays the response, with its error, until the tabs are visible.
+    // The gateway will respond to this request that the session has expired. The request waits here until the
+    // tabs are visible, so that the user can tap one.
     await page.route('**/getEmployeeInfo*', route => tab.waitFor().then(() => route.continue()), {
       times: 1,
     });

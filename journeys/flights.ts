@@ -185,8 +185,9 @@ export async function giveReasons(page: Page): Promise<void> {
 }
 
 /**
- * Fills in the booking form and gives the reasons for the policy violations. Doesn't place the order yet: for
- * that, the test must then tap "下一步".
+ * Fills in the booking form and taps the pay button. The flight violates the travel policy, so the app
+ * doesn't place the order yet, but opens a page that asks for the reasons. This function selects them there.
+ * To place the order, the test must then tap "下一步" on that page.
  */
 export async function fillOrder(page: Page, gateway: Gateway, employee = 'emp-lin-haiyue'): Promise<void> {
   await openHome(page, employee);

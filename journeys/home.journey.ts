@@ -98,7 +98,8 @@ test("if the employee can't be loaded, the home page offers to retry", async ({
   await gateway.next({ path: 'getEmployeeInfo', envelope: { code: 99, message: '系统繁忙' }, times: 6 });
   await storeSession(page, 'emp-lin-haiyue');
   await page.goto('/');
-  // The app opens only one error dialog, although it repeats the failed request.
+  // The app has repeated the failed request by itself, and each attempt has failed. It must show only one
+  // error dialog for all of them.
   await expect(page.getByText('请检查网络')).toBeAttached();
   await page.getByRole('button', { name: '知道了' }).click();
   await page.getByRole('button', { name: '重试' }).click();

@@ -74,8 +74,8 @@ export async function bookRoom(page: Page, plan: string): Promise<void> {
   }
   const offers = front(page).getByRole('button', { name: /^(全部价格|预订)/ });
   await expect(offers.first()).toBeVisible();
-  // `room` is the first room with several rate plans, which it lists after a tap. If every room has only one
-  // rate plan, the first room is booked at once.
+  // `room` is the first room with several rate plans. The button "全部价格" lists them, and the test books the
+  // one with the right name. If every room has only one rate plan, the test books the first room.
   if (await room.isVisible()) {
     await room.getByRole('button', { name: '全部价格' }).click();
     await room.locator('.plan').filter({ hasText: plan }).getByRole('button').last().click();

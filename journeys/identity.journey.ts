@@ -105,7 +105,8 @@ test.describe('a link with a token', () => {
 
   test('asks before it replaces the session of another user', async ({ page, gateway }) => {
     await openHome(page, 'emp-lin-haiyue');
-    // The dialog below shows the user's name. The app must have loaded it before the link opens.
+    // 林知远 is signed in, and the link below is for 周予安. The app will ask whether to switch, in a dialog with
+    // both names. So it must have loaded the name 林知远 before the link opens.
     await expect(front(page)).toContainText('林知远');
     const link = '/?token=employee-emp-zhou-haiyue&initPage=FlightSearch';
     await page.goto(link);
@@ -305,7 +306,8 @@ test('an older browser tab restarts when a link with a travel approval is opened
   const other = await context.newPage();
   await other.goto('/?token=employee-emp-zhou-haiyue&initPage=FlightSearch');
   await isAt(other, /tmc\/flight\?isLinkLogin=true/);
-  // The older browser tab restarts by itself, perhaps before the tap on the search button.
+  // The link in the second browser tab has started a new session. The first tab (`page`) restarts as soon as
+  // it notices that: at the tap on its search button, or even before.
   const startsAnew = isAt(page, /tabs\/tmc$/);
   await Promise.race([search.click(), startsAnew]);
   await startsAnew;

@@ -29,7 +29,11 @@ async function addGuest(page: Page): Promise<void> {
   await editGivenName(page, /^编辑FITZGERALD/, 'CHRISTOPHER');
 }
 
-/** Changes the passenger's English name. Order lists then contain it instead of the Chinese name. */
+/**
+ * Changes the passenger's English name in the booking form, and fakes the order list so that it shows this
+ * name. The stand-in gateway lists passengers by their Chinese names, but a real one may use the English
+ * names, and the app must find an order by these, too.
+ */
 async function rename(page: Page, givenName: string): Promise<void> {
   await editGivenName(page, /^编辑/, givenName);
   await page.route('**/getOrders*', async route => {
@@ -126,8 +130,9 @@ for (const answer of [
       await expect(alert).toContainText('订单可能已提交');
       await alert.getByRole('button', { name: '取消' }).click();
       await tap(page, '下一步');
-      // The first tap has placed the order, but the response with its id was lost. The app finds the order in
-      // the order list, by the passenger's name, and opens it. The list has this name in English.
+      // The first tap has placed the order, but the response with its id was lost. So the app searches the
+      // order list for the same flight and passenger, and opens the order that it finds. `rename` has put the
+      // English name into the list, so the app must not search for the Chinese name only.
       await isAt(page, /orders\/intflight-detail\/\d+$/);
     }
     await insist(page, [/^支付$/, /^确定$/, /^知道了$/]);
@@ -157,8 +162,8 @@ test('a price that rises while another page is open must still be accepted', asy
   const answer = page.waitForResponse('**/search/pricing');
   await held[0].continue();
   await (await answer).finished();
-  // The dialog about the higher price belongs to the booking form, so it opens only after the user has gone
-  // back there.
+  // The higher price has arrived while the passenger editor is open. The app must not ask about it there, but
+  // in the booking form, when the user taps "下一步".
   await expect(page.locator('ion-loading')).toHaveCount(0);
   const window = page.locator('app-alert-window');
   await expect(window).toHaveCount(0);

@@ -197,7 +197,8 @@ test('a refund page whose order was replaced by another browser tab opens its or
   await startRefund(page, 'HE/JINGXING');
   // The app keeps stored values in memory for five seconds.
   await page.clock.fastForward(5000);
-  // Removes the stored order, as another browser tab would.
+  // The refund page reads its order from the device's storage. If the user starts the refund of another order
+  // in a second browser tab, that order replaces this one. Here, the test simply removes it.
   await store(page, 'int-flight-order-detail', undefined);
   await moveTo(page, '/tabs/tmc');
   await expect(button(page, '机票')).toBeVisible();

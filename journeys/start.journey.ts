@@ -61,8 +61,8 @@ test("a page that the user opens during the start isn't replaced by the home pag
   gateway,
 }) => {
   await storeSession(page, 'emp-lin-haiyue');
-  // While the flight page waits for the user's permissions, the travel policy arrives and the app builds its
-  // tabs again. The home page must not open then.
+  // Before the flight page opens, the app asks the gateway whether the user may book flights. While it waits,
+  // the travel policy arrives, and the app builds its tabs again. It must not open the home page then.
   await gateway.next({ path: 'getClusteredPolicy', delay: 1500 });
   await gateway.next({ path: 'getRankBizTypesForEmployee', delay: 3000 });
   await page.goto('/');

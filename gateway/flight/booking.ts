@@ -241,7 +241,10 @@ function checkProtocolWhitelist({ body }: Call<ProtocolWhitelistQuery>): Protoco
   return { matched: passengers.every(one => one.matched), passengers };
 }
 
-/** Start times of the verifications by hand. The key is the document number of the passenger. */
+/**
+ * For some official cards, the gateway pretends that an employee checks the card by hand, which takes three
+ * minutes. This map holds the time at which the check began, by the passenger's document number.
+ */
 const verifications = part(() => new Map<string, number>());
 
 /**

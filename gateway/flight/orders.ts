@@ -89,7 +89,9 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);
       const isOpen = isUnitOpen(order, unit);
-      // While another ticket waits for its refund, this stays true. The app then refuses with an alert.
+      // While another ticket of the order waits for its refund, this ticket can't be refunded.
+      // `canBeReturned` stays true nevertheless, so the order page keeps its refund button. A tap on it shows
+      // an alert that asks the user to try again later.
       const canBeReturned = isOpen && shares.refund < 1;
       const insuranceStatus = insuranceStatusOf(order, [unit]);
       return {
@@ -97,7 +99,9 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
         ...(!isHeld(unit) && withoutSeat),
         feeInfo: {
           ...ticket.feeInfo,
-          // After a change, `ticketFee` is only the price difference. A refund pays back the whole fare.
+          // A refunded order lists the whole fare of each ticket, and the refund fee in a row of its own. For
+          // a ticket that came from a change, the stored `ticketFee` is only the price difference, so the
+          // whole fare replaces it here.
           ...(isReturned(order) && {
             ticketFee: Math.max(ticket.worth, ticket.feeInfo.ticketFee),
             serviceFee: 0,
@@ -208,7 +212,8 @@ function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<Unuse
       };
     }
   }
-  // No unused ticket was found. The app must accept an empty record instead of null.
+  // No unused ticket was found. A real gateway may send an empty record then instead of null, so this one
+  // does, too.
   return {};
 }
 

@@ -28,7 +28,10 @@ const serviceFees: Record<string, number | string> = { 'corp-linjiang': '10', 'c
 export const serviceFeeOfCorp = (corpId: string) => serviceFees[corpId] ?? 20;
 const serviceFeeOf = (call: Call<object>) => serviceFeeOfCorp(employeeOf(call).corpId);
 
-/** The travel agency's fee if the organisation itself has agreed on the room price with the hotel. */
+/**
+ * Some organisations have agreed on their own room prices with a hotel. For such a room, they pay this fee to
+ * the travel agency that runs this app. The key is the organisation's id.
+ */
 const trusteeFees: Record<string, HotelTrusteeFeeInfo> = {
   'corp-haiyue': { chargeType: 'RoomNights', trusteeFee: 15 },
   'corp-hengzhun': { chargeType: 'Percentage', trusteeFee: '2.5' },

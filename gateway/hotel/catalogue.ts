@@ -12,8 +12,9 @@ export const brands = `
   .split(/\s+/);
 
 /**
- * What is special about a hotel, such as a very long name. In the cities of `busyTable` (places.ts), each of
- * the first 20 hotels has another trait, so developers and tests can find all of them there.
+ * What is special about a hotel, such as a very long name. In each city of `busyTable` (places.ts), hotel
+ * number 1 has the first of these traits, number 2 the second, and so on. So developers and tests find all 20
+ * traits in one city.
  */
 export type HotelTrait =
   | 'manySuppliers'

@@ -20,8 +20,9 @@ export interface Place {
 }
 
 /**
- * The cities with most hotels. Columns: city, centre, business zones | sights | metro lines with some of
- * their stations.
+ * The cities with most hotels, one in each line. " | " separates the columns: first the city's name with its
+ * longitude and latitude, then its business zones, then its sights. Each further column is a metro line with
+ * some of its stations.
  */
 const busyTable = `
 北京 116.404 39.915 | 国贸 望京 中关村 金融街 王府井 亦庄 三里屯 丽泽商务区 | 故宫博物院 国家会议中心 首都图书馆 | 1号线 复兴门 西单 天安门东 王府井 建国门 国贸 大望路 四惠 | 4号线 北京南站 宣武门 西四 西直门 国家图书馆 中关村 圆明园 | 10号线 知春路 牡丹园 北土城 太阳宫 亮马桥 呼家楼 双井 潘家园

@@ -6,7 +6,10 @@ const documents: Record<string, [title: string, hue: number]> = {
   TaiwanCard: ['台湾居民来往大陆通行证', 150],
 };
 
-/** Draws a document and marks where its English name stands. */
+/**
+ * Draws a sample passport or other travel document. The red frame shows users where their own document has
+ * their name in Latin letters, as they must enter it for a flight.
+ */
 export function documentPicture(file: string): string {
   const [title, hue] = documents[file.replace('.png', '')] ?? ['证件', 0];
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 200" font-family="sans-serif">

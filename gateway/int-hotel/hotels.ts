@@ -97,8 +97,8 @@ function search({ body, serverState, origin }: Call<IntHotelSearchRequest>): Int
 }
 
 /**
- * A rate plan that the gateway has sent to the app, with the stay for which its prices are valid. An order
- * names the id of the rate plan and costs the prices in `plan`.
+ * A rate plan that the gateway has sent to the app, with the stay for which its prices are valid. When the
+ * user books it, the app sends the id of the rate plan, and the gateway charges the prices stored here.
  */
 export interface IntOffer extends Stay {
   hotel: IntHotel;

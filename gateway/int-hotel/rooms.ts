@@ -36,7 +36,10 @@ const failingRoomTypes = [
   roomTypes[0],
 ];
 
-/** Rooms of the type "特惠" that cost more now: the first attempt to book one fails and raises its price. */
+/**
+ * The rooms whose price has already risen. The user's first attempt to book a "特惠" room fails because of a
+ * higher price, and adds the room here. From then on, the room costs more and can be booked.
+ */
 export const raisedRooms = part(() => new Set<string>());
 
 export interface IntPlanQuery {

@@ -31,8 +31,8 @@ export { codeOf };
 /** An order of any product. Lists, detail pages and authorisations are all made from this record. */
 export interface Order<Product = unknown> extends OrderState {
   /**
-   * Has only digits. The app's back button leads from the URL "orders/flight-detail/5" to "orders", because
-   * the app recognises a number at the end as an id.
+   * Has only digits, so that the app's back button recognises the id in a URL. From "orders/flight-detail/5",
+   * the button must open "orders", because "orders/flight-detail" without an id isn't a page.
    */
   id: string;
   bigOrderId: string;
@@ -273,8 +273,9 @@ function summaryOf({ summary, units }: Order): Order['summary'] {
 }
 
 /**
- * The price of the tickets or nights that weren't refunded, with their share of the service fees in the
- * order's price.
+ * The price that the list of upcoming trips shows for an order: without the tickets or nights that were
+ * refunded or changed, and without their share of the service fees. An order of which nothing is left isn't
+ * in that list.
  */
 function heldAmountOf(order: Order): number {
   const { amount, units } = order;

@@ -30,8 +30,8 @@ export interface OrderUnit {
   name: string;
   state: 'Booked' | 'ReturnApply' | 'Returned' | 'ChangeApply' | 'Changed';
   /**
-   * Which flight or train of the order the ticket is for: 0 is the first one in the order's summary. A ticket
-   * without this field is for all of them.
+   * The flight or train for which the ticket is valid, as an index: 0 is the first of the `routes` in the
+   * order's field `summary`. A ticket without this field is valid for all of them.
    */
   leg?: number;
   /** The date on which the night begins. */
@@ -180,7 +180,10 @@ export const isWaiting = ({ units }: Pick<OrderState, 'units'>): boolean =>
 export const canBePaid = ({ stage }: Pick<OrderState, 'stage'>): boolean => stage === 'UnPaid';
 export const canBeCancelled = (order: Pick<OrderState, 'bizType' | 'stage'>): boolean =>
   (productOf(order).cancellable ?? ['UnPaid']).includes(order.stage);
-/** The fare rules may still forbid a refund or change; this function doesn't check them. */
+/**
+ * Whether the ticket or hotel night is booked, and the user hasn't requested a refund or change of it yet.
+ * Doesn't check whether the fare rules allow one.
+ */
 export const isUnitOpen = ({ stage }: Pick<OrderState, 'stage'>, unit: OrderUnit): boolean =>
   stage === 'Issued' && unit.state === 'Booked';
 /**
