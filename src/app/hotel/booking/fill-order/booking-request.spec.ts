@@ -23,7 +23,7 @@ const invoice = { title: '林知远' } as OrderInvoice;
 it.each([
   [true, 'OnBusiness', 'Employee', ['d', undefined]],
   [false, 'OnPrivate', 'FrequentTraveller', [undefined, undefined]],
-])('guests are sent with the trip type (business: %s)', (isOnBusiness, travelType, kind, departments) => {
+])('guests are sent with the travel type (business: %s)', (isOnBusiness, travelType, kind, departments) => {
   const request = placeOrderRequestOf({ ...form, isOnBusiness });
   expect(request).toMatchObject({ travelType, pricingResultId: 'price', contact: form.contact });
   expect(request.travelers).toMatchObject([

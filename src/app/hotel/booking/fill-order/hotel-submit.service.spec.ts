@@ -184,7 +184,7 @@ it.each([
   [undefined, false],
   [{ fixesTravellers: true, fixesTravelType: true }, false],
   [{ fixesTravellers: false, fixesTravelType: false }, true],
-])('with the travel approval %o the user can change the trip type: %s', (known, canChange) => {
+])('with the travel approval %o the user can change the travel type: %s', (known, canChange) => {
   const { store, binding } = setup();
   binding.set(known);
   expect(store.showTravelType()).toBe(canChange);

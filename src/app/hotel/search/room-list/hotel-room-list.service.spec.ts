@@ -95,7 +95,7 @@ it('rooms left open overnight are reloaded for the nights that can still be book
   vi.useRealTimers();
 });
 
-it('takes the hotel, dates and trip type from an order that is booked again', () => {
+it('takes the hotel, dates and travel type from an order that is booked again', () => {
   const { calls, search, rooms } = setUp();
   rooms.open({
     hotelCode: 'h2',
@@ -150,7 +150,7 @@ describe('a booking from the room list', () => {
     });
   });
 
-  it('has the trip type of its own search, even if another search has changed only that', async () => {
+  it('has the travel type of its own search, even if another search has changed only that', async () => {
     const { calls, search, rooms } = setUp();
     search.updateTravelType(true);
     rooms.open({});

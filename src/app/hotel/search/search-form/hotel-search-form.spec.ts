@@ -184,7 +184,7 @@ it('a city chosen earlier stays when the device reports another one', async () =
   expect(search.currentCity?.name).toBe('北京');
 });
 
-it('takes city, dates and trip type from a travel approval, and nothing from the last search', async () => {
+it('takes city, dates and travel type from a travel approval, and nothing from the last search', async () => {
   const days = ['2099-01-04', '2099-01-07'];
   const external$ = of({ useExternalParams: true, selectedCity: beijing, pickedDays: days });
   const { form, search } = await openForm({ stored: lastWeek, external$ });
