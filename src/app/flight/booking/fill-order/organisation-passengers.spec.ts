@@ -104,12 +104,15 @@ it.each([
   expect(passengers.selectedPassengers()).toMatchObject([{ approvalNo: 'OA-0', approvalId: 'OA-0' }]);
 });
 
-it('does not give a passenger without a travel approval that of a namesake', () => {
+it.each([
+  ['without a travel approval', undefined],
+  ['with their own travel approval', 'OA-2'],
+])('a passenger %s does not get that of a namesake in the replaced booking', (_, approvalNo) => {
   const { passengers } = setup();
   const replaced = { routes: [], passengers: [{ passengerName: '林安', approvalNo: 'OA-0' }] };
   passengers.setup({ ...context, config: { canBookingForOthers: true }, replaced });
-  passengers.addPassenger([ann]);
-  expect(passengers.selectedPassengers()[0].approvalNo).toBeFalsy();
+  passengers.addPassenger([{ ...ann, approvalNo }]);
+  expect(passengers.selectedPassengers()[0].approvalNo).toBe(approvalNo);
 });
 
 it.each([

@@ -38,19 +38,17 @@ function markRefused(
 }
 
 /**
- * After a failed booking, `replaced`, the user books another flight. The form may have preselected a travel
- * approval for the passenger. Returns the passenger with the approval from the failed booking instead, since
- * the user may have chosen that one.
+ * After a failed booking, `replaced`, the user books another flight. Returns the passenger with the travel
+ * approval from the failed booking, since the user may have signed in with another approval since.
  */
 function withEarlierApproval(
   passenger: OrganisationPassenger,
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // The failed booking contains only the passengers' names, and two colleagues can have the same name. So a
-  // passenger without a preselected approval gets none from there: it could be the other colleague's. Users
-  // who may book only for themselves always get theirs, because nobody else can be the passenger.
-  if (!passenger.approvalNo && !isSelfBookingOnly) return passenger;
+  // The failed booking contains only the passengers' names, and two colleagues can have the same name. So this
+  // is only for users who book just for themselves: nobody else can be the passenger.
+  if (!isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,
   )?.approvalNo;
