@@ -102,9 +102,9 @@ export const corporations = {
   civilServants,
 };
 
-/** The rank of employees who may book domestic flights only. */
+/** The rank of employees who may book domestic flights, but no hotels, no trains and no flights abroad. */
 export const domesticFlightsOnly = 'DomesticFlights';
-/** The rank of employees who may book domestic hotels, but none abroad. */
+/** The rank of employees who may book everything except hotels abroad. */
 export const noHotelsAbroad = 'NoHotelsAbroad';
 
 const lin = {

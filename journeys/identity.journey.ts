@@ -152,8 +152,9 @@ test.describe('a link with a token', () => {
     // If the gateway refuses the employee of the link, the current user stays signed in.
     await openHome(page, 'emp-lin-haiyue');
     await expect(front(page)).toContainText('林知远');
-    // The app sends a failed request for the employee six times. The old home page may do so, too, while the
-    // link opens. So the gateway must refuse 12 requests.
+    // If the gateway refuses to send an employee's record, the app requests it six times. While the link
+    // opens, the home page of 林知远 is still open, and may send six such requests, too. So the gateway must
+    // refuse 12.
     await refuse(12);
     await page.goto(link);
     await expect(page.locator('ion-toast')).toContainText('该员工已停用');

@@ -212,8 +212,9 @@ for (const [name, open] of Object.entries(products)) {
     submit = await open(page, gateway);
     const isFound = () => /orders\/[a-z-]+-detail\/\d+$/.test(page.url());
     await expect(async () => {
-      // A tap on the submit button looks for the order whose response was lost, and opens it. If that takes
-      // too long, the test taps again.
+      // The response to the last order was lost. A tap on the submit button now looks for that order and
+      // opens it. If the search fails, the app shows the alert `inDoubt` instead. The test then closes the
+      // alert with Escape and taps again.
       if (await inDoubt.isVisible()) await page.keyboard.press('Escape');
       if (!isFound()) await submit.click({ timeout: 2000 });
       await expect.poll(isFound, { timeout: 5000 }).toBe(true);

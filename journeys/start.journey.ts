@@ -184,7 +184,8 @@ const remembersLosses = (page: Page) => parseInt(page.context().browser()!.versi
 
 /** Makes all matching requests fail. The returned function ends that. */
 async function lose(page: Page, lost: RegExp): Promise<() => Promise<void>> {
-  // The code of the alerts loads right after the first page, and must not fail here.
+  // Right after the first page, the app loads the code of its alerts. Wait until it has arrived: if this
+  // request failed, too, the app could reload itself in the middle of the test.
   await page.waitForFunction(() => customElements.get('ion-alert'));
   await page.route(lost, route => route.abort());
   return () => page.unroute(lost);

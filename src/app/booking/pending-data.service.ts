@@ -25,8 +25,9 @@ export interface PendingData {
 }
 
 /**
- * Makes the submit button wait for data that is still loading. Run it as a check in `OrderSubmitLock`, which
- * ignores further taps during the wait.
+ * When the user taps the submit button, data that the order needs may still be loading. The methods of this
+ * service wait for it. Use them as checks before the order: `OrderSubmitLock` runs such checks, and ignores
+ * further taps meanwhile.
  */
 @Injectable({ providedIn: 'root' })
 export class PendingDataService {

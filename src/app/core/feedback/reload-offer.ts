@@ -3,10 +3,12 @@ import { isAppReached } from './chunk-load-error';
 const missing = new Set<string>();
 
 /**
- * Shows that a page could not be loaded, with a button to try again. After the first failure, pass
- * `loadAgain`: the button calls it, and the user loses no typed text. After another failure, leave it out:
- * the button then reloads the app, since many browsers repeat a failed import only after a reload. With
- * `canGoOn`, the user can also stay on the current page.
+ * Shows that a page could not be loaded, with a button to try again. With `canGoOn`, the user can also stay
+ * on the current page.
+ *
+ * After the first failure, pass `loadAgain`. The button calls it, and the user keeps all typed text. But this
+ * doesn't help in every browser: many request a failed file again only after the app has been reloaded. So
+ * after the second failure, leave out `loadAgain`. The button then reloads the app, and typed text is lost.
  */
 export function offerReload(canGoOn: boolean, loadAgain?: () => void): void {
   const losesInput = canGoOn && !loadAgain;

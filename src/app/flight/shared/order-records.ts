@@ -209,7 +209,7 @@ export interface FlightOperationParams {
   /** The elements of `order.routes` at `routeIndexs`. */
   routes: FlightOrderRoute[];
   passengers: FlightOrderPassenger[];
-  /** One or more reasons, separated by commas. */
+  /** Why the user wants the refund or change. Empty if the organisation doesn't ask for a reason. */
   reason: string;
   /** The ids of the passengers' tickets on the chosen routes, separated by commas. */
   ticketIds: string;

@@ -29,7 +29,11 @@ export function withAttempt<Passenger>(
   return [{ flights: textOf(flights), passengers }, ...kept].slice(0, maxKept);
 }
 
-/** `ReplacedBooking` contains only the passengers' names. Finds their full records in `kept`. */
+/**
+ * If a booking fails because its fare is gone, the user books another flight for the same passengers. The
+ * record of the failed booking contains only their names. Returns their full records from `kept`, the latest
+ * orders that were sent from this device.
+ */
 export function peopleOf<Passenger extends { id?: string; passengerName: string }>(
   { routes, passengers }: ReplacedBooking,
   kept: readonly CachedBooking<Passenger>[],

@@ -79,10 +79,11 @@ export function entryOf(
 }
 
 /**
- * Returns the flights and settings that the flight list or an order page has stored for the booking form. If
- * the user's last booking failed because its fare was gone, the page that showed this has also stored its
- * passengers, under the key `research` ("search again"). The form selects them again. Their record is removed
- * here, so that later forms don't.
+ * Returns the flights and settings that the flight list or an order page has stored for the booking form.
+ *
+ * If the user's last booking failed because its fare was gone, its passengers are stored, too, under the key
+ * `research` ("search again"). If the user now books the same trip, the form selects these passengers again.
+ * The record `research` is removed here, so that the booking after this one starts without them.
  */
 export const readEntry = (
   pageData: PageDataService,

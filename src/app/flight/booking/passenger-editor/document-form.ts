@@ -82,7 +82,11 @@ export function applyKind(form: DocumentForm, rules: DocumentRules): void {
   });
 }
 
-/** Fills in birthday and gender from the number. Only an ID card's number overwrites a known birthday. */
+/**
+ * Fills in what the document number contains. For an ID card, that is the birthday and the gender. The
+ * number of a foreigner's residence card can contain the birthday, too. It is used only if the passenger's
+ * birthday isn't known yet.
+ */
 export function readNumber(form: DocumentForm, known: EditedPerson): void {
   const { docType, docNo } = form.getRawValue();
   if (DocRules.isIdCardType(docType) || !known.birthday) form.patchValue(factsOfNumber(docType, docNo));

@@ -212,7 +212,8 @@ export class FlightPayOrderService {
         this.refresh.refresh();
         if (verdict.message) this.showMessageAndLeave('航班价格变动，订单已取消', '确定', true);
         else {
-          // The gateway gave no reason: the reloaded order shows whether it can still be paid.
+          // The fare check before the payment has failed, but the gateway didn't say that it has cancelled
+          // the order. So reload the order, to show whether the user can still pay.
           void this.toast.showToast('验价未通过，请核对订单状态');
           this.order.load();
         }

@@ -22,8 +22,9 @@ it.each([
   [record('changeOrder'), unbilled, '改签申请', '您已成功提交改签申请，请耐心等待处理', 'success'],
   [record('netCheckInOrder', '', { appliedPassengers: '周予安' }), billed, '值机申请', '周予安', 'success'],
   [record('payOrder', 'PAID_POLLING'), unpaid, '订单支付', '已支付，确认结果中', 'wait'],
-  // The order `unbilled` was to be paid on credit, but the `transactionId` shows that the user has paid it
-  // personally. The result isn't known yet, so the page must wait for it.
+  // The organisation was to pay for the order `unbilled` on credit, but the user has paid with their own
+  // money: only such payments have a `transactionId`. The gateway hasn't confirmed the payment yet, so the
+  // page waits.
   [
     record('payOrder', 'PAID_POLLING', { transactionId: 't' }),
     unbilled,

@@ -25,9 +25,9 @@ export function offersOf(checks: readonly FlightTravellerPolicyCheck[], tripCoun
 }
 
 /**
- * The page offers a cheaper flight for each route. Returns whether the user has tried to switch on every
- * route (`ignore`). They then need no reason for the high price, even if a cheaper flight was sold out and
- * they keep the dearer one. Users who don't try may have to give a reason.
+ * The user has chosen an expensive flight, and the page offers a cheaper one. If the user accepts, the offer
+ * gets the mark `ignore`, even if the cheaper flight turns out to be sold out. Returns true if the offers for
+ * all routes have this mark: the user then needn't give a reason for the high price.
  */
 export const isLowPriceDone = (offers: Offers): boolean => offers.every(offer => offer?.ignore);
 

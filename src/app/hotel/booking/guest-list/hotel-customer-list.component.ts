@@ -114,7 +114,7 @@ export class HotelCustomerListComponent {
   constructor() {
     this.asking.picked$
       .pipe(takeUntilDestroyed())
-      .subscribe(picked => this.slots.update(slots => withAll(slots, this.started(picked))));
+      .subscribe(picked => this.slots.update(slots => withAll(slots, this.withApproval(picked))));
     this.asking.edited$
       .pipe(takeUntilDestroyed())
       .subscribe(edited => this.slots.update(slots => withEdited(slots, edited)));
@@ -124,10 +124,11 @@ export class HotelCustomerListComponent {
       const filling = user$ && this.fill(user$);
       if (filling) onCleanup(() => filling.unsubscribe());
     });
-    // The travel approval of a link login can load after the user has chosen guests. `started` then adds the
-    // approval number to the guests whom the approval names.
+    // After a link login, the travel approval may load only when the user has already chosen guests. The
+    // guests whom it names then get its number here.
     effect(() => {
-      if (this.offered()) this.slots.update(slots => slots.map(guest => guest && this.started([guest])[0]));
+      if (this.offered())
+        this.slots.update(slots => slots.map(guest => guest && this.withApproval([guest])[0]));
     });
   }
 
@@ -179,14 +180,15 @@ export class HotelCustomerListComponent {
     return optionalApproval && this.employees.addSelf(optionalApproval);
   }
 
-  private started(guests: readonly HotelBookingGuest[]): HotelBookingGuest[] {
+  private withApproval(guests: readonly HotelBookingGuest[]): HotelBookingGuest[] {
     return guests.map(guest => withOptionalApproval(guest, this.offered()));
   }
 
   /** Puts the emitted guests into the empty rooms. */
   private fill(user$: Observable<HotelBookingGuest[]>) {
     return user$.pipe(takeUntilDestroyed(this.destroyRef)).subscribe({
-      next: users => this.started(users).forEach(user => this.slots.update(slots => withOne(slots, user))),
+      next: users =>
+        this.withApproval(users).forEach(user => this.slots.update(slots => withOne(slots, user))),
       error: (error: unknown) => this.logger.warn('fill', error),
     });
   }

@@ -21,8 +21,9 @@ export class PassengerPickers {
   private readonly approvals = inject(ApprovalSelectionService);
   private readonly nations = new Subject<string>();
   /**
-   * The page that this passenger editor has opened for a choice, such as the list of nationalities. If
-   * several editors are open, each gets every choice and ignores those from pages that it hasn't opened.
+   * The page that this passenger editor has opened for a choice, such as the list of nationalities. Other
+   * editors can be open below this one. When the user chooses a nationality, all these editors receive it,
+   * but only the one that has opened the list fills it in.
    */
   private asked?: Picker;
 

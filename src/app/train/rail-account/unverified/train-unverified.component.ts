@@ -19,7 +19,10 @@ export interface UnverifiedOptions {
   onVerified?: () => void;
 }
 
-/** How many seconds the passengers have to send their codes to the railways. */
+/**
+ * To verify their phone numbers, the passengers send a code to the railways by text message. They have this
+ * many seconds for it.
+ */
 const validSeconds = 1800;
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
