@@ -34,7 +34,7 @@ export const demoAccounts = `
   Password of all: Travel2024    SMS code: ${smsCode}
   Bank cards, for the fourth identity: 6225751234567890 (credit), 6214831234567890 (debit)
   WeChat: /#/auth/wechat?code=wechat-zhou signs 周予安 in; any other code is not bound yet
-  Token link: /?token=employee-emp-zhou-haiyue&initPage=FlightSearch signs 周予安 in with a travel application
+  Token link: /?token=employee-emp-zhou-haiyue&initPage=FlightSearch signs 周予安 in with a travel approval
 `;
 
 /** SMS codes that were sent and not used yet: the mobile number and the purpose (`scene`) of each. */

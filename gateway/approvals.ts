@@ -298,7 +298,7 @@ function createApproval(call: Call<CreateApprovalRequest>): void {
  * The travel approval of a traveller with its current status. An approval that this gateway doesn't know
  * comes from the organisation's own system and counts as passed.
  */
-export function applicationOf(serverState: ServerState, approvalNo?: string | null) {
+export function travelApprovalOf(serverState: ServerState, approvalNo?: string | null) {
   if (!approvalNo) return undefined;
   const sheet = approvals(serverState).find(entry => entry.sheet.approvalNo === approvalNo)?.sheet;
   const approvalHis = sheet?.approvalHis?.flatMap(({ status, toAuditEmployeeNames }) =>

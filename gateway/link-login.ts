@@ -10,7 +10,7 @@ import { newId, part } from './server-state.ts';
  * Travel approvals from the organisation's own system, by employee id. The employees bring them along when
  * they sign in by a link of that system.
  */
-const applications = part(
+const linkApprovals = part(
   () =>
     new Map<string, ApprovalSheet>([
       [
@@ -63,7 +63,7 @@ export const linkLoginArea: Area = {
       // Only users who sign in by a link bring a travel approval along. They have no account token.
       const approval = call.accountToken
         ? undefined
-        : applications(call.serverState).get(employeeOf(call).id);
+        : linkApprovals(call.serverState).get(employeeOf(call).id);
       return { approval };
     },
     '/front/v1/employee/guideConfirmImmediately': call => {

@@ -8,7 +8,7 @@ const openTab = async (page: Page, employeeId: string) => {
 const card = (page: Page, text: string) => front(page).locator('app-approval-item', { hasText: text });
 const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
 
-async function fillApplication(page: Page): Promise<void> {
+async function fillApproval(page: Page): Promise<void> {
   await front(page).getByRole('textbox', { name: '出差事由' }).fill('宁波分厂设备验收');
   await front(page).getByRole('button', { name: '火车' }).click();
   await front(page).getByRole('textbox', { name: '出发城市' }).fill('上海');
@@ -33,7 +33,7 @@ test('an employee requests a travel approval, the auditor accepts it, and it sho
   await expect(front(page).getByText('必填项')).toHaveCount(6);
   await expect(front(page).getByText('请选择员工')).toBeVisible();
 
-  await fillApplication(page);
+  await fillApproval(page);
   // The button of the end date opens the calendar for both dates, so both are selected again.
   await front(page).getByRole('button', { name: '到达日期' }).click();
   const month = (new Date().getMonth() % 11) + 2;
@@ -43,8 +43,8 @@ test('an employee requests a travel approval, the auditor accepts it, and it sho
   await expect(card(page, '宁波分厂设备验收')).toContainText('待审批');
   const created = await gateway.calls('createApprovalRequest');
   expect(created).toHaveLength(1);
-  const { travelDateStart: start, travelDateEnd: end, ...application } = created[0].body;
-  expect(application).toMatchObject({ transport: '火车', memo: '' });
+  const { travelDateStart: start, travelDateEnd: end, ...approval } = created[0].body;
+  expect(approval).toMatchObject({ transport: '火车', memo: '' });
   expect(new Date(String(end)).getDate() - new Date(String(start)).getDate()).toBe(5);
 
   await openTab(page, 'emp-lin-haiyue');
@@ -86,7 +86,7 @@ test('a travel approval is not requested again if the response to the first requ
   troubles.expect('net::ERR_FAILED', '请求错误');
   await openTab(page, 'emp-zhou-haiyue');
   await front(page).getByRole('button', { name: '发起申请' }).click();
-  await fillApplication(page);
+  await fillApproval(page);
   await loseAnswer(page, 'createApprovalRequest');
   await front(page).getByRole('button', { name: '提交' }).click();
   await page.getByRole('button', { name: '知道了' }).click();

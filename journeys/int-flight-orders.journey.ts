@@ -42,7 +42,7 @@ async function startRefund(page: Page, passenger: string): Promise<void> {
   await isAt(page, /\/segment/);
 }
 
-async function sendApplication(page: Page, name: string): Promise<void> {
+async function sendRequest(page: Page, name: string): Promise<void> {
   await button(page, `提交${name}申请`).dblclick();
   await agreeTo(page, name);
 }
@@ -61,7 +61,7 @@ test('the return flight is refunded, and the order shows that @defaults', async 
   await trips.first().click();
   await expect(trips.first()).not.toBeChecked();
   await expect(trips.last()).toBeChecked();
-  await sendApplication(page, '退票');
+  await sendRequest(page, '退票');
   await expect(front(page)).toContainText('退票申请已成功提交');
   const [{ body }, ...more] = await gateway.calls('returnApply');
   expect(more).toEqual([]);
@@ -103,7 +103,7 @@ test('passengers with different open tickets are refunded one by one, and only o
   await isAt(page, /\/segment/);
   await front(page).getByRole('checkbox').click();
   await loseAnswer(page, 'returnApply');
-  await sendApplication(page, '退票');
+  await sendRequest(page, '退票');
   await expect(question(page)).toContainText('未收到退票申请的结果');
   // The Escape key must not close the dialog. On the refund page behind it, the user could request the same
   // refund again.

@@ -4,7 +4,7 @@ import { expect, front, isAt, moveTo, openHome } from './app.ts';
 
 const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name });
 
-interface Wish {
+interface StaySearch {
   employee: string;
   line?: 'tmc' | 'gp-sk';
   rooms?: number;
@@ -13,7 +13,7 @@ interface Wish {
 }
 
 /** Searches hotels in 新加坡 for two nights. */
-export async function searchAbroad(page: Page, { employee, line = 'tmc', rooms = 1, adults = 1 }: Wish) {
+export async function searchAbroad(page: Page, { employee, line = 'tmc', rooms = 1, adults = 1 }: StaySearch) {
   await openHome(page, employee);
   await moveTo(page, `/tabs/${line}/hotel`);
   await front(page).getByRole('tab', { name: '国际·港澳台' }).click();
@@ -41,8 +41,8 @@ export async function bookAbroad(page: Page, room: string | RegExp = /豪华城�
   await isAt(page, /fill-order$/);
 }
 
-export async function openOffer(page: Page, wish: Parameters<typeof searchAbroad>[1]): Promise<void> {
-  await searchAbroad(page, wish);
+export async function openOffer(page: Page, search: Parameters<typeof searchAbroad>[1]): Promise<void> {
+  await searchAbroad(page, search);
   await button(page, /滨海湾晨曦酒店/).click();
   await bookAbroad(page);
 }

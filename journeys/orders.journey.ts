@@ -107,12 +107,12 @@ test("a late response to the request for a change doesn't close the order that t
   await moveTo(page, '/tabs/gp-sk/flight/orders?mode=change');
   let answer = (): void => undefined;
   const isHeld = new Promise<void>(done => (answer = done));
-  const wish = '**/getFlightOrderDetail*';
-  await page.route(wish, async route => (await isHeld, route.continue()), { times: 1 });
+  const detailUrl = '**/getFlightOrderDetail*';
+  await page.route(detailUrl, async route => (await isHeld, route.continue()), { times: 1 });
   await front(page).getByRole('button', { name: '我要改签' }).click();
   await cards(page).click();
   await expect(front(page).getByText(/^订单号：/)).toBeVisible();
-  const late = page.waitForResponse(wish);
+  const late = page.waitForResponse(detailUrl);
   answer();
   await (await late).finished();
   await front(page).getByRole('button', { name: '展开' }).first().click();

@@ -218,7 +218,7 @@ test('booking settings and fees that failed to load are requested again', async 
   expect(await gateway.calls('getBookingServiceFee')).toHaveLength(3);
 });
 
-async function openWithApplication(page: Page, gateway: Gateway, isOnBusiness: boolean): Promise<void> {
+async function openWithApproval(page: Page, gateway: Gateway, isOnBusiness: boolean): Promise<void> {
   const approval = {
     approvalNo: 'OA-7731',
     travellers: [{ employeeId: user }, { employeeId: 'emp-zhou-haiyue' }],
@@ -234,7 +234,7 @@ test('the travel approval of a DingTalk session sets the possible passengers and
   page,
   gateway,
 }) => {
-  await openWithApplication(page, gateway, true);
+  await openWithApproval(page, gateway, true);
   const people = front(page).locator('app-passenger-card');
   await expect(people).toContainText(['林知远']);
   await expect(front(page).getByText('出行类型')).toHaveCount(0);
@@ -259,7 +259,7 @@ test('the travel approval of a DingTalk session applies only while the trip is o
   page,
   gateway,
 }) => {
-  await openWithApplication(page, gateway, false);
+  await openWithApproval(page, gateway, false);
   const people = front(page).locator('app-passenger-card');
   const change = async (type: string) => {
     await front(page).getByRole('radio', { name: type }).click();

@@ -122,13 +122,13 @@ async function doubleTap(page: Page, button: Locator, result: Locator): Promise<
       performance.now = () => time;
     };
     addEventListener('click', stop, { capture: true, once: true });
-    return { goOn: () => void (performance.now = now) };
+    return { restore: () => void (performance.now = now) };
   });
   await button.click();
   await expect(result).toBeVisible();
   await page.mouse.down({ clickCount: 2 });
   await page.mouse.up({ clickCount: 2 });
-  await clock.evaluate(({ goOn }) => goOn());
+  await clock.evaluate(({ restore }) => restore());
 }
 
 test('a double tap opens an overlay, and only a further tap closes it', async ({ page }) => {

@@ -5,7 +5,7 @@ import type {
   UnusedFlightOrder,
   UnusedFlightOrderQuery,
 } from '../../src/app/flight/shared/order-records.ts';
-import { applicationOf } from '../approvals.ts';
+import { travelApprovalOf } from '../approvals.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
@@ -84,7 +84,7 @@ function passengersOf(serverState: ServerState, order: FlightOrder): FlightOrder
     docNoCiphertext: cipher(docNo),
     mobile: mobile && maskMobile(mobile),
     mobileCiphertext: mobile && cipher(mobile),
-    approvalStatus: applicationOf(serverState, passenger.approvalNo)?.approvalStatus,
+    approvalStatus: travelApprovalOf(serverState, passenger.approvalNo)?.approvalStatus,
     flightOrderTicketBos: passenger.flightOrderTicketBos.map((ticket, index) => {
       const unit = order.units.find(one => one.id === ticket.feeInfo.ticketId)!;
       const shares = feeShares(legs[index]);

@@ -70,13 +70,13 @@ test('a paid order names its auditor until it is cancelled', () => {
 test('an invoice can be changed until it is issued or the order is cancelled', () => {
   const guest = client(new ServerState(), 'emp-lin-civil');
   const id = '260300027';
-  const wish = { orderId: id, title: '林知远', titleType: 'Personal', email: 'a@b.example' };
-  guest(`${base}modifyInvoice`, wish);
+  const titleChange = { orderId: id, title: '林知远', titleType: 'Personal', email: 'a@b.example' };
+  guest(`${base}modifyInvoice`, titleChange);
   assert.equal(detail(guest, id).invoice?.canModify, true);
   guest(`${base}cancelOrder?orderId=${id}`);
   assert.equal(detail(guest, id).invoice?.canModify, false);
   assert.equal(
-    refusal(() => guest(`${base}modifyInvoice`, wish)),
+    refusal(() => guest(`${base}modifyInvoice`, titleChange)),
     98,
   );
 

@@ -4,7 +4,7 @@ import type {
   HotelOrderGuest,
   HotelOverrun,
 } from '../../src/app/hotel/order-records.ts';
-import { applicationOf } from '../approvals.ts';
+import { travelApprovalOf } from '../approvals.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt } from '../clock.ts';
 import { chineseNameOf } from '../documents.ts';
@@ -88,7 +88,7 @@ function guestOf(
   room: StoredRoom,
   index: number,
 ): HotelOrderGuest {
-  const application = applicationOf(serverState, room.approvalInfo?.approvalNo);
+  const approval = travelApprovalOf(serverState, room.approvalInfo?.approvalNo);
   const nights = nightsOfRoom(order, index);
   const isReturned = (date: string) =>
     nights.some(({ night, state }) => night === date && state === 'Returned');
@@ -99,7 +99,7 @@ function guestOf(
   const totalReturnFee = returnFees && totalOf(returnFees);
   return {
     ...masked(room),
-    approvalInfo: application && { id: application.approvalNo, ...application },
+    approvalInfo: approval && { id: approval.approvalNo, ...approval },
     overrun: room.overrun && overrunOf(serverState, order, room.overrun),
     hotelOrderOperation: {
       canBeCanceled: canBeCancelled(order),

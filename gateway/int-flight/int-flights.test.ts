@@ -97,9 +97,9 @@ test('a round trip is searched flight by flight, booked at the agreed price, and
   call(`${base}orderProcess/orderPrebilling?orderId=${id}`);
   due(call, id);
   const segmentIds = order.routes[1].segments!.map(({ segmentId }) => segmentId);
-  const application = { orderId: id, passengerIds: ['1'], returnReason: '', segmentIds, voluntary: true };
-  call(`${base}orderProcess/returnApply`, application);
-  assert.ok(refusal(() => call(`${base}orderProcess/returnApply`, application)));
+  const request = { orderId: id, passengerIds: ['1'], returnReason: '', segmentIds, voluntary: true };
+  call(`${base}orderProcess/returnApply`, request);
+  assert.ok(refusal(() => call(`${base}orderProcess/returnApply`, request)));
   due(call, id);
   const states = detail(call, id).passengers[0].tickets!.map(ticket => ticket.segments![0].ticketStatus);
   assert.deepEqual(states, ['Success', 'Returned']);

@@ -4,7 +4,7 @@ import type {
   IntFlightOrderPassenger,
   IntFlightReturnApplyRequest,
 } from '../../src/app/int-flight/order-records.ts';
-import { applicationOf } from '../approvals.ts';
+import { travelApprovalOf } from '../approvals.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt, day } from '../clock.ts';
@@ -76,7 +76,7 @@ function passengerOf(
     mobile: mobile && maskMobile(mobile),
     mobileCiphertext: mobile && cipher(mobile),
     doc: doc && { ...doc, docNo: maskDocNo(docNo), docNoCiphertext: cipher(docNo) },
-    approvalStatus: applicationOf(serverState, passenger.approvalNo)?.approvalStatus,
+    approvalStatus: travelApprovalOf(serverState, passenger.approvalNo)?.approvalStatus,
     canReturnApply: canBeGivenBack(order, passenger),
     canChangeApply: canBeChanged(order, passenger),
     tickets: order.product.routes.map(({ segments }, trip) => ({

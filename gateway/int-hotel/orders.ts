@@ -1,5 +1,5 @@
 import type { IntHotelOrder, IntHotelOrderRoom } from '../../src/app/int-hotel/order-records.ts';
-import { applicationOf } from '../approvals.ts';
+import { travelApprovalOf } from '../approvals.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt, timeOf } from '../clock.ts';
 import { dayInfosOf, nightsOfRoom } from '../hotel/stay-orders.ts';
@@ -58,7 +58,7 @@ function roomOf(
     subOrderId: room.subOrderId,
     guests: room.guests.map(guest => {
       const { mobile, mobileCiphertext } = masked(guest);
-      const { approvalStatus } = applicationOf(serverState, guest.approvalNo) ?? {};
+      const { approvalStatus } = travelApprovalOf(serverState, guest.approvalNo) ?? {};
       return { ...guest, approvalStatus, ...(guest.mobile && { mobile, mobileCiphertext }) };
     }),
     dayInfos: dayInfosOf(order, index, night =>

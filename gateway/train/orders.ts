@@ -9,7 +9,7 @@ import type {
   TrainOrderPassenger,
   TrainOrderTicketFee,
 } from '../../src/app/train/order-records.ts';
-import { applicationOf, authorizeHistoryOf } from '../approvals.ts';
+import { travelApprovalOf, authorizeHistoryOf } from '../approvals.ts';
 import { Refusal, requireFields } from '../area.ts';
 import type { Area, Call } from '../area.ts';
 import { clockAt, timeOf } from '../clock.ts';
@@ -50,7 +50,7 @@ registerProduct<TrainProduct>({
   },
   isFreeChangeConfirmed: true,
   hints: `Trains, by the last digit of their number: 9 no seat, 8 a seat comes too late, 7 the rail account has to log in
-  again, 6 refused until the agents book, 5 cancelled; 4 two cheap seats left, 3 dear classes sold out
+  again, 6 refused until customer service buys the tickets, 5 cancelled; 4 two cheap seats left, 3 dear classes sold out
   Rail accounts (12306): any password; the last digit of the number asks for 1 an SMS code, 2 a proof of the number,
   3 or 4 a visit elsewhere, 5 fails. 林知远's is logged in and nearly full, 周予安's has expired
   On trains 赵国栋 isn't known to the railways, 黄佩珊 has to send a message first, and the traveller 孙一诺 is too young
@@ -105,7 +105,7 @@ function shownPassenger(
   const { docNo, mobile, ...shown } = passenger;
   const unit = order.units.find(({ id }) => id === passenger.id)!;
   const reason = whyNotGivenBack(order, passenger);
-  const application = applicationOf(serverState, passenger.approvalNo);
+  const approval = travelApprovalOf(serverState, passenger.approvalNo);
   const insuranceStatus = insuranceStatusOf(order, [unit]);
   return {
     ...shown,
@@ -116,8 +116,8 @@ function shownPassenger(
     mobile: mobile && maskMobile(mobile),
     mobileCiphertext: mobile && cipher(mobile),
     status: unitCodeOf(order, unit),
-    ...application,
-    approvalInfo: application,
+    ...approval,
+    approvalInfo: approval,
     overrunInfo: passenger.overrunInfo && {
       ...passenger.overrunInfo,
       authorizeStatus: order.sheets[0]?.status ?? 'None',

@@ -18,7 +18,7 @@ import { CorpPolicyService } from '@app/policy/corp-policy.service';
 import { operationsFor, waitingIn } from './approval/operations';
 import { ApprovalHttpService } from './approval-http.service';
 import { AuthorizationAuditionService } from './authorization-audition.service';
-import { isApplicationOf } from './filed-application';
+import { isCreatedBy } from './created-approval';
 import type { ApprovalAuditRequest, CreateApprovalRequest, ToAuditNumber } from './records';
 import { RequestDecisionService } from './sheet-audition';
 
@@ -120,7 +120,7 @@ export class ApprovalAuditionService extends RequestDecisionService {
   isFiled(request: CreateApprovalRequest): Observable<boolean> {
     return allRows(page =>
       this.http.getApprovalPageList({ ...page, approvalStatusList: ['WaitApproval'] }),
-    ).pipe(map(sheets => sheets.some(sheet => isApplicationOf(sheet, request))));
+    ).pipe(map(sheets => sheets.some(sheet => isCreatedBy(sheet, request))));
   }
 
   /**

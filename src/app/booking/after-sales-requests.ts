@@ -75,20 +75,20 @@ export class AfterSalesRequests {
    * Asks the user to confirm the fees, if there are any, and then sends the refund or change. If the user
    * doesn't confirm them, nothing is sent. Throws the business error if the gateway refuses the request.
    */
-  async send<Order, Answer>(application: AfterSalesRequest<Order, Answer>): Promise<void> {
-    const { agreement } = application;
+  async send<Order, Answer>(afterSales: AfterSalesRequest<Order, Answer>): Promise<void> {
+    const { agreement } = afterSales;
     const isPageActive = this.watchPage();
     let agreed = agreement?.termsOf(agreement.order);
-    if (agreement && !(await this.ask(application, agreement.order))) return;
+    if (agreement && !(await this.ask(afterSales, agreement.order))) return;
     while (isPageActive()) {
-      const result = await this.sendAs(application, agreed, isPageActive);
-      if (result?.kind !== 'changed') return this.end(application, result, isPageActive);
+      const result = await this.sendAs(afterSales, agreed, isPageActive);
+      if (result?.kind !== 'changed') return this.end(afterSales, result, isPageActive);
       if (!isPageActive()) break;
       agreement?.showChange?.(result.order);
-      if (!(await this.ask(application, result.order, agreed))) return;
+      if (!(await this.ask(afterSales, result.order, agreed))) return;
       agreed = agreement?.termsOf(result.order);
     }
-    await this.showNotSent(application, '您已离开申请页面');
+    await this.showNotSent(afterSales, '您已离开申请页面');
   }
 
   /**
@@ -115,19 +115,19 @@ export class AfterSalesRequests {
   }
 
   private async end<Order, Answer>(
-    application: AfterSalesRequest<Order, Answer>,
+    afterSales: AfterSalesRequest<Order, Answer>,
     result: Exclude<RequestResult<Order, Answer>, { kind: 'changed' }> | undefined,
     isPageActive: () => boolean,
   ): Promise<void> {
-    const { name, orderUrl } = application;
+    const { name, orderUrl } = afterSales;
     const isOver = result?.kind === 'answered' || result?.kind === 'unsure' || result?.kind === 'overtaken';
-    if (isOver) application.forget?.();
+    if (isOver) afterSales.forget?.();
     switch (result?.kind) {
       case 'answered':
         // If the user has gone back to the order, only reload it: its new status shows that the request was
         // sent.
         if (this.isInView(orderUrl)) return this.refresh.refresh();
-        if (isPageActive() && (await this.showOutcome(application, result.answer))) return;
+        if (isPageActive() && (await this.showOutcome(afterSales, result.answer))) return;
         return this.showMessage(`${name}申请已提交`, orderUrl, isPageActive());
       case 'unsure':
         return this.showMessage(
@@ -141,7 +141,7 @@ export class AfterSalesRequests {
         return this.alert.showMessageAlert(`暂时无法查询订单，${name}申请未提交，请稍后重试`);
       case 'overtaken':
         this.refresh.refresh();
-        if (!isPageActive()) return this.showNotSent(application, '订单状态已变化');
+        if (!isPageActive()) return this.showNotSent(afterSales, '订单状态已变化');
         void this.toast.showToast('订单状态已变化，请查看后再操作');
         return this.showOrder(orderUrl);
     }

@@ -5,10 +5,10 @@ export interface AfterSalesTerms {
   /** Lines that say what is refunded or changed: the travellers and their trips, or the rooms and nights. */
   about: readonly string[];
   /** The fees, and the amounts that the user will get back, such as "退票费" with "￥624". */
-  costs: readonly ApplicationCost[];
+  costs: readonly AfterSalesCost[];
 }
 
-export interface ApplicationCost {
+export interface AfterSalesCost {
   name: string;
   text: string;
 }
@@ -19,7 +19,7 @@ export const areSameTerms = (one: AfterSalesTerms, other: AfterSalesTerms): bool
 
 /** The terms as the HTML of an alert. Beside a changed amount stands the earlier one from `before`. */
 export function termsMessage({ about, costs }: AfterSalesTerms, before?: AfterSalesTerms): string {
-  const earlier = ({ name, text }: ApplicationCost) => {
+  const earlier = ({ name, text }: AfterSalesCost) => {
     const old = before?.costs.find(cost => cost.name === name);
     return old && old.text !== text ? `（原${old.text}）` : '';
   };

@@ -66,8 +66,8 @@ export class ColleagueSamplesPage {
     void this.router.push(picker);
   }
 
-  protected openEmployees(isForApplication: boolean): void {
-    this.picker.setup([...this.chosenIds], {}, isForApplication ? undefined : 'Flight', isForApplication);
+  protected openEmployees(isForApproval: boolean): void {
+    this.picker.setup([...this.chosenIds], {}, isForApproval ? undefined : 'Flight', isForApproval);
     this.open('employee-list');
   }
 

@@ -33,7 +33,7 @@ import { OrvoCalendarComponent } from '@app/shared/ui/orvo-calendar/orvo-calenda
 import { TitleBarComponent } from '@app/shared/ui/title-bar/title-bar.component';
 import { ApprovalAuditionService } from '../approval-audition.service';
 import type { CreateApprovalRequest } from '../records';
-import { newApplicationForm, transports } from './application-form';
+import { newApprovalForm, transports } from './approval-form';
 
 /** The page to request a travel approval. */
 @Component({
@@ -66,7 +66,7 @@ export class CreateApprovalPage {
 
   protected readonly maxTextLength = AppConstants.maxTextLength;
   protected readonly transports = transports;
-  protected readonly form = newApplicationForm();
+  protected readonly form = newApprovalForm();
   private readonly view = injectFormView(this.form);
   protected readonly calendar = signal<CalendarOptions | undefined>(undefined);
   /**

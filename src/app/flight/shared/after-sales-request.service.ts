@@ -33,12 +33,12 @@ export class AfterSalesRequestService {
   send<Order, Answer>({
     outcomeAddress,
     result,
-    ...application
+    ...afterSales
   }: FlightAfterSalesRequest<Order, Answer>): Promise<void> {
     return this.requests.send({
-      ...application,
-      orderUrl: this.line.orderUrl(application.orderId),
-      forget: () => void this.records.forget(application.orderId),
+      ...afterSales,
+      orderUrl: this.line.orderUrl(afterSales.orderId),
+      forget: () => void this.records.forget(afterSales.orderId),
       showOutcome: async answer => {
         const outcome: FlightOperationResult = { success: true, ...result(answer) };
         await firstValueFrom(this.pageData.set(this.line.operationKeys.success, outcome));

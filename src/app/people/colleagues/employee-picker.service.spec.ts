@@ -12,14 +12,14 @@ it('returns colleagues picked for a travel approval to its page, not to the book
   };
   listen('booking');
   picker.setup([], {}, undefined, true);
-  listen('application');
+  listen('approval');
 
   picker.selectEmployees([employee('1')]);
   picker.selectEmployees([employee('2')]);
   picker.setup([], {}, undefined, true);
   picker.addEmployee(employee('3'));
   picker.addEmployee(employee('4'));
-  expect(received).toEqual(['application 1', 'booking 2', 'application +3', 'booking +4']);
+  expect(received).toEqual(['approval 1', 'booking 2', 'approval +3', 'booking +4']);
 });
 
 it('has no limit and empty settings unless the page gives some', () => {

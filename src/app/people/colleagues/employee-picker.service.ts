@@ -17,14 +17,14 @@ export type EmployeePickerConfig = object;
 @Injectable({ providedIn: 'root' })
 export class EmployeePickerService {
   private readonly bookingSelections = new Subject<TravelEmployee[]>();
-  private readonly applicationSelections = new Subject<TravelEmployee[]>();
+  private readonly approvalSelections = new Subject<TravelEmployee[]>();
   private readonly bookingAdditions = new Subject<TravelEmployee>();
-  private readonly applicationAdditions = new Subject<TravelEmployee>();
+  private readonly approvalAdditions = new Subject<TravelEmployee>();
 
   readonly employees$ = this.bookingSelections.asObservable();
-  readonly employeeResultForCreateApproval$ = this.applicationSelections.asObservable();
+  readonly employeeResultForCreateApproval$ = this.approvalSelections.asObservable();
   readonly add$ = this.bookingAdditions.asObservable();
-  readonly addForCreateApproval$ = this.applicationAdditions.asObservable();
+  readonly addForCreateApproval$ = this.approvalAdditions.asObservable();
 
   private state = {
     ignoreIds: [] as readonly string[],
@@ -75,7 +75,7 @@ export class EmployeePickerService {
   }
 
   selectEmployees(employees: TravelEmployee[]): void {
-    const target = this.isFromCreateApproval ? this.applicationSelections : this.bookingSelections;
+    const target = this.isFromCreateApproval ? this.approvalSelections : this.bookingSelections;
     // Must come before `next`: the page that receives the colleagues may call `setup` for the next selection
     // at once, and a later reset would undo that.
     this.resetCreateApprovalStatus();
@@ -83,7 +83,7 @@ export class EmployeePickerService {
   }
 
   addEmployee(employee: TravelEmployee): void {
-    const target = this.isFromCreateApproval ? this.applicationAdditions : this.bookingAdditions;
+    const target = this.isFromCreateApproval ? this.approvalAdditions : this.bookingAdditions;
     this.resetCreateApprovalStatus();
     target.next(employee);
   }

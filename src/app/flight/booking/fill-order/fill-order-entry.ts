@@ -20,7 +20,7 @@ export interface FillOrderEntry {
    */
   readonly search?: FlightListPageData;
   /** Whether the travel approval from the link login applies to this booking. */
-  readonly canUseApplication: boolean;
+  readonly canUseApproval: boolean;
 }
 
 /**
@@ -63,7 +63,7 @@ export function entryOf(
       trips: [trip],
       isOnBusiness: order.travelType === 'OnBusiness',
       replaced: order,
-      canUseApplication: false,
+      canUseApproval: false,
     };
   }
   const trips = search?.flightRoutesInfo ?? [];
@@ -74,7 +74,7 @@ export function entryOf(
     isOnBusiness,
     search,
     replaced: research && isReplacement(research, search) ? research.order : undefined,
-    canUseApplication: isOnBusiness,
+    canUseApproval: isOnBusiness,
   };
 }
 

@@ -163,7 +163,7 @@ export class FlightFillOrderService {
           policy: entry.isOnBusiness ? this.policies.getPolicyImplementMixed() : of(undefined),
           // Loads what the travel approval fixes. The search page loads it, too, but the user may have gone
           // on before the response arrived.
-          constraints: entry.canUseApplication ? this.getBinding(entry) : of(unbound),
+          constraints: entry.canUseApproval ? this.getBinding(entry) : of(unbound),
         }).pipe(
           map(({ user, ...known }) => {
             if (!user) throw new Error('nobody is signed in');

@@ -1,4 +1,4 @@
-import type { ApplicationCost, AfterSalesTerms } from '@app/booking/after-sales-terms';
+import type { AfterSalesCost, AfterSalesTerms } from '@app/booking/after-sales-terms';
 import { OrderOperation, PayMode, RefundMode } from '@app/core/constants';
 import { includesId } from '@app/core/navigation/same-id';
 import { dateText } from '@app/shared/format/dates/day-text';
@@ -83,7 +83,7 @@ function returnCosts(
   ticketCount: number,
   routes: readonly FlightOrderRoute[],
   routeIndexs: readonly number[],
-): ApplicationCost[] {
+): AfterSalesCost[] {
   if (fee !== undefined) {
     return [{ name: ticketCount > 1 ? `${ticketCount}张客票退票费合计` : '退票费', text: yuanText(fee) }];
   }

@@ -1,5 +1,5 @@
 import type { NetCheckInTripStatus, TicketNetCheckInStatus } from '../../shared/order-records';
-import { checkCombineTrip, canSelectType, groupOf, validatedMessage, seatApplication } from './seat-wishes';
+import { checkCombineTrip, canSelectType, groupOf, validatedMessage, seatRequest } from './seat-wishes';
 
 const ticket = (
   passengerName: string,
@@ -89,7 +89,7 @@ it.each([
     'a1',
   ],
 ])('requests seats for %s', (_case, out, home, choice, names, tickets) => {
-  const sent = seatApplication(out, home, choice);
+  const sent = seatRequest(out, home, choice);
   expect([sent.names.join(''), sent.ticketRequirements.map(one => one.ticketId).join(' ')]).toEqual([
     names,
     tickets,
@@ -97,7 +97,7 @@ it.each([
 });
 
 it('puts the preference to sit together first, and leaves it out of the shown ones', () => {
-  const { ticketRequirements } = seatApplication(going, null, {
+  const { ticketRequirements } = seatRequest(going, null, {
     common: ['靠窗', '靠过道'],
     byTicket: {},
     isForBoth: false,

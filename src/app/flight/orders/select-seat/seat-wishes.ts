@@ -80,7 +80,7 @@ export interface SeatChoice {
 }
 
 /** Builds the request for online check-in, which says where each passenger would like to sit. */
-export function seatApplication(
+export function seatRequest(
   going: Trip,
   back: Trip,
   { common, byTicket, isForBoth }: SeatChoice,

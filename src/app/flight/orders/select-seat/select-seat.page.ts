@@ -18,13 +18,7 @@ import { AfterSalesRequestService } from '../../shared/after-sales-request.servi
 import type { NetCheckInStatusResult, SelectSeatParams } from '../../shared/order-records';
 import { FlightOrderNetCheckInHttpService } from '../flight-order-net-check-in-http.service';
 import { SeatTripComponent } from './seat-trip.component';
-import {
-  checkCombineTrip,
-  canSelectType,
-  firstWishes,
-  ticketsWithoutSeat,
-  seatApplication,
-} from './seat-wishes';
+import { checkCombineTrip, canSelectType, firstWishes, ticketsWithoutSeat, seatRequest } from './seat-wishes';
 
 const seatings = [
   { isTogether: true, name: '坐在一起' },
@@ -111,7 +105,7 @@ export class SelectSeatPage {
   }
 
   protected async submitSeat(): Promise<void> {
-    const { ticketRequirements, names } = seatApplication(this.going(), this.back(), this.choice());
+    const { ticketRequirements, names } = seatRequest(this.going(), this.back(), this.choice());
     if (!ticketRequirements.length) return void this.toast.showToast('请指定乘机需求');
     const orderId = this.data()!.order.id;
     const isStillOpen = ({

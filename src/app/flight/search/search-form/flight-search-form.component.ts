@@ -30,7 +30,7 @@ export class FlightSearchFormComponent {
   protected readonly dayWords = computed(() =>
     this.form.pickedDays().map(day => dayWord(day, this.form.today())),
   );
-  protected readonly isWaiting = computed(() => this.isSearching() || this.form.awaitsApplication());
+  protected readonly isWaiting = computed(() => this.isSearching() || this.form.awaitsApproval());
   protected readonly isSwapping = signal(false);
 
   protected swap(): void {

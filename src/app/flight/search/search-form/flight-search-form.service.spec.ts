@@ -45,7 +45,7 @@ function openForm(stored?: StoredSearch) {
     defaultPlaces: DefaultFlightCities,
     searchLimit: 1500,
   });
-  const applicationArrives = () =>
+  const approvalArrives = () =>
     external$.next({
       departureAirport: chengdu,
       arrivalAirport: wuhan,
@@ -54,7 +54,7 @@ function openForm(stored?: StoredSearch) {
       staysOnBusiness: true,
     });
   const places = () => [form.departureAirport()?.cityName, form.arrivalAirport()?.cityName];
-  return { form, choices, places, applicationArrives };
+  return { form, choices, places, approvalArrives };
 }
 
 const lastSearch = (...pickedDays: string[]): StoredSearch => ({
@@ -73,30 +73,30 @@ afterEach(() => {
 });
 
 it('starts with the travel type that was chosen on another page, and keeps it', () => {
-  const { form, places, applicationArrives } = openForm();
+  const { form, places, approvalArrives } = openForm();
   form.willEnter();
   form.useType(true);
-  applicationArrives();
+  approvalArrives();
   expect(form.isOnBusiness()).toBe(false);
   expect(places()).toEqual(['深圳', '北京']);
 });
 
 it('shows the last search at once, and the travel approval of a link login when it has loaded', () => {
-  const { form, places, applicationArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
+  const { form, places, approvalArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
   expect(places()).toEqual(['上海', '北京']);
-  expect(form.awaitsApplication()).toBe(true);
+  expect(form.awaitsApproval()).toBe(true);
   form.switchAirports();
-  applicationArrives();
-  expect(form.awaitsApplication()).toBe(false);
+  approvalArrives();
+  expect(form.awaitsApproval()).toBe(false);
   expect(places()).toEqual(['成都', '武汉']);
   expect(form.useExternalParams()).toBe(true);
   expect([form.isRoundTrip(), form.cabin().key]).toEqual([false, CabinFilterOptions[0].key]);
 });
 
 it('keeps what the user chose before the travel approval had loaded', () => {
-  const { form, choices, places, applicationArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
+  const { form, choices, places, approvalArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
   choices.next({ airport: wuhan, isDeparture: false });
-  applicationArrives();
+  approvalArrives();
   expect(places()).toEqual(['上海', '武汉']);
   expect(form.pickedDays()).toEqual(['2027-01-04', '2027-01-05']);
   expect(form.useExternalParams()).toBe(true);
@@ -105,15 +105,15 @@ it('keeps what the user chose before the travel approval had loaded', () => {
 it('lets the user search if the travel approval never loads', () => {
   const { form, places } = openForm(lastSearch('2027-01-04', '2027-01-05'));
   vi.advanceTimersByTime(10_000);
-  expect(form.awaitsApplication()).toBe(false);
+  expect(form.awaitsApproval()).toBe(false);
   expect(places()).toEqual(['上海', '北京']);
 });
 
 it('a private trip neither waits for the travel approval nor uses its data', () => {
-  const { form, places, applicationArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
+  const { form, places, approvalArrives } = openForm(lastSearch('2027-01-04', '2027-01-05'));
   form.chooseType(false);
-  expect(form.awaitsApplication()).toBe(false);
-  applicationArrives();
+  expect(form.awaitsApproval()).toBe(false);
+  approvalArrives();
   expect([places(), form.isOnBusiness()]).toEqual([['上海', '北京'], false]);
 });
 

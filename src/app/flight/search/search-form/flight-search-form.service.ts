@@ -44,7 +44,7 @@ interface FormStart {
 }
 
 /** How long a search waits for the travel approval after a login by link, in milliseconds. */
-const applicationLimit = 10_000;
+const approvalLimitMs = 10_000;
 
 /** State of the search form: places, dates and cabin. */
 @Injectable() // provided by the page: each visit starts fresh
@@ -77,7 +77,7 @@ export class FlightSearchFormService {
    * Whether the form still waits for the travel approval of a login by link. A search before it has loaded
    * wouldn't be for the approved trip.
    */
-  readonly awaitsApplication = signal(false);
+  readonly awaitsApproval = signal(false);
   private readonly isFilling = signal(true);
   /**
    * Whether the departure and the arrival are both domestic. While the form is still loading, a missing place
@@ -159,7 +159,7 @@ export class FlightSearchFormService {
     this.hasChosenType.set(true);
     this.isOnBusiness.set(isOnBusiness);
     // A private trip needs no travel approval.
-    if (!isOnBusiness) this.awaitsApplication.set(false);
+    if (!isOnBusiness) this.awaitsApproval.set(false);
   }
 
   setPlaces(departure?: FlightPlace, arrival?: FlightPlace): void {
@@ -191,12 +191,12 @@ export class FlightSearchFormService {
       if (isIncomplete && (!stored || fillsMissingPlaces))
         this.fillPlaces(defaultPlaces, searchLimit, isDomesticOnly);
       this.isFilling.set(false);
-      const application$ = external$.pipe(
+      const approval$ = external$.pipe(
         take(1),
-        timeout({ first: applicationLimit, with: () => EMPTY }),
-        finalize(() => this.awaitsApplication.set(false)),
+        timeout({ first: approvalLimitMs, with: () => EMPTY }),
+        finalize(() => this.awaitsApproval.set(false)),
       );
-      const asked = application$.subscribe(params => {
+      const asked = approval$.subscribe(params => {
         if (!params?.useExternalParams || this.hasSearched) return;
         this.useExternalParams.set(true);
         this.isTypeFixed.set(params.staysOnBusiness);
@@ -207,7 +207,7 @@ export class FlightSearchFormService {
         if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
         if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
       });
-      this.isLinkLogin$.subscribe(isLinkLogin => this.awaitsApplication.set(isLinkLogin && !asked.closed));
+      this.isLinkLogin$.subscribe(isLinkLogin => this.awaitsApproval.set(isLinkLogin && !asked.closed));
     });
   }
 
@@ -240,7 +240,7 @@ export class FlightSearchFormService {
     this.logger.info('switchAirports');
     // While a travel approval is loading, swapping the places doesn't count as a change by the user. The form
     // then still fills in the places of the approval.
-    this.isTouched ||= !this.awaitsApplication();
+    this.isTouched ||= !this.awaitsApproval();
     this.setPlaces(this.arrivalAirport(), this.departureAirport());
   }
 

@@ -41,12 +41,12 @@ export class StayRefunds {
     if (!open.size) await this.router.backToOrder(this.router.getRelativePath(''));
   }
 
-  send<Order>({ outcomePage, outcome, refusal = '', ...application }: StayRefund<Order>): Promise<void> {
+  send<Order>({ outcomePage, outcome, refusal = '', ...refund }: StayRefund<Order>): Promise<void> {
     const orderUrl = this.router.getRelativePath('');
     return this.steps.run(async () => {
       try {
         await this.requests.send({
-          ...application,
+          ...refund,
           orderUrl,
           name: '退订',
           message: '正在提交退订申请...',

@@ -315,7 +315,7 @@ export class HotelSearchFormService {
         : await firstValueFrom(this.linkLogin.getLinkLoginParams('Hotel'), { defaultValue: null });
       // If the user has changed the trip to private, the travel approval does not apply.
       const isPrivate = this.touched.has('type') && !this.isOnBusiness();
-      if (external?.useExternalParams && !isPrivate) this.takeApplication(external);
+      if (external?.useExternalParams && !isPrivate) this.takeApproval(external);
       else if (!this.selectedCity()) {
         this.isLocating.set(true);
         this.located = this.locateQuietly()
@@ -344,7 +344,7 @@ export class HotelSearchFormService {
     });
   }
 
-  private takeApplication({ selectedCity, pickedDays, staysOnBusiness }: LinkLoginSearchParams): void {
+  private takeApproval({ selectedCity, pickedDays, staysOnBusiness }: LinkLoginSearchParams): void {
     this.seed(() => {
       this.useExternalParams.set(true);
       this.isTypeFixed.set(staysOnBusiness);

@@ -163,7 +163,7 @@ export const buildChangeApplyRequest = (
 ): IntFlightChangeApplyRequest => ({ orderId, passengerIds, changeReason, segments, changeRequirement });
 
 /** Checks the order after it was loaded again: true if it still allows the chosen refund or change. */
-export const isApplicationOpen = (
+export const isRequestPossible = (
   { passengers }: Pick<IntFlightOrderDetail, 'passengers'>,
   type: string,
   passengerIds: readonly string[],

@@ -1,4 +1,4 @@
-import type { ApplicationCost, AfterSalesTerms } from '@app/booking/after-sales-terms';
+import type { AfterSalesCost, AfterSalesTerms } from '@app/booking/after-sales-terms';
 import type { RefundChoice } from '@app/hotel/orders/refund/refund-choice';
 import { stayLines } from '@app/hotel/orders/refund/refund-terms';
 import { yuanText } from '@app/shared/format/money';
@@ -11,7 +11,7 @@ import { type StayToReturn, refundEstimateOf } from './refund-rules';
  * The hotel's cancellation terms. They are shown if the gateway has no estimate of the hotel's fee, for
  * example because the user refunds only some of the nights.
  */
-function policyCost({ order, now }: StayToReturn): ApplicationCost[] {
+function policyCost({ order, now }: StayToReturn): AfterSalesCost[] {
   const terms = order.hotel?.roomInfo;
   if (!terms) return [];
   if (!terms.canReturn) return [{ name: '退订政策', text: '不可退订' }];

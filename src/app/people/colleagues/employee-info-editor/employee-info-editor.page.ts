@@ -126,14 +126,14 @@ export class EmployeeInfoEditorPage {
   }
 
   private async returnSelection(employee: TravelEmployee): Promise<void> {
-    const isApplication = this.picker.isFromCreateApproval;
+    const isForApproval = this.picker.isFromCreateApproval;
     this.picker.addEmployee(employee);
     // The booking form to which the page returns. Its path is "fill-order" for corporate users, and
     // "fill-order-gp" for government users.
     const order = segmentsOf(this.router.getCurrentUrl())
       .filter(part => part.includes('fill-order'))
       .at(-1);
-    if (!isApplication && order) return void (await this.router.backToPath(order));
+    if (!isForApproval && order) return void (await this.router.backToPath(order));
     await this.router.back(false, { animated: false });
     await this.router.back();
   }

@@ -41,7 +41,7 @@ interface BookingFormData {
   /**
    * True if the user signed in by a link that contains a travel approval. The trip is then a business trip.
    */
-  readonly hasApplication: boolean;
+  readonly hasApproval: boolean;
 }
 
 /**
@@ -81,16 +81,14 @@ export class TrainFillOrderService {
    * True for a business trip after a link login with a travel approval. Only the travellers of this approval
    * can then be passengers.
    */
-  readonly useExternalParams = computed(
-    () => !!this.formData()?.hasApplication && this.travelType.isOnBusiness,
-  );
+  readonly useExternalParams = computed(() => !!this.formData()?.hasApproval && this.travelType.isOnBusiness);
   /**
    * True if the user can switch between business and private trip. A travel approval allows only a business
    * trip.
    */
   readonly canChangeTravelType = computed(() => {
-    const { user, hasApplication, context } = this.formData() ?? {};
-    return travelsForOrganisation(user?.corpConfig.corpType) && !(hasApplication && context?.isOnBusiness);
+    const { user, hasApproval, context } = this.formData() ?? {};
+    return travelsForOrganisation(user?.corpConfig.corpType) && !(hasApproval && context?.isOnBusiness);
   });
   /** True if the user may book business trips only for themselves: they are then the only passenger. */
   readonly isSelfBookingOnly = computed(
@@ -142,7 +140,7 @@ export class TrainFillOrderService {
       ),
       // True if the gateway has a travel approval for this link login. The link itself doesn't tell: the
       // links of DingTalk users never contain one.
-      hasApplication: context.isChangeOrder
+      hasApproval: context.isChangeOrder
         ? of(false)
         : this.linkLogin.getRemoteParams('Train').pipe(map(Boolean)),
       // The form opens even without the service fee; the submit button then loads it again.
@@ -153,9 +151,9 @@ export class TrainFillOrderService {
         }),
       ),
     }).pipe(
-      switchMap(({ user, policy, validDocs, hasApplication }) =>
+      switchMap(({ user, policy, validDocs, hasApproval }) =>
         user
-          ? of({ context, user, policy, validDocs, hasApplication })
+          ? of({ context, user, policy, validDocs, hasApproval })
           : throwError(() => new Error('nobody is signed in')),
       ),
     );

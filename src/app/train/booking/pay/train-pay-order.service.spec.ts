@@ -169,13 +169,13 @@ it.each(['left', 'paid on'])(
     const { payment, leave } = await setUp({}, { success: true, status: 'PAID_SUCCESS' });
     const unconfirmedOrders = TestBed.inject(UnconfirmedOrdersService);
     const isFree = () =>
-      firstValueFrom(unconfirmedOrders.settle(wish, 'train-detail').pipe(timeout(50)), {
+      firstValueFrom(unconfirmedOrders.settle(fingerprint, 'train-detail').pipe(timeout(50)), {
         defaultValue: false,
       }).catch(() => false);
-    const wish = { trip: {}, people: [['林知远']] };
-    await unconfirmedOrders.keep(wish);
+    const fingerprint = { trip: {}, people: [['林知远']] };
+    await unconfirmedOrders.keep(fingerprint);
     expect(await isFree()).toBe(false);
-    unconfirmedOrders.rememberId('7', wish);
+    unconfirmedOrders.rememberId('7', fingerprint);
     payment.willEnter();
     expect(await isFree()).toBe(false);
     // A payment opens the result page without closing the pay page, so `leave` isn't called.

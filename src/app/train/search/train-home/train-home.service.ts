@@ -89,7 +89,7 @@ export class TrainHomeService {
         catchError(() => EMPTY),
         takeUntilDestroyed(),
       )
-      .subscribe(application => this.useExternalParams.set(!!application && !this.isPrivateByChoice));
+      .subscribe(approval => this.useExternalParams.set(!!approval && !this.isPrivateByChoice));
     linkLogin
       .getLinkLoginParams('Train')
       .pipe(takeUntilDestroyed())

@@ -28,7 +28,7 @@ import {
   chosenPassengersOf,
   disableDeparted,
   collectSelectedSegments,
-  isApplicationOpen,
+  isRequestPossible,
   leftOf,
   eligibleRoutes,
   ticketNameIn,
@@ -162,7 +162,7 @@ export class IntFlightSelectSegmentPage {
         message: `正在为您提交${name}申请...`,
         request: () => (this.isChange ? this.changeOrder() : this.returnOrder(segmentIds)),
         loadOrder: options => this.query.queryOrderDetail(orderId, undefined, undefined, options),
-        isStillPossible: order => !!order && isApplicationOpen(order, type, passengerIds, segmentIds),
+        isStillPossible: order => !!order && isRequestPossible(order, type, passengerIds, segmentIds),
         agreement: {
           order: this.afterSales.order()!,
           termsOf: order =>

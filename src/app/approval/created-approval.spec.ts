@@ -1,4 +1,4 @@
-import { isApplicationOf } from './filed-application';
+import { isCreatedBy } from './created-approval';
 import type { ApprovalSheet, CreateApprovalRequest } from './records';
 
 const trip = { travelFrom: '上海', travelDestination: '宁波' };
@@ -25,5 +25,5 @@ it.each<[Partial<ApprovalSheet>, boolean]>([
   [{ travelReason: '客户拜访' }, false],
   [{ routes: [{ ...sheet.routes![0], travelDateEnd: '2027-01-13' }] }, false],
 ])('a listed travel approval with %o is the one that was requested: %s', (fields, expected) => {
-  expect(isApplicationOf({ ...sheet, ...fields }, request)).toBe(expected);
+  expect(isCreatedBy({ ...sheet, ...fields }, request)).toBe(expected);
 });

@@ -9,7 +9,7 @@ const text = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable
 const employeeValidator: ValidatorFn = ({ value }) => (value?.length ? null : { empty: true });
 
 /** The form to request a travel approval. Its value is the request. */
-export const newApplicationForm = () =>
+export const newApprovalForm = () =>
   new FormGroup({
     travelReason: text(required),
     travelFrom: text(required),

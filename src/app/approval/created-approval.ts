@@ -3,7 +3,7 @@ import type { ApprovalSheet, CreateApprovalRequest } from './records';
 const dayOf = (date = '') => date.slice(0, 10);
 
 /** Whether a travel approval was created by this request: same trip, reason and travellers. */
-export function isApplicationOf(sheet: ApprovalSheet, request: CreateApprovalRequest): boolean {
+export function isCreatedBy(sheet: ApprovalSheet, request: CreateApprovalRequest): boolean {
   const [route] = sheet.routes ?? [];
   const ids = (request.employees as { id?: string }[]).map(({ id }) => id);
   // The gateway may leave out the travellers of a travel approval. They are not compared then.
