@@ -13,7 +13,10 @@ interface StaySearch {
 }
 
 /** Searches hotels in 新加坡 for two nights. */
-export async function searchAbroad(page: Page, { employee, line = 'tmc', rooms = 1, adults = 1 }: StaySearch) {
+export async function searchAbroad(
+  page: Page,
+  { employee, line = 'tmc', rooms = 1, adults = 1 }: StaySearch,
+) {
   await openHome(page, employee);
   await moveTo(page, `/tabs/${line}/hotel`);
   await front(page).getByRole('tab', { name: '国际·港澳台' }).click();
