@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
+import { StorageKeys } from '../constants/storage-keys';
 import { ignoreDoubleTaps } from '../feedback/double-taps';
 import { loadOverlays } from '../feedback/overlay-controllers';
 import { unlockPageWithLastOverlay } from '../feedback/page-lock';
@@ -86,7 +87,7 @@ export class AppComponent implements OnInit, AfterViewInit {
 
   ngOnInit(): void {
     this.storage
-      .saveValue('TabMode', 'Init')
+      .saveValue(StorageKeys.tabMode, 'Init')
       .catch(error => getLogger('AppComponent').warn('TabMode', error));
     void this.setUp.setup();
     void this.firstScreen.setup();
