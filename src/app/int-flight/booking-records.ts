@@ -48,7 +48,7 @@ export interface CommonFlightPassenger {
   verifyIdentityBankCode?: string | null;
 }
 
-/** What the organisation requires for this booking. A missing flag counts as false. */
+/** The organisation's rules for this booking. A missing flag counts as false. */
 export interface CommonFlightPassengerConfig {
   projectEnabled?: boolean;
   projectRequired?: boolean;

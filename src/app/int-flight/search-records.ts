@@ -3,7 +3,7 @@ import type { PenaltyRoute } from '@app/flight/shared/penalty-detail/penalties';
 import type { FlightPlace } from '@app/flight/shared/places';
 
 /**
- * One route of a search for international flights. `departure` and `arrival` are codes of cities or airports.
+ * A route in a search for international flights. `departure` and `arrival` are codes of cities or airports.
  */
 export interface IntFlightSearchRoute {
   /** "YYYY-MM-DD" */
@@ -118,7 +118,8 @@ export interface IntFlightPricingResult {
 }
 
 /**
- * What the pages of a search pass to each other: the values of the search form and the flights chosen so far.
+ * The data that the pages of a search pass to each other: the values of the search form and the flights
+ * chosen so far.
  */
 export interface IntFlightSearchContext extends FlightSearchContext {
   params: FlightSearchContext['params'] & { departure: FlightPlace; arrival: FlightPlace };

@@ -20,8 +20,8 @@ import { FlightBookingStatus } from '../shared/flight-codes';
 
 const pauseMs = 1000;
 /**
- * For how many milliseconds the app goes on asking for the booking result while the gateway doesn't respond.
- * After that, the order page opens.
+ * How long the app polls for the booking result while the gateway doesn't respond, in milliseconds. After
+ * that, the order page opens.
  */
 const silenceMs = 60_000;
 

@@ -16,7 +16,7 @@ import type {
   OrganisationPassenger,
 } from '../shared/booking-records';
 
-/** What the booking form knows about the trip when it checks passengers. */
+/** Data about the trip that the booking form needs to check the passengers. */
 export interface PassengerContext {
   /** "YYYY-MM-DD" of the first flight. */
   readonly departureDate: string;

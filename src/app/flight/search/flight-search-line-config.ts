@@ -6,7 +6,7 @@ import {
 } from '../shared/flight-search-data.service';
 import type { FlightSearchParams } from '../shared/flight-records';
 
-/** What differs between corporate and government flight lists. */
+/** The differences between corporate and government flight lists. */
 export abstract class FlightSearchLineConfig {
   abstract readonly data: FlightSearchDataService;
   /** Search conditions that are added to every request, but not stored with the others. */

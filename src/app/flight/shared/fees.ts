@@ -40,7 +40,7 @@ export const adultTaxOf = ({ flightInfo: { adultTax }, bunk }: FlightRouteInfo):
 export const bunkKeysOf = (trips: readonly FlightRouteInfo[]): FlightBunkKey[] =>
   trips.map(({ flightsId, flightInfo, bunk }) => ({ flightsId, flightId: flightInfo.id, bunkId: bunk.id }));
 
-/** What the passengers of one type pay on one route. The amounts are for one person. */
+/** The fees of one passenger type on one route. The amounts are for one person. */
 export interface FlightFeeDetailItem extends FlightTax {
   factBunkPrice: number;
   bunkPrice?: number;

@@ -60,7 +60,7 @@ export interface BunkPolicy {
   memo?: string;
 }
 
-/** One fare of a flight. */
+/** A fare of a flight. */
 export interface BunkInfo {
   id: string;
   bunkCode: string;

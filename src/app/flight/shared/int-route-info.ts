@@ -11,8 +11,8 @@ export interface IntRouteSource {
 }
 
 /**
- * What the flight list shows about an international route. `flightNo` and `planeType` may be missing if the
- * route has several flights.
+ * The details of an international route that the flight list shows. `flightNo` and `planeType` may be missing
+ * if the route has several flights.
  */
 export interface RouteDisplayInfo {
   airlineName: string;

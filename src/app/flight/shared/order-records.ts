@@ -97,8 +97,8 @@ export interface FlightOrderPassenger {
   verifyIdentityBankCode?: string;
   budgetUnitCode?: string;
   /**
-   * One ticket for each route: `flightOrderTicketBos[1]` is the ticket for `routes[1]` of the order. Don't
-   * filter this list before you take a ticket by its index.
+   * The passenger's tickets, one for each route: `flightOrderTicketBos[1]` is the ticket for `routes[1]` of
+   * the order. Don't filter this list before you take a ticket by its index.
    */
   flightOrderTicketBos: FlightOrderTicket[];
 }
@@ -203,7 +203,7 @@ export interface FlightOrderDetail {
   };
 }
 
-/** What the user has chosen for a refund or a change. */
+/** The user's choices for a refund or a change. */
 export interface FlightOperationParams {
   order: FlightOrderDetail;
   /** The elements of `order.routes` at `routeIndexs`. */
@@ -273,7 +273,7 @@ export interface FlightPayPageData {
   from: 'fill' | 'detail';
 }
 
-/** What the result page shows after a payment, a change, a refund or a check-in. */
+/** The data that the result page shows after a payment, a change, a refund or a check-in. */
 export interface FlightOperationResult {
   /** After a change, the id of the new order. */
   orderId: string;

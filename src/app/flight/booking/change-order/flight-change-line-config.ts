@@ -4,7 +4,7 @@ import { TravelType } from '@app/core/constants';
 import { CorpFlightPolicyService } from '@app/policy/corp-product-policy.service';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
-/** What differs between corporate and government orders on the page that confirms a ticket change. */
+/** The differences between corporate and government orders on the page that confirms a ticket change. */
 export abstract class FlightChangeLineConfig {
   /** Whether the user may choose the insurance of the new flight. */
   abstract canEditInsurance(order: FlightOrderDetail): Observable<boolean>;

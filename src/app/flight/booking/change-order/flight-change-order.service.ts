@@ -80,7 +80,7 @@ export class FlightChangeOrderService {
   /** The error text if the new cabin has no fare for one of the passengers, such as a child. */
   private readonly refusal = computed(() => unsoldKindText(this.changeBalanceInfo(), this.passengerAmount()));
   /**
-   * What the change costs in total. Undefined until the insurances have loaded, and if the new cabin has no
+   * The total cost of the change. Undefined until the insurances have loaded, and if the new cabin has no
    * fare for one of the passengers.
    */
   readonly totalFee = computed(() =>

@@ -6,7 +6,7 @@ import type { FlightBookingRequest } from '../../shared/booking-records';
 import type { FlightSearchDataService } from '../../shared/flight-search-data.service';
 import { staffWorkingFields } from './booking-request';
 
-/** What differs between corporate and government booking forms. Also returns the user to the flight list. */
+/** The differences between corporate and government booking forms, and the return to the flight list. */
 @Injectable()
 export abstract class FillOrderLineConfig {
   private readonly router = inject(RouterService);

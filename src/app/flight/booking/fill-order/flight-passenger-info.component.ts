@@ -12,7 +12,7 @@ type ShownPassenger = FlightPassenger &
   Pick<FillOrderPassenger, 'belongedDeptName' | 'isNotInWhiteList' | 'approvalNo' | 'projectName'>;
 
 /**
- * One passenger of the booking form. Content between the component's tags shows below the number of the
+ * Shows a passenger of the booking form. Content between the component's tags shows below the number of the
  * passenger's document. Content with the attribute `last` shows at the end.
  */
 @Component({

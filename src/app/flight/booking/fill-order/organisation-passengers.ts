@@ -46,8 +46,8 @@ function withEarlierApproval(
   replaced: ReplacedBooking | undefined,
   isSelfBookingOnly: boolean,
 ): OrganisationPassenger {
-  // The failed booking contains only the passengers' names, and two colleagues can have the same name. So this
-  // is only for users who book just for themselves: nobody else can be the passenger.
+  // The failed booking contains only the passengers' names, and two colleagues can have the same name. So the
+  // approval is copied only if the user may book only for themselves: the passenger is then the user.
   if (!isSelfBookingOnly) return passenger;
   const approvalNo = replaced?.passengers.find(
     ({ passengerName }) => passengerName === passenger.passengerName,

@@ -29,7 +29,6 @@ export type EditedPerson = Pick<
 
 const text = (...validators: ValidatorFn[]) => new FormControl('', { nonNullable: true, validators });
 
-/** What the document form checks its values against. */
 export interface DocumentRules {
   readonly docs: readonly PassengerDoc[];
   readonly holder?: DocHolder;

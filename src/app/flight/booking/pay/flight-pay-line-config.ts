@@ -3,7 +3,7 @@ import { type Observable, of } from 'rxjs';
 import { OrderFlag, PayMode } from '@app/core/constants';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
-/** What differs between corporate and government orders when they are paid. Each has its own subclass. */
+/** The differences in payment between corporate and government orders. Each kind has its own subclass. */
 export abstract class FlightPayLineConfig {
   /** How long the result page polls for the result of a payment that the user has made, in milliseconds. */
   readonly resultPollingMs: number = 6000;

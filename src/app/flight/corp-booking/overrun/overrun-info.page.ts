@@ -35,7 +35,7 @@ import { LowPriceConfirmComponent } from './low-price-confirm.component';
 import { OfferTermsService } from './offer-terms.service';
 import { type LowPriceOffer, type Offers, isLowPriceDone, offersOf, reasonsFor, requestWith } from './offers';
 
-/** What the booking form passes to this page in memory. */
+/** The data that the booking form passes to this page in memory. */
 export interface OverrunParams {
   overrunInfo: FlightTravellerPolicyCheck[];
   bookingParams: FlightBookingRequest;

@@ -18,7 +18,7 @@ type ShownPassenger = FlightPassenger &
     'verifyIdentityBankCode' | 'budgetUnitCode' | 'budgetUnitName' | 'verifyStatus'
   >;
 
-/** One passenger of a government booking, with the official card or the paying unit. */
+/** Shows a passenger of a government booking, with the official card or the paying unit. */
 @Component({
   selector: 'app-gp-passenger-info',
   imports: [AsyncPipe, BankCnNamePipe, BudgetNamePipe, FlightPassengerInfoComponent, IonIcon],

@@ -25,8 +25,8 @@ export class GpSkFrequentTravellerService {
 
   readonly all = toSignal(this.travellers, { requireSync: true });
   /**
-   * Travellers whom the user has entered as new since the start of the app. The editor looks here before it
-   * saves a new traveller, so that nobody is saved twice.
+   * Travellers whom the user has entered as new since the start of the app. The editor searches this list
+   * before it saves a new traveller, so that no traveller is saved twice.
    */
   readonly entered = userState<readonly FrequentTraveller[]>([], 'account');
 

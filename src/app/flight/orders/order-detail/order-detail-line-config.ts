@@ -5,7 +5,7 @@ import { RouterService } from '@app/core/navigation/router.service';
 import { AuthService } from '@app/core/session/auth.service';
 import type { FlightOrderDetail } from '../../shared/order-records';
 
-/** What differs between corporate and government order pages. */
+/** The differences between corporate and government order pages. */
 @Injectable()
 export abstract class OrderDetailLineConfig {
   protected readonly router = inject(RouterService);

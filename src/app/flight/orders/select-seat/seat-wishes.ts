@@ -28,8 +28,8 @@ export function validatedMessage(trip: Trip): string {
 }
 
 /**
- * Whether the user can choose between seats side by side and separate seats. False for a single passenger.
- * Also false if the seat request of any passenger is final.
+ * Whether the user can choose between seats side by side and separate seats. False for a single passenger, or
+ * if the seat request of any passenger is final.
  */
 export function canSelectType(going: Trip, back: Trip): boolean {
   const isSettled = ({ netCheckInStatus, canApplyNetCheckIn }: Ticket) =>
@@ -91,8 +91,8 @@ export function seatRequest(
   const chosen = [...ticketsWithoutSeat(going), ...ticketsWithoutSeat(back)]
     .map(ticket => ({ ticket, wishes: common ?? byTicket[keyOf(ticket)] ?? firstWishes }))
     .filter(({ wishes }) => wishes.length);
-  // A passenger can have two tickets, outbound and return, but is named only once. Passengers are told apart
-  // by their ids, since two may have the same name.
+  // A passenger with two tickets, outbound and return, is named only once. The map's keys are the passengers'
+  // ids, since two passengers may have the same name.
   const names = new Map(chosen.map(({ ticket }) => [ticket.passengerId, ticket.passengerName]));
   return {
     ticketRequirements: chosen.map(({ ticket, wishes }) => ({

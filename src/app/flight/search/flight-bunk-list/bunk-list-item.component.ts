@@ -12,7 +12,7 @@ import type { BunkInfo } from '../../shared/flight-records';
 import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
 import { CabinLineConfig } from './cabin-line-config';
 
-/** One fare of a flight, with its rules and the button that books it. */
+/** Shows a fare of a flight, with its rules and the button that books it. */
 @Component({
   selector: 'app-bunk-list-item',
   imports: [

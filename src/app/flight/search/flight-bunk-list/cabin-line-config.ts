@@ -17,7 +17,7 @@ export interface CabinTag {
   explanation?: string;
 }
 
-/** What differs between corporate and government cabin lists. */
+/** The differences between corporate and government cabin lists. */
 export abstract class CabinLineConfig {
   abstract groups(data: FlightListPageData, minPrice: number): CabinGroup[];
   abstract firstTab(data: FlightListPageData): number;

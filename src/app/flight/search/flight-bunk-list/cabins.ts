@@ -1,6 +1,6 @@
 import type { BunkInfo } from '../../shared/flight-records';
 
-/** One tab of the cabin list. */
+/** A tab of the cabin list. */
 export interface CabinGroup {
   label: string;
   cabins: BunkInfo[];

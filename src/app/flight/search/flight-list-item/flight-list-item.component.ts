@@ -14,7 +14,7 @@ import type { FlightInfo } from '../../shared/flight-records';
 import { nearDepartureText } from '../near-departure';
 
 /**
- * One row of a flight list. While the user scrolls, the row is filled with other flights. Tags that a flight
+ * A row of a flight list. While the user scrolls, the row is filled with other flights. Tags that a flight
  * doesn't have are only hidden, since adding and removing elements would slow down the scrolling.
  */
 @Component({

@@ -21,7 +21,7 @@ import { FlightLineConfig } from '@app/flight/shared/flight-line-config';
 import { type FlightPlace, fillPlaces, getErrorMessage, isCityDuplicate } from '@app/flight/shared/places';
 import { keptTripDates } from '../trip-dates';
 
-/** What the corporate and the government search form store for the next visit. */
+/** The values that the corporate and the government search form store for the next visit. */
 export interface StoredSearch {
   departureAirport?: FlightPlace;
   arrivalAirport?: FlightPlace;

@@ -30,7 +30,7 @@ interface PenaltySegment {
     };
   };
 }
-/** What the window with the fare rules needs to know about an international route. */
+/** The data of an international route that the window with the fare rules needs. */
 export interface PenaltyRoute {
   readonly segments?: readonly PenaltySegment[];
   readonly penalty?: {

@@ -57,8 +57,8 @@ const places = ['people', 'voucher', 'contact', 'rules'] as const;
 export type FillOrderSection = (typeof places)[number];
 
 /**
- * What can be missing or wrong in the booking form: the message, and the section to which the page scrolls.
- * The page shows the messages in this order.
+ * The errors of the booking form: each has a message, and the section to which the page scrolls. The page
+ * shows the messages in this order.
  */
 export const fillOrderErrors = new MissingFields(places, {
   adult: ['当前仅支持成人订票', 'people'],

@@ -64,7 +64,7 @@ export class PassengerDocuments {
 
   /**
    * Checks the passenger's document each time the user chooses another nationality (`nation$`). If people of
-   * this nationality can't use the document for the booked flights, clears it and tells the user.
+   * this nationality can't use the document for the booked flights, clears the document and shows a message.
    */
   checkAfter(nation$: Observable<string>): void {
     nation$

@@ -15,9 +15,7 @@ import { remainSeatsOf } from '../bunk-list/booked-offer';
 import { isDirect } from './list-filters';
 import { totalOf } from './list-order';
 
-/**
- * One flight offer in the list. All rows have the same height, and scrolling reuses them for other offers.
- */
+/** A flight offer in the list. All rows have the same height, and scrolling reuses them for other offers. */
 @Component({
   selector: 'app-int-flight-item',
   imports: [

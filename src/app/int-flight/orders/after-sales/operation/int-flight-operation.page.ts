@@ -19,7 +19,7 @@ const tips = {
     '客服会按照您的改签申请筛选为您推荐合适的改签并尽快联系您，请注意留意通知。',
 };
 
-/** The page that opens after a refund or change request was sent. It tells the user what happens next. */
+/** The page that opens after a refund or change request was sent. It explains the next steps. */
 @Component({
   selector: 'app-int-flight-operation',
   imports: [CustomBackButtonComponent, IonContent, OutcomeCardComponent, TitleBarComponent],
