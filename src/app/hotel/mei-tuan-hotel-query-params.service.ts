@@ -39,7 +39,7 @@ export class MeiTuanHotelQueryParamsService {
     share({
       connector: () => new ReplaySubject(1),
       // A hotel request waits only briefly for the user's position, and is then sent without it. The device
-      // goes on locating the user, so that the next request can contain the position.
+      // continues to locate the user, so that the next request can contain the position.
       resetOnRefCountZero: false,
       resetOnComplete: () => timer(keptFor),
     }),

@@ -16,8 +16,8 @@ export type HotelTrusteeChargeType = 'NotSupported' | 'Percentage' | 'RoomNights
 export interface HotelTrusteeFeeInfo {
   chargeType: HotelTrusteeChargeType;
   /**
-   * What the booking costs on top of the room price. If `chargeType` is "RoomNights", in yuan for each room
-   * and night. If "Percentage", in per cent of the room price.
+   * The fee on top of the room price. If `chargeType` is "RoomNights", in yuan for each room and night. If
+   * "Percentage", in per cent of the room price.
    */
   trusteeFee: Amount;
 }
@@ -58,7 +58,7 @@ export interface HotelOrderContact {
 export interface HotelPlaceOrderRequest {
   pricingResultId: string;
   travelType: TravelType;
-  /** One guest for each room, in the order of the rooms. */
+  /** The guests in the order of their rooms, one for each room. */
   travelers: HotelPlaceOrderTraveller[];
   contact: HotelOrderContact;
   specialNotes: string;
@@ -80,7 +80,7 @@ export interface HotelOrderDay {
 }
 
 /**
- * One refund of a room. The `roomFee` of a refunded night is negative. Fees such as `returnedServiceFee` are
+ * A refund for a room. The `roomFee` of a refunded night is negative. Fees such as `returnedServiceFee` are
  * charged for the refund, not returned.
  */
 export interface HotelReturnFee {
@@ -215,6 +215,6 @@ export interface HotelRefundRequest {
 }
 
 export interface HotelOrderAuditInfo {
-  /** What must happen before a paid order is confirmed: one text for each step. */
+  /** A text for each step that must happen before a paid order is confirmed. */
   auditTips?: string[];
 }

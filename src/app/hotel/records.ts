@@ -188,7 +188,7 @@ export interface HotelTipWord {
   /** The displayed text. An entry of the search history can name several brands, separated by ",". */
   name?: string;
   /**
-   * What `name` stands for, such as a brand or a metro station. Absent for a keyword that the user has typed.
+   * The category of `name`, such as brand or metro station. Absent for a keyword that the user has typed.
    */
   tipWordType?: HotelTipWordType;
   code?: string;

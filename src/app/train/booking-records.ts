@@ -136,8 +136,8 @@ export interface TrainOperationFeeInfo {
   feeKey?: string;
   description?: string;
   /**
-   * True if the fee for a refund has changed since the refund page last showed it. The page then tells the
-   * user so.
+   * True if the fee for a refund has changed since the refund page last showed it. The page then shows a
+   * notice.
    */
   isFeeChanged?: boolean;
   insuranceFee?: number;

@@ -48,7 +48,7 @@ export interface TrainPassengerOperation {
 
 export interface TrainOverrunInfo {
   wasOver?: boolean;
-  /** What the travel policy does about a violation: a code of the dictionary "OverrunPolicyOption". */
+  /** The consequence of a violation of the travel policy: a code of the dictionary "OverrunPolicyOption". */
   overrunOption?: string;
   /** State of the authorisation (dictionary "OrderAuthorizeStatus"). "None" if none was requested. */
   authorizeStatus?: string;
@@ -63,7 +63,7 @@ export interface TrainOverrunInfo {
 }
 
 /**
- * One passenger with their ticket. Document and phone numbers are masked. To show a full number, the app
+ * A passenger with their ticket. Document and phone numbers are masked. To show a full number, the app
  * sends its ciphertext to the gateway.
  */
 export interface TrainOrderPassenger {

@@ -4,7 +4,7 @@ import { preloadFrom } from '@app/core/navigation/preload-next-pages';
 import { invoiceRoute } from '@app/invoice/invoice.routes';
 import { payRoutes, trainStopsRoute } from './booking/pay/pay-and-outcome.routes';
 
-/** The same pages serve a new booking and the change of a ticket, so both modules below use these routes. */
+/** Routes of the pages that new bookings and ticket changes share. Both modules below use them. */
 const searchRoutes: Routes = [
   {
     path: 'stations',

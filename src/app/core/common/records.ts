@@ -1,4 +1,4 @@
-/** One entry for each kind of organisation that has its own customer-service number. */
+/** The customer-service numbers by kind of organisation. A kind without its own number has no entry. */
 export interface CorpServiceNumbers {
   numbers: { corpType: string; serviceNumber: string }[];
 }
@@ -20,8 +20,8 @@ export interface UpdateOperation {
 export interface StubConfig {
   enabled: boolean;
   /**
-   * What a test server does when the user pays for a flight. "Stub": it only simulates the purchase of the
-   * ticket. "Really": it buys a real ticket, so the app warns the user before the payment.
+   * The purchase of the ticket when the user pays for a flight on a test server. "Stub": the server only
+   * simulates it. "Really": the server buys a real ticket, so the app warns the user before the payment.
    */
   ticketingApply: string;
   ticketingCallback: string;

@@ -83,7 +83,7 @@ export const ApprovalPolicyType = values(
 export type ApprovalPolicyType = ValueOf<typeof ApprovalPolicyType>;
 
 /**
- * What happens to a booking that exceeds the travel policy: for example, it is forbidden, or needs an
+ * The consequence of a violation of the travel policy: for example, the booking is forbidden, or needs an
  * authorisation.
  */
 export const OverrunControlType = values(

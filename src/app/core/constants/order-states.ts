@@ -12,8 +12,8 @@ type OrderPhase = 'new' | 'unpaid' | 'booked' | 'leaving' | 'failed' | 'over';
 
 interface OrderState {
   /**
-   * What the status means for the user, such as "unpaid" or "over". Several statuses can mean the same.
-   * Absent if nothing fits, for example because only some of the order's tickets are refunded.
+   * The meaning of the status for the user, such as "unpaid" or "over". Several statuses can have the same
+   * phase. Absent if no phase fits, for example because only some of the order's tickets are refunded.
    */
   phase?: OrderPhase;
   /** Only for flights and domestic hotels: some tickets or nights of the order may still be refundable. */

@@ -28,7 +28,7 @@ interface WechatAppPlugin {
 const plugin = registerPlugin<WechatAppPlugin>('WechatApp');
 
 /**
- * The WeChat app on the phone. If the phone can't tell whether WeChat is installed, `isInstalled` returns
+ * The WeChat app on the phone. If the app can't find out whether WeChat is installed, `isInstalled` returns
  * true.
  */
 @Injectable({ providedIn: 'root' })

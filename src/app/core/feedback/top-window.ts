@@ -37,8 +37,8 @@ export function closeAllWindows(): void {
 
 /**
  * Adds a handler that runs when the user goes back, for example to close a panel instead of leaving the page.
- * It runs only if its `isOpen` returns true and no alert or modal covers its element `host`. Returns a
- * function that removes the handler.
+ * The handler runs only if its `isOpen` returns true and no alert or modal covers its element `host`. Returns
+ * a function that removes the handler.
  */
 export function onBackButton(handler: BackHandler): () => void {
   handlers.add(handler);

@@ -3,7 +3,7 @@ import { maskDocNo } from '../logging/mask-doc-no';
 const secretNames =
   /password|^(cvv2?|cardNo|cardHolder(Id|Name)|verificationCode|verifyCode|validCode|smsCode|captcha(Code)?|authCode|\w*token)$/i;
 
-/** Fields that are removed from records of bank cards only. With them, somebody could use the card. */
+/** Fields removed only from records of bank cards: a reader of the log could use the card with them. */
 const cardFields = ['mobile', 'expiredDate'];
 
 /** Copies a request body without its secrets, so that it may be written to a log. */

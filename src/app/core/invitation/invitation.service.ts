@@ -140,7 +140,8 @@ export class InvitationService {
             BusinessErrorHandler.handleError(error, 'fetchInvitation', this.logger);
             return of([]);
           }),
-          // Also after a failure: the home tab would otherwise show the error at each visit.
+          // Delete the stored code even if the request failed. Otherwise the home tab would show the error at
+          // each visit.
           finalize(() => this.storage.clearNativeItem(inviteTokenKey).subscribe()),
         );
       }),

@@ -12,8 +12,8 @@ const home = '/tabs/tmc';
 
 let mayLeave = true;
 /**
- * What the app has told Ionic about each page change: "forward", "back", or "root" if the new page replaces
- * all open pages.
+ * The direction that the app has set in Ionic for each page change: "forward", "back", or "root" if the new
+ * page replaces all open pages.
  */
 let directions: string[] = [];
 const tellDirection = () => !!directions.push(TestBed.inject(NavController).consumeTransition().direction);

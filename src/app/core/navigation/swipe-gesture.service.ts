@@ -39,7 +39,7 @@ export class SwipeGestureService {
     outlet.animated = !isMotionReduced();
     outlet.swipeGesture = enabled;
     // Wrap the handler that Ionic has just created for the swipe. Ionic's handler would go back even while an
-    // alert or modal is open, and wouldn't tell the pages that a swipe was cancelled.
+    // alert or modal is open, and wouldn't send the pages any events after a cancelled swipe.
     const handler = outlet.nativeEl.swipeHandler;
     if (handler) outlet.nativeEl.swipeHandler = this.withSecondThoughts(outlet, handler);
   }
@@ -74,7 +74,7 @@ export class SwipeGestureService {
         handler.onEnd(isBack);
         if (isBack || !swiped) return;
         swiped.style.display = '';
-        // Ionic has told the pages that the user goes back. But the user stays, so send the opposite events.
+        // Ionic has sent the pages the events for going back. The user stays, so send the opposite events.
         for (const page of shown) {
           if (page !== swiped && page !== top) showMessage(page, 'ionViewWillLeave', 'ionViewDidLeave');
         }

@@ -224,8 +224,9 @@ export class AuthService {
     const reported = { ...user, employeeDocs: undefined, mobile: undefined, birthday: undefined };
     errorReport.setContext(userContext, { info: JSON.stringify(reported) });
     this.isLoginByToken.subscribe(isToken => {
-      // Also load the account's record. `AccountService` keeps it, and the HTTP interceptors show a failure.
       if (!isToken && !isAccountKnown) {
+        // The response is ignored here: `AccountService` stores the account's record, and the HTTP
+        // interceptors show an error.
         this.account.getAccountBasicInfo().subscribe({ error: () => undefined });
       }
     });

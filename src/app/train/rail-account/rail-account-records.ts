@@ -97,7 +97,7 @@ export interface TrainLoginResult {
   success: boolean;
   description?: string;
   /**
-   * What the user has to do if the login failed: "NeedCaptcha", "NeedVerifyMobile", "CheckIdentity",
+   * The user's next step after a failed login: "NeedCaptcha", "NeedVerifyMobile", "CheckIdentity",
    * "VerifyInTrainStationWithDoc" or another value.
    */
   operationOnLoginFail?: string;

@@ -35,8 +35,8 @@ export class HotelFillOrderService {
   readonly user = signal<LoginUser | undefined>(undefined);
   readonly corpHotelPolicy = signal<Partial<HotelPolicyImplementMixed>>({});
   /**
-   * What the travel approval of a link login demands of a business trip, such as certain guests. Undefined
-   * until loaded.
+   * The conditions that the travel approval of a link login sets for a business trip, such as certain guests.
+   * Undefined until loaded.
    */
   readonly binding = signal<ApprovalConstraints | undefined>(undefined);
   /** The booking fee for one room and night. */

@@ -1,6 +1,6 @@
 import type { TravelType } from '@app/core/constants';
 
-/** What changes for the user when they switch a hotel booking to a business trip, or to a private trip. */
+/** Notices about the changes when the user switches a hotel booking to a business trip or a private trip. */
 export const travelTypeNotices: Readonly<Record<TravelType, readonly string[]>> = {
   OnBusiness: [
     '入住人为企业员工，不会加入我的常用旅客',

@@ -21,7 +21,7 @@ export interface ShownGuest {
   lines: readonly GuestLine[];
 }
 
-/** One room in the guest list, empty or with its guest. */
+/** A room in the guest list, with or without a guest. */
 @Component({
   selector: 'app-guest-slot',
   imports: [IonIcon, LongNameComponent, ThrottleClickDirective],

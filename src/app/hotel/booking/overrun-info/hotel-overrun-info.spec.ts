@@ -64,8 +64,7 @@ it('each guest gets their own check result, even if the rooms have changed meanw
     'WarningOnly',
     undefined,
   ]);
-  // The same guest with another project must be checked again, because a project can have its own price
-  // limit.
+  // A guest whose project has changed must be checked again, because a project can have its own price limit.
   await book(guest('周', 'P1'));
   expect(info.isChecked()).toBe(false);
 });

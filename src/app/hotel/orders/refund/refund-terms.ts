@@ -31,8 +31,9 @@ export function stayLines<One extends Room>(
 }
 
 /**
- * What the user must confirm before a refund: the rooms and nights, their price, and the cancellation terms.
- * The terms are shown as text, because the gateway doesn't send the hotel's fee as an amount.
+ * The details that the user must confirm before a refund: the rooms and nights, their price, and the
+ * cancellation terms. These terms are shown as text, because the gateway doesn't send the hotel's fee as an
+ * amount.
  */
 export function refundTerms(order: HotelOrder, choice: RefundChoice): AfterSalesTerms {
   const { guests = [], hotel } = order;

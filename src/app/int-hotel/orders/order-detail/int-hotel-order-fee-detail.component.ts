@@ -81,9 +81,9 @@ export class IntHotelOrderFeeDetailComponent {
   protected readonly purchaseAgentFee = computed(() => Number(this.detail().fee?.purchaseAgentFee ?? 0));
   protected readonly returnFeeItems = computed(() => returnFeeItemsOf(this.detail()));
   /**
-   * What the user gets back for all refunds. Usually this is the gateway's sum. But if the fees were higher
-   * than the price of the refunded nights, the user gets nothing back, and the gateway's sum is the
-   * difference. The page then shows 0.
+   * The total that the user gets back for all refunds. Usually this is the gateway's sum. But if the fees
+   * were higher than the price of the refunded nights, the user gets nothing back, and the gateway's sum is
+   * the difference. The page then shows 0.
    */
   protected readonly totalReturnFee = computed(() => {
     const back = sumOfYuan(...this.returnFeeItems().map(({ total }) => total));

@@ -8,7 +8,7 @@ import { PlainYuanPipe, YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import { IntHotelCancellationComponent } from '../../shared/cancellation-terms/cancellation-label.component';
 import type { IntHotelCancellationPolicy, IntHotelRatePlan } from '../../records';
 
-/** One rate plan of a room type. */
+/** A rate plan of a room type. */
 @Component({
   selector: 'app-int-hotel-room-plan',
   imports: [

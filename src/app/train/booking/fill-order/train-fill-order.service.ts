@@ -138,8 +138,8 @@ export class TrainFillOrderService {
         take(1),
         map(items => items.map(({ code }) => code).filter(code => code !== 'HomeReturnCard')),
       ),
-      // True if the gateway has a travel approval for this link login. The link itself doesn't tell: the
-      // links of DingTalk users never contain one.
+      // True if the gateway has a travel approval for this link login. The link alone doesn't show this,
+      // because the links of DingTalk users never contain a travel approval.
       hasApproval: context.isChangeOrder
         ? of(false)
         : this.linkLogin.getRemoteParams('Train').pipe(map(Boolean)),

@@ -142,7 +142,8 @@ export class TrainPlaceOrderService {
     this.submitLock.run(all$, destroyed$, async context => {
       const { isPageActive } = context;
       const earlier = this.placed.of(order.content);
-      // The same order is still pending: poll for its seats again instead of sending a second order.
+      // An earlier submission of this order is still pending: poll for its seats again instead of sending a
+      // second order.
       if (earlier) return this.follow({ ...earlier, ...order }, context);
       try {
         const submission = await prepare(isPageActive);

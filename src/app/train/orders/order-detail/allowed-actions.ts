@@ -34,8 +34,8 @@ const isBought = (order: Pick<TrainOrder, 'paymentStatus'>): boolean =>
   isSettled(order) || order.paymentStatus === PaymentStatus.PartialRefund;
 
 /**
- * Returns a message that tells the user why the order can't be paid or refunded now. Returns "" if no message
- * is needed.
+ * Returns a message for the user with the reason why the order can't be paid or refunded now. Returns "" if
+ * no message is needed.
  */
 export function blockedReasonOf(order: TrainOrder, rules: Rules, minutesToDeparture: number): string {
   // If the train has left or the order is already refunded, the user needs no reason why payment and refund

@@ -118,7 +118,7 @@ export class TrainRefundService {
     const quote = await this.ask();
     if (!quote) return;
     // Request the refund if the fee is still the same; otherwise show the new fee. If the user has left the
-    // page, `apply` sends nothing and tells them so.
+    // page, `apply` sends nothing and shows a message about it.
     if (this.page.destroyed || isSameFee(quote, this.quote()!)) await this.apply(this.quote()!);
     else this.show(quote);
   }

@@ -19,7 +19,7 @@ export interface MobileValidationOptions extends Pick<
   TrainLoginRequest,
   'identity' | 'password' | 'autoLoginNextTime'
 > {
-  /** What the 12306 account needs after a failed login: "NeedCaptcha" or "NeedVerifyMobile". */
+  /** The step that the 12306 account needs after a failed login: "NeedCaptcha" or "NeedVerifyMobile". */
   operationOnLoginFail?: string;
 }
 

@@ -16,7 +16,7 @@ export interface HotelLocationGroup {
 }
 
 /**
- * What the panel with the places of a city shows: the open group of places, the open metro line and the
+ * The state of the panel with the places of a city: the open group of places, the open metro line and the
  * chosen place.
  */
 export interface HotelLocationChoice {
