@@ -144,8 +144,8 @@ const filedAuthorizations = part(serverState =>
 );
 
 /**
- * Returns all authorisations. Before that, it cancels those of cancelled orders, because nobody needs to
- * decide about them any more.
+ * Returns all authorisations. Before that, it cancels those of cancelled orders, because they no longer need
+ * a decision.
  */
 function authorizations(serverState: ServerState): Filed<AuthorizeSheet>[] {
   const all = filedAuthorizations(serverState);

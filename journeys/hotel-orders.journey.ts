@@ -246,7 +246,7 @@ test('an invoice request belongs to its order, is sent once, and can be changed 
   troubles,
 }) => {
   const address = '/hotel-detail/260300027';
-  // The same order is open in two of the app's tabs: 行程 and 首页.
+  // Open the order in two of the app's tabs: 行程 and 首页.
   await openOrder(page, 'emp-lin-civil', `/tabs/gp-sk-route${address}`);
   await showOrder(page, `/tabs/gp-sk/orders${address}`);
   // The page of this order is now open in two tabs of the app. Wait until the second one is visible.

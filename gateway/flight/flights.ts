@@ -173,7 +173,7 @@ export interface CabinKey {
   bunkId: string;
 }
 
-/** One fare of one flight, from a search result that hasn't expired. */
+/** A fare of a flight, from a search result that hasn't expired. */
 export interface Offer {
   departure: Departure;
   fare: Fare;

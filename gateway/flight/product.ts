@@ -220,7 +220,8 @@ export const hoursTo = ({ segment }: Leg): number =>
   3_600_000;
 
 /**
- * What a refund or change of this flight costs now, as a share of the fare. 1 means that it isn't possible.
+ * The current fees for a refund and a change of this flight, as shares of the fare. 1 means that the refund
+ * or change isn't possible.
  */
 export function feeShares(leg: Leg): Pick<FeeStep, 'refund' | 'change'> {
   const hours = hoursTo(leg);

@@ -1,5 +1,5 @@
 /**
- * One step of the fee table for refunds and changes. `refund` and `change` are shares of the fare, such as
+ * A step of the fee table for refunds and changes. `refund` and `change` are shares of the fare, such as
  * 0.1, and apply until `hoursBefore` hours before departure.
  */
 export interface FeeStep {

@@ -12,7 +12,7 @@ export const brands = `
   .split(/\s+/);
 
 /**
- * What is special about a hotel, such as a very long name. In each city of `busyTable` (places.ts), hotel
+ * An unusual trait of a hotel, such as a very long name. In each city of `busyTable` (places.ts), hotel
  * number 1 has the first of these traits, number 2 the second, and so on. So developers and tests find all 20
  * traits in one city.
  */

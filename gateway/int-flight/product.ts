@@ -66,8 +66,8 @@ const endOf = ({
 });
 
 /**
- * The outbound trip, and the return trip if there is one, as the order stores them. `segmentId` numbers all
- * flights of the order: if passengers change planes on the way out, these flights are 1 and 2, and the return
+ * The outbound route, and the return route if there is one, as the order stores them. `segmentId` numbers all
+ * flights of the order: if the outbound route has a change of planes, its flights are 1 and 2, and the return
  * flight is 3.
  */
 export function routesOf(chosen: readonly StoredOffer[]): StoredRoute[] {

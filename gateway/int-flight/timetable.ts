@@ -145,7 +145,7 @@ function hubsBetween(from: Airport, to: Airport) {
     .slice(0, 4);
 }
 
-/** The same flight, sold by a partner airline under its own number. */
+/** Returns the flight as a partner airline sells it, under that airline's own flight number. */
 const shared = (leg: Leg, airline: string): Leg => ({
   ...leg,
   airline,

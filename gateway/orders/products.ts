@@ -5,7 +5,7 @@ import type { Order } from './orders.ts';
 import type { OrderUnit, Stage } from './stages.ts';
 import type { ServerState } from '../server-state.ts';
 
-/** What the functions for all orders need to know about one product. Each product registers its own rules. */
+/** The rules of a product, for the functions that handle all orders. Each product registers its own. */
 export interface ProductRules<Product = unknown> {
   bizType: OrderProductType;
   /** The demo orders that exist when the gateway starts. */

@@ -86,9 +86,9 @@ const nameOf = ({ docType, docNo }: { docType?: string; docNo?: string } = {}) =
   Object.keys(papers).find(name => papers[name].docNo === docNo && papers[name].docType === docType) ?? '无';
 
 /**
- * One function for each kind of booking: a domestic flight, a civil servant's private flight, a train and a
- * flight abroad. It returns the name of the document that the booking selects first. A "?" after the name
- * means that the booking form shows an error for this passenger.
+ * Each function stands for a kind of booking: a domestic flight, a civil servant's private flight, a train
+ * and a flight abroad. It returns the name of the document that the booking selects first. A "?" after the
+ * name means that the booking form shows an error for this passenger.
  */
 const bookings: Record<string, (traveller: Traveller, allowedAbroad: string[]) => string> = {
   flight(traveller) {

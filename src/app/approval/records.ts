@@ -9,7 +9,6 @@ export const ApprovalStatus = {
 } as const;
 export type ApprovalStatus = ValueOf<typeof ApprovalStatus>;
 
-/** One route of a travel approval. */
 export interface ApprovalRoute {
   travelFrom: string;
   travelDestination: string;
@@ -28,7 +27,7 @@ export interface ApprovalHistoryEntry {
   auditDate?: string;
 }
 
-/** What the signed-in user may do with a travel approval. */
+/** The actions that the signed-in user may take on a travel approval. */
 export interface ApprovalSheetOperation {
   canBeAudited?: boolean;
 }
@@ -80,7 +79,7 @@ export interface AuthorizeFlightSegment {
   };
 }
 export interface AuthorizeFlightBo {
-  /** One flight, or the outbound and the return flight. */
+  /** The flight of a one-way trip, or the outbound and the return flight. */
   segments?: AuthorizeFlightSegment[];
   ticketBo?: {
     feeInfo?: { paymentAmount?: number };

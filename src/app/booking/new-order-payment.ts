@@ -37,7 +37,7 @@ export abstract class NewOrderPayment {
     while (!order && isPageActive() && (await this.askForRetry()) && isPageActive())
       order = await this.load(isPageActive);
     if (!order || !isPageActive()) return undefined;
-    // The order can't be paid now, for example because somebody has to authorise it first.
+    // The order can't be paid now, for example because it still needs an authorisation.
     if (!order.canBePaid) return { kind: isSettled(order) ? 'settled' : 'closed' };
     const { payMode, paymentAmount: price } = order;
     return this.payment.pay({ payMode, price, orderId, bizType: this.bizType });

@@ -21,8 +21,8 @@ function setup() {
   const submitLock = TestBed.inject(OrderSubmitLock);
   const left = new Subject<void>();
   /**
-   * One function for each order request that was sent. Calling it ends the request, and returns what
-   * `isPageActive` and `isSameUser` say at that moment.
+   * Each function ends one of the order requests that were sent. It returns the values of `isPageActive` and
+   * `isSameUser` at that moment.
    */
   const ends: (() => [isPageActive: boolean, isSameUser: boolean])[] = [];
   const place = vi.fn(

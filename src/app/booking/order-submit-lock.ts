@@ -19,7 +19,7 @@ import { injectPageWatch } from '@app/core/navigation/page-watch';
 import { onUserChange } from '@app/core/session/user-state';
 import { confirmAll } from './confirm-all';
 
-/** One order submission, from the tap until its result has been handled. */
+/** An order submission, from the tap on the submit button until its result has been handled. */
 export interface SubmitContext {
   /** False once the user has left the page: the submission must open no alerts and no pages any more. */
   readonly isPageActive: () => boolean;

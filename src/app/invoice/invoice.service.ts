@@ -7,8 +7,8 @@ import type { InvoiceTitle, InvoiceTitlePage, OrderInvoice } from './records';
 import { defaultTitle } from './title-rules';
 
 /**
- * Holds the user's invoice titles. Also tells the open forms which title the user has chosen, and which
- * invoice the user has filled in.
+ * Holds the user's invoice titles. For the open forms, it also emits the title that the user has chosen and
+ * the invoice that the user has filled in.
  */
 @Injectable({ providedIn: 'root' })
 export class InvoiceService {

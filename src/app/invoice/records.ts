@@ -25,7 +25,7 @@ export const InvoiceStatus = {
 /** The invoice of an order or of a booking. */
 export interface OrderInvoice extends Omit<InvoiceTitle, 'defaulted'> {
   defaulted?: boolean;
-  /** The same as `type`. Orders, and the requests that create them, call it `titleType`. */
+  /** The value of `type`, under the name that orders and the requests that create them use. */
   titleType: InvoiceTitleType;
   email: string;
   memo: string;

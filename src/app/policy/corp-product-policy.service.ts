@@ -24,7 +24,7 @@ import type {
   ProductTravelPolicy,
 } from './records';
 
-/** What a user can request for a booked flight: a refund or a ticket change. */
+/** The requests that a user can make for a booked flight: a refund or a ticket change. */
 export const FlightOperateType = { TicketReturn: 'TicketReturn', TicketChange: 'TicketChange' } as const;
 export type FlightOperateType = ValueOf<typeof FlightOperateType>;
 

@@ -9,7 +9,7 @@ export const InsuranceMode = {
 } as const;
 export type InsuranceMode = ValueOf<typeof InsuranceMode>;
 
-/** The name of somebody who approves bookings or is notified of them. The `name` pipe formats it. */
+/** The name of an employee who approves bookings or is notified of them. The `name` pipe formats it. */
 export interface PolicyPerson {
   surnameCn?: string;
   givenNameCn?: string;
@@ -149,7 +149,7 @@ export interface PolicyPassenger {
 
 export interface FlightCheckRequest {
   passengers: PolicyPassenger[];
-  /** One route for a one-way trip. For a round trip the outbound and the return route. */
+  /** The route of a one-way trip, or the outbound and the return route of a round trip. */
   routes: {
     segments: {
       bunkId: string;
@@ -213,7 +213,7 @@ export interface HotelTravellerPolicyCheck {
   dayPriceLimit?: number;
   /** By how much the hotel's price per night exceeds `dayPriceLimit`. */
   dayPriceOverrun?: number;
-  /** What happens if the hotel is too expensive for the policy. With "Forbidden", the user can't book it. */
+  /** The consequence of a price that violates the policy. With "Forbidden", the user can't book the hotel. */
   overrunPolicyOption?: OverrunControlType;
 }
 

@@ -28,7 +28,7 @@ import { SmsCodeFieldComponent } from '../sms-code-field/sms-code-field.componen
 
 /**
  * The page on which private persons and civil servants register a personal membership, with which they book
- * trips for themselves. It also tells organisations where they can register.
+ * trips for themselves. It also shows where organisations can register.
  */
 @Component({
   selector: 'app-gp-register',

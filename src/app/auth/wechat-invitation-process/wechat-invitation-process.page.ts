@@ -7,7 +7,7 @@ import { TryAgainComponent } from '../invitation-process/try-again.component';
 import { PersonalMembershipService } from '../personal-membership.service';
 
 /**
- * The same as `InvitationProcessPage`, for users who signed in with WeChat: shows invitations to join an
+ * The page for users who signed in with WeChat. Like `InvitationProcessPage`, it shows invitations to join an
  * organisation, or offers to register.
  */
 @Component({

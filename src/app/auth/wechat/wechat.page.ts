@@ -85,9 +85,9 @@ export class WechatPage {
   }
 
   /**
-   * The user has tapped "pay", but WeChat must first tell the app their WeChat id (`openId`). So WeChat has
-   * opened this page with a code. Exchanges the code for the id and opens the order, where the user can now
-   * pay. Unlike `login`, doesn't sign in the owner of the WeChat account: the same user stays signed in.
+   * The user has tapped "pay", but the app first needs their WeChat id (`openId`). So WeChat has opened this
+   * page with a code. This method exchanges the code for the id and opens the order, where the user can now
+   * pay. Unlike `login`, it doesn't sign in the owner of the WeChat account: the same user stays signed in.
    */
   private async backToPayment(code: string, bizType: ProductType, orderId: string): Promise<void> {
     const openId = await firstValueFrom(this.http.loginWechat(requestFor(code))).then(

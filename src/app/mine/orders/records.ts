@@ -6,7 +6,7 @@ export interface OrderTraveller {
 }
 
 /**
- * One flight or train of a journey. The dates are texts such as "2026-03-01 08:30:00". If they are sorted as
+ * A flight or train of a journey. The dates are texts such as "2026-03-01 08:30:00". If they are sorted as
  * texts, they are also sorted by time.
  */
 interface OrderRoute {

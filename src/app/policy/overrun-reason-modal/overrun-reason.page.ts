@@ -57,7 +57,7 @@ export class OverrunReasonPage implements OnInit {
     departureTimeLimitReasonText: reason(),
   });
 
-  /** One row for each rule violated. Rules for which the organisation lists no reasons are left out. */
+  /** The form has a row for each violated rule for which the organisation lists reasons. */
   protected readonly rows = computed(() =>
     [
       {

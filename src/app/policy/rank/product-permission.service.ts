@@ -24,7 +24,7 @@ export class ProductPermissionService {
 
   /**
    * Emits the product as it is written in URLs, such as "flight". If the organisation hasn't enabled the
-   * product, tells the user and fails.
+   * product, shows a message and fails.
    */
   checkProduct(product: string): Observable<string> {
     const known = this.rank.getBizTypesByProductType(product);

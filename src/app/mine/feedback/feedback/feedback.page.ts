@@ -145,7 +145,7 @@ export class FeedbackPage {
     await this.leavePage();
   }
 
-  /** Loads the user's previous feedback, so that `hasArrived` can tell it from the new one. */
+  /** Loads the user's previous feedback, so that `hasArrived` can distinguish it from the new one. */
   private askBefore(): Observable<unknown> {
     if (this.before) return of(this.before);
     return this.latest(skipErrorPopup('all')).pipe(

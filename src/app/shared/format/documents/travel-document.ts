@@ -32,7 +32,7 @@ export interface DocRequirements {
 }
 
 /**
- * What can be wrong with a document, from harmless to serious: nothing, expiry date missing, expired, kind
+ * The problems that a document can have, from harmless to serious: none, expiry date missing, expired, kind
  * not accepted.
  */
 const faults = ['', 'undated', 'over', 'kind'] as const;
@@ -90,7 +90,7 @@ export function travelDocument<D extends Doc>(
   const rowOf = ({ docType = '' }: D) => kinds.findIndex(row => row.includes(docType));
   const rankOf = (doc: D) => {
     const fault = docFaultOf(doc, holder, terms);
-    // What speaks against the document, the most serious first. A missing name comes before a missing expiry
+    // The disadvantages of the document, the most serious first. A missing name comes before a missing expiry
     // date or number: the user can fill in those, but often only the organisation can add a name. `rowOf` is
     // the place of the document's kind in `terms.kinds`. The kinds at the beginning of that list are
     // preferred for this trip.

@@ -3,7 +3,7 @@ import { withoutDots } from './printed-text';
 
 export interface PassengerNameResult {
   passengerName: string;
-  /** The message that tells the user why the name can't be used. Empty if it can. */
+  /** The error message that explains why the name can't be used. Empty if it can. */
   inValidDocMsg: string;
 }
 

@@ -12,7 +12,7 @@ export interface FeeRow {
   hasCents?: boolean;
   /** Whether the price has the colour of normal text, because it is less important than the others. */
   isMinor?: boolean;
-  /** What `amount` is multiplied by, such as "2人" for two passengers. The row shows it after the price. */
+  /** The multiplier of `amount`, such as "2人" for two passengers. The row shows it after the price. */
   times?: string;
   /** A note after `times`, such as "(x2程)" for both ways of a round trip. */
   note?: string;

@@ -56,7 +56,7 @@ type ListState = Pick<
 })
 export class PagedListComponent {
   readonly list = input.required<ListState>();
-  /** What to show if the list is empty: a key of `StatusInfo`, such as "orderList". By default nothing. */
+  /** The message for an empty list: a key of `StatusInfo`, such as "orderList". By default there is none. */
   readonly empty = input<string>();
   /** The texts below the rows: while the next page is loading, and after the last row. */
   readonly loadingText = input<string>(AppConstants.loadingMoreText);

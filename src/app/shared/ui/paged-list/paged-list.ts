@@ -74,7 +74,7 @@ export class PagedList<Row, Cursor = number> {
   /** False while a request is running. */
   readonly complete = computed(() => this.state() !== 'loading');
   readonly hasMore = computed(() => this.state() === 'new' || this.next() !== undefined);
-  /** What the page shows. If there are rows, it is "rows", even if a later request fails. */
+  /** The state that the page shows. If there are rows, it is "rows", even if a later request fails. */
   readonly status = computed<'loading' | 'rows' | 'empty' | 'failed'>(() => {
     if (this.shown().length) return 'rows';
     if (this.state() === 'failed') return 'failed';

@@ -79,8 +79,8 @@ export class PullUpLoadingComponent {
     this.isAtEnd.set(!hasMore);
     this.text.set(hasMore ? this.loadingText() : this.endText());
     this.spinner.set(hasMore ? 'bubbles' : null);
-    // Ionic shows the text below the rows until it is told that loading has ended. After the last page it
-    // isn't told, so that `endText` stays visible.
+    // Ionic shows the text below the rows until `updateScrollState` reports the end of loading. There is no
+    // such call after the last page, so that `endText` stays visible.
     if (hasMore) InfiniteScrollUtils.updateScrollState(this.scroll(), true);
   }
 }

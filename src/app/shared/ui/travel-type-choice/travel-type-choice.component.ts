@@ -50,8 +50,8 @@ const listMarkup = (lines: readonly string[]): string =>
 export class TravelTypeChoiceComponent {
   readonly isOnBusiness = input(false);
   /**
-   * What changes if the user switches, such as the way to pay. The confirmation shows it. Either one text, or
-   * a list for each travel type to which the user can switch.
+   * The changes that follow if the user switches, such as another way to pay. The confirmation shows them.
+   * Either one text, or a list for each travel type to which the user can switch.
    */
   readonly consequence = input.required<string | Record<TravelType, readonly string[]>>();
   /**
