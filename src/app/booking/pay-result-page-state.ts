@@ -76,17 +76,17 @@ export class PayResultPageState {
 
   /** Polls the payment until it has succeeded or failed, and shows the result. */
   async follow(): Promise<void> {
-    const told = knownPaymentStatus(this.params['status']);
-    if (told && isRunning(told) && this.pageLeave.isOpenedByApp) this.show(told);
-    const status = await this.endOf(told ?? ERROR);
+    const urlStatus = knownPaymentStatus(this.params['status']);
+    if (urlStatus && isRunning(urlStatus) && this.pageLeave.isOpenedByApp) this.show(urlStatus);
+    const status = await this.endOf(urlStatus ?? ERROR);
     // The order lists still show the order as unpaid.
     this.refresh.refresh();
     // There is no status if the user left the page while the app was still polling the payment.
     if (!status) return;
-    if (status === SUCCESS || (told && told !== SUCCESS)) this.show(status);
+    if (status === SUCCESS || (urlStatus && urlStatus !== SUCCESS)) this.show(status);
     // The order isn't paid, but nothing shows that a payment has failed.
     else this.outcome.set(unknownOutcome);
-    if (status === BUSY && isRunning(told)) {
+    if (status === BUSY && isRunning(urlStatus)) {
       const { message } = paymentOutcome(BUSY);
       this.logger.warn('超时', message);
       await this.alert.showAlertWithSingleButton({ message });
@@ -116,16 +116,16 @@ export class PayResultPageState {
     this.outcome.set((this.rules.outcomeOf ?? paymentOutcome)(status, this.params));
   }
 
-  private async endOf(told: PaymentResultStatus): Promise<PaymentResultStatus | undefined> {
+  private async endOf(urlStatus: PaymentResultStatus): Promise<PaymentResultStatus | undefined> {
     const { orderId } = this;
     const { pollIntervalMs, bizType, getOrder, waitingText } = this.rules;
     const order$ = getOrder(orderId, skipErrorPopup());
-    if (told === SUCCESS) {
-      return this.pageLeave.isOpenedByApp || (await this.running.isPaid(order$)) ? told : ERROR;
+    if (urlStatus === SUCCESS) {
+      return this.pageLeave.isOpenedByApp || (await this.running.isPaid(order$)) ? urlStatus : ERROR;
     }
-    if (!isRunning(told)) return firstValueFrom(this.payments.confirm(told, order$));
+    if (!isRunning(urlStatus)) return firstValueFrom(this.payments.confirm(urlStatus, order$));
     const transactionId: string | undefined = this.params['transactionId'];
-    const message = told === POLLING && this.pageLeave.isOpenedByApp ? waitingText : unconfirmed.message;
+    const message = urlStatus === POLLING && this.pageLeave.isOpenedByApp ? waitingText : unconfirmed.message;
     const result = await this.running.wait({
       bizType,
       orderId,

@@ -20,7 +20,7 @@ export class PeoplePicking {
   private readonly travellers = inject(TravellerService);
   private readonly router = inject(RouterService);
   private readonly destroyRef = inject(DestroyRef);
-  private readonly asked = new Subject<void>();
+  private readonly pageOpened = new Subject<void>();
 
   /** Emits the colleagues that the user chooses, or creates, on the page at `path`. */
   askColleagues(
@@ -72,11 +72,11 @@ export class PeoplePicking {
   ): Observable<Person[]> {
     return defer(() => {
       const held = [...heldIds];
-      this.asked.next();
+      this.pageOpened.next();
       open(held);
       return answers$.pipe(
         takeWhile(() => heldNow() === held),
-        takeUntil(this.asked),
+        takeUntil(this.pageOpened),
         takeUntilDestroyed(this.destroyRef),
       );
     });

@@ -98,9 +98,9 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
 
   /**
    * The field whose list of choices this component has opened. Several open pages may contain this component,
-   * and each of them hears what the user chooses: only the one that opened the list takes the choice.
+   * and each of them receives what the user chooses: only the one that opened the list takes the choice.
    */
-  private asked?: CostField;
+  private openPicker?: CostField;
   private report: (cost: Partial<TripCost>) => void = () => undefined;
   private checkAgain: () => void = () => undefined;
 
@@ -189,13 +189,13 @@ export class TripCostComponent implements ControlValueAccessor, Validator {
   }
 
   private open(field: CostField, picker: string): void {
-    this.asked = field;
+    this.openPicker = field;
     void this.router.navigateForward(picker, true);
   }
 
   private takes(field: CostField): boolean {
-    const isOurs = this.asked === field;
-    if (isOurs) this.asked = undefined;
+    const isOurs = this.openPicker === field;
+    if (isOurs) this.openPicker = undefined;
     return isOurs;
   }
 

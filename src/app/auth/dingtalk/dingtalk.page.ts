@@ -48,8 +48,8 @@ export class DingTalkPage {
     this.logger.info('queryParams', this.params);
     const { corpId } = this.params;
     if (corpId) {
-      const isAsked = await this.dingtalk.getDingTalkCode(corpId, code => void this.login(corpId, code));
-      if (!isAsked) this.hasFailed.set(true);
+      const hasCode = await this.dingtalk.getDingTalkCode(corpId, code => void this.login(corpId, code));
+      if (!hasCode) this.hasFailed.set(true);
       return;
     }
     await this.router.navigateRoot('/auth/login');

@@ -13,13 +13,13 @@ let returns = 0;
 addEventListener('pageshow', ({ persisted }) => (returns += Number(persisted)));
 
 /** Resolves with the result of a database request. */
-export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): Promise<T> =>
+export const answerOf = <T>(dbRequest: IDBRequest<T>, transaction: IDBTransaction): Promise<T> =>
   new Promise((done, failed) => {
     // A write has succeeded when its transaction is complete. A read has to wait for its result: in older
     // browsers, the event "complete" comes before the result.
-    if (transaction.mode === 'readwrite') transaction.oncomplete = () => done(asked.result);
-    else asked.onsuccess = () => done(asked.result);
-    asked.onerror = () => failed(asked.error);
+    if (transaction.mode === 'readwrite') transaction.oncomplete = () => done(dbRequest.result);
+    else dbRequest.onsuccess = () => done(dbRequest.result);
+    dbRequest.onerror = () => failed(dbRequest.error);
     transaction.onabort = () => failed(transaction.error);
   });
 
@@ -31,9 +31,9 @@ export const answerOf = <T>(asked: IDBRequest<T>, transaction: IDBTransaction): 
 const ask = <T>(mode: IDBTransactionMode, request: (values: IDBObjectStore) => IDBRequest<T>): Promise<T> =>
   store!(mode, values => {
     const { transaction } = values;
-    const asked = request(values);
+    const dbRequest = request(values);
     transaction.commit();
-    return answerOf(asked, transaction);
+    return answerOf(dbRequest, transaction);
   });
 
 /**

@@ -34,12 +34,12 @@ const define = (load: Load): Promise<void> => load().then(element => element.def
 /** Loads the element of an overlay. If that fails, the user sees a message and the caller gets the error. */
 const need = (load: Load): Promise<void> => reportLoadFailure(define(load));
 
-let areAsked = false;
+let isPreloadStarted = false;
 
 /** Loads all elements in advance: alerts and toasts must also work once the connection is lost. */
 export function loadOverlays(): void {
-  if (areAsked) return;
-  areAsked = true;
+  if (isPreloadStarted) return;
+  isPreloadStarted = true;
   void preloadCode(() => Promise.all(Object.values(elements).map(define)));
 }
 

@@ -136,7 +136,7 @@ export class KeyValueStore {
   /** The database's response, or undefined if there is none in time. */
   private async waitFor<T>(answer: Promise<T>): Promise<T | undefined> {
     let isWaiting = true;
-    const answered = answer.then(value => {
+    const response = answer.then(value => {
       isWaiting = this.isSilent = false;
       return value;
     });
@@ -149,6 +149,6 @@ export class KeyValueStore {
       this.isSilent ||= isWaiting;
       return undefined;
     };
-    return Promise.race([answered, patienceEnds()]);
+    return Promise.race([response, patienceEnds()]);
   }
 }

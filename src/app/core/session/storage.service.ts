@@ -171,8 +171,8 @@ export class StorageService {
    * sign-in.
    */
   async getWechatUser(): Promise<string> {
-    const asked = await this.store.get<string>(wechatOpenidCacheKey);
-    return asked ?? (await this.getAccountLoginCache())?.openId ?? '';
+    const cachedOpenId = await this.store.get<string>(wechatOpenidCacheKey);
+    return cachedOpenId ?? (await this.getAccountLoginCache())?.openId ?? '';
   }
 
   /** Clears the user's WeChat id. The next payment requests it from WeChat again. */

@@ -49,11 +49,11 @@ export class WechatCodeService {
 
   /** Returns why the app has requested a code from WeChat, or undefined if it hasn't. */
   async takePurpose(state: string | null): Promise<WechatCodePurpose | undefined> {
-    const asked = await this.storage.getValue<{ state: string; purpose: WechatCodePurpose }>(
+    const storedRequest = await this.storage.getValue<{ state: string; purpose: WechatCodePurpose }>(
       StorageKeys.wechatState,
     );
-    if (!state || asked?.state !== state) return undefined;
+    if (!state || storedRequest?.state !== state) return undefined;
     await this.storage.remove(StorageKeys.wechatState);
-    return asked.purpose;
+    return storedRequest.purpose;
   }
 }

@@ -77,13 +77,13 @@ export class PaymentWaitService {
 
   /** Loads the order up to five times, until it is paid: it may show a payment a few seconds late. */
   isPaid(order$: AwaitedPayment['order$']): Promise<boolean> {
-    const asked$ = order$.pipe(
+    const isSettled$ = order$.pipe(
       first(),
       map(isSettled),
       catchError(() => of(false)),
     );
     const answers$ = timer(0, 3000).pipe(
-      exhaustMap(() => asked$),
+      exhaustMap(() => isSettled$),
       take(5),
       takeUntil(this.left),
     );

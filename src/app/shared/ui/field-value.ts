@@ -86,9 +86,9 @@ export abstract class FieldValue implements ControlValueAccessor {
 
   /** If the user has typed only blanks, the form gets an empty text. The field itself keeps the blanks. */
   protected report(value: FieldText): void {
-    const told = isBlank(value) ? '' : value;
-    this.passToForm(told);
-    this.valueChange.emit(String(told ?? ''));
+    const formValue = isBlank(value) ? '' : value;
+    this.passToForm(formValue);
+    this.valueChange.emit(String(formValue ?? ''));
   }
 
   private accept(value: FieldText, isStart: boolean): void {

@@ -81,10 +81,10 @@ export class ErrorPopupInterceptor implements HttpInterceptor {
     if (isExpiredLogin(error) && request.context.get(expiryHandledByCaller)) return;
     const ownWords = request.context.get(errorPopupSkipped);
     const isExplained = ownWords === 'all' || (ownWords === 'lost' && mayHaveSucceeded(error));
-    const isTold = this.failed.has(request.context) || isExplained;
+    const skipsPopup = this.failed.has(request.context) || isExplained;
     this.failed.add(request.context);
     if (!isExpiredLogin(error)) {
-      if (!isTold) this.emitError$.next(error);
+      if (!skipsPopup) this.emitError$.next(error);
     } else if (await this.isOfSession(request)) {
       await request.context.get(beforeExpiry)?.();
       this.emitError$.next(error);

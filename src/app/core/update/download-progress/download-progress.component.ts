@@ -103,7 +103,7 @@ export class DownloadProgressComponent implements OnInit {
 
   private giveUp(reason: string): void {
     this.upgrade.giveUp();
-    this.failure.update(told => told || reason);
+    this.failure.update(earlierReason => earlierReason || reason);
   }
 
   private simulateDownload(): void {

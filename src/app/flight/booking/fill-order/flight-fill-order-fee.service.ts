@@ -31,7 +31,7 @@ import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.s
 type ReducedKind = ChildInfantFares['type'];
 
 /** Whether a fare request failed for technical reasons: the fare may still be on sale. */
-const isUnanswered = (error: unknown): boolean =>
+const isTechnicalError = (error: unknown): boolean =>
   error instanceof AppError && error.errorType !== ErrorType.business;
 
 /** The price of the trip for the chosen passengers. There is no total while a fare or fee is missing. */
@@ -49,7 +49,7 @@ export class FlightFillOrderFeeService {
   private readonly ownServiceFees = signal<readonly number[] | undefined>(undefined);
   private readonly reducedFares = signal<Partial<Record<ReducedKind, BunkPrice[]>>>({});
   private readonly refusedKinds = signal<readonly ReducedKind[]>([]);
-  private readonly asked = signal<readonly string[]>([]);
+  private readonly runningRequests = signal<readonly string[]>([]);
   private requests = new Subscription();
 
   /** The service fee that each passenger pays: for the outbound flight, then for the return flight. */
@@ -67,7 +67,7 @@ export class FlightFillOrderFeeService {
     ...this.passengers.counts(),
   }));
   readonly details = computed(() => feeDetailsOf(this.fares(), this.serviceFees()));
-  readonly isLoading = computed(() => this.insurance.isLoading() || !!this.asked().length);
+  readonly isLoading = computed(() => this.insurance.isLoading() || !!this.runningRequests().length);
   readonly totalFee = computed(() =>
     this.insurance.isLoading() || !this.ownServiceFees() || isFareMissing(this.fares())
       ? undefined
@@ -154,7 +154,7 @@ export class FlightFillOrderFeeService {
       () => this.pricing.getChildAndInfantPrice(bunkKeysOf(this.trips()), kind),
       ({ list }) => this.reducedFares.update(fares => ({ ...fares, [kind]: list })),
       ({ error }: { error?: unknown }) => {
-        if (!isUnanswered(error)) void this.refuse(kind);
+        if (!isTechnicalError(error)) void this.refuse(kind);
       },
     );
   }
@@ -175,11 +175,11 @@ export class FlightFillOrderFeeService {
     use: (answer: T) => void,
     fail?: (failure: { error?: unknown }) => void,
   ): void {
-    if (this.asked().includes(name)) return;
-    this.asked.update(names => [...names, name]);
+    if (this.runningRequests().includes(name)) return;
+    this.runningRequests.update(names => [...names, name]);
     this.requests.add(
       question()
-        .pipe(finalize(() => this.asked.update(names => names.filter(other => other !== name))))
+        .pipe(finalize(() => this.runningRequests.update(names => names.filter(other => other !== name))))
         .subscribe({
           next: use,
           error: (error: { error?: unknown }) => {

@@ -111,9 +111,9 @@ export function fillDocument(form: DocumentForm, person: EditedPerson, rules: Do
   });
   applyKind(form, rules);
   if (person.docType) {
-    const isAsked = DocRules.isDocFieldVisible(docType, 'nationality');
+    const isNationalityVisible = DocRules.isDocFieldVisible(docType, 'nationality');
     form.patchValue({
-      nationality: (isAsked && person.nationality) || '',
+      nationality: (isNationalityVisible && person.nationality) || '',
       // `applyKind` has filled in the first document of this kind. The passenger may use another one.
       ...(docNo && { docNo, docExpiredDate: DateUtils.getYearMmDd(person.docExpiredDate) }),
     });
@@ -124,10 +124,10 @@ export function fillDocument(form: DocumentForm, person: EditedPerson, rules: Do
 /** Returns the form's values. If the form hides the nationality, the known one is kept. */
 export function documentOf(form: DocumentForm, known: EditedPerson): EditedPerson {
   const fields = form.getRawValue();
-  const isAsked = DocRules.isDocFieldVisible(fields.docType, 'nationality');
+  const isNationalityVisible = DocRules.isDocFieldVisible(fields.docType, 'nationality');
   return {
     ...fields,
-    nationality: isAsked ? fields.nationality : known.nationality,
+    nationality: isNationalityVisible ? fields.nationality : known.nationality,
     docExpiredDate: fields.docExpiredDate || undefined,
   };
 }

@@ -103,11 +103,11 @@ export class CustomWxOpenSubscribeComponent {
   private showMessage(details: string, scenes: readonly WechatNotificationScene[]): void {
     try {
       const answers: Record<string, string> = JSON.parse(details);
-      const answered = (status: string) =>
+      const namesWithStatus = (status: string) =>
         scenes
           .filter(({ templateId }) => JSON.parse(answers[templateId] ?? '{}').status === status)
           .map(scene => scene.name);
-      const [accepted, rejected] = [answered('accept'), answered('reject')];
+      const [accepted, rejected] = [namesWithStatus('accept'), namesWithStatus('reject')];
       if (accepted.length) this.success.emit(accepted);
       if (rejected.length) this.error.emit(rejected);
     } catch {

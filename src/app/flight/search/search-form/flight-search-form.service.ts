@@ -196,7 +196,7 @@ export class FlightSearchFormService {
         timeout({ first: approvalLimitMs, with: () => EMPTY }),
         finalize(() => this.awaitsApproval.set(false)),
       );
-      const asked = approval$.subscribe(params => {
+      const approvalSubscription = approval$.subscribe(params => {
         if (!params?.useExternalParams || this.hasSearched) return;
         this.useExternalParams.set(true);
         this.isTypeFixed.set(params.staysOnBusiness);
@@ -207,7 +207,9 @@ export class FlightSearchFormService {
         if (this.isRoundTrip() === stored?.search.isRoundTrip) this.isRoundTrip.set(isRoundTrip);
         if (this.cabin() === stored?.cabin) this.cabin.set(cabin);
       });
-      this.isLinkLogin$.subscribe(isLinkLogin => this.awaitsApproval.set(isLinkLogin && !asked.closed));
+      this.isLinkLogin$.subscribe(isLinkLogin =>
+        this.awaitsApproval.set(isLinkLogin && !approvalSubscription.closed),
+      );
     });
   }
 

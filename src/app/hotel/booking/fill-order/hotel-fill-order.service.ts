@@ -89,8 +89,8 @@ export class HotelFillOrderService {
           }),
         );
         // Waits for both the policy and the travel approval, because both decide which guests may be booked.
-        const asked$ = forkJoin([this.policy.getPolicyImplementMixed(), binding$]);
-        return this.load('getCorpHotelPolicy', asked$, ([policy, constraints]) => {
+        const policyAndBinding$ = forkJoin([this.policy.getPolicyImplementMixed(), binding$]);
+        return this.load('getCorpHotelPolicy', policyAndBinding$, ([policy, constraints]) => {
           this.binding.set(constraints);
           this.corpHotelPolicy.set(policy);
         });

@@ -30,7 +30,7 @@ export class HotelPriceCheckService {
   private readonly pricing = inject(HotelPricingService);
   private readonly member = inject(MeiTuanHotelQueryParamsService);
   private readonly toast = inject(ToastService);
-  private readonly asked = new Subject<{ context: HotelSearchContext; roomsCount: number }>();
+  private readonly checkRequests = new Subject<{ context: HotelSearchContext; roomsCount: number }>();
 
   /**
    * Identifies the checked price in the order request. Undefined until the price for the current number of
@@ -43,7 +43,7 @@ export class HotelPriceCheckService {
 
   constructor() {
     // A new room count cancels the running price check.
-    this.asked
+    this.checkRequests
       .pipe(
         switchMap(({ context, roomsCount }) =>
           defer(() => {
@@ -68,7 +68,7 @@ export class HotelPriceCheckService {
 
   check(context: HotelSearchContext, roomsCount: number): void {
     this.pricingResultId.set(undefined);
-    this.asked.next({ context, roomsCount });
+    this.checkRequests.next({ context, roomsCount });
   }
 
   private showPriceError(error: unknown): void {

@@ -126,10 +126,10 @@ export function refundFeesOf({ guests = [], hotel }: HotelOrder): RefundFees | u
     refunds.set(fee.createTime, [...(refunds.get(fee.createTime) ?? []), fee]);
   }
   const groups = [...refunds.values()].map(fees => refundGroupOf(fees, !!hotel?.roomInfo?.wasContractPrice));
-  const told = sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0)));
-  if (!told && !groups.length) return undefined;
+  const gatewayTotal = sumOf(guests, guest => Math.abs(Number(guest.feeInfo?.totalReturnFee ?? 0)));
+  if (!gatewayTotal && !groups.length) return undefined;
   const workedOut = sumOf(groups, ({ total }) => total);
   // If the fees are higher than the price of the refunded nights, the user gets nothing back: `workedOut` is
-  // 0. The gateway's total, `told`, is wrong then.
-  return { total: groups.length && !workedOut ? 0 : told || workedOut, groups };
+  // 0. `gatewayTotal` is wrong then.
+  return { total: groups.length && !workedOut ? 0 : gatewayTotal || workedOut, groups };
 }

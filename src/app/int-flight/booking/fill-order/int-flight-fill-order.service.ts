@@ -114,7 +114,7 @@ export class IntFlightFillOrderService {
    * The price for one adult in the gateway's latest response. If it is higher than the price on the page, the
    * user must accept it before the order is sent.
    */
-  private toldPrice?: IntFlightPrice;
+  private latestPrice?: IntFlightPrice;
   private isPriceOpen = false;
 
   constructor() {
@@ -225,9 +225,9 @@ export class IntFlightFillOrderService {
   }
 
   private takeAnswer(answer: IntFlightPricingResult | null): boolean {
-    // A fare of 0 means that the gateway doesn't know the price. If `toldPrice` is undefined, `isDearer`
+    // A fare of 0 means that the gateway doesn't know the price. If `latestPrice` is undefined, `isDearer`
     // doesn't change the price on the page.
-    this.toldPrice = answer?.adultPrice?.ticketFee ? answer.adultPrice : undefined;
+    this.latestPrice = answer?.adultPrice?.ticketFee ? answer.adultPrice : undefined;
     return this.isDearer();
   }
 
@@ -236,14 +236,14 @@ export class IntFlightFillOrderService {
    * fallen, the page shows the lower price without asking.
    */
   private isDearer(): boolean {
-    const told = this.toldPrice;
-    const rise = told ? riseOf(told, this.totalTicketPriceOfOne()) : 0;
-    if (told && rise < 0) this.takePrice(told);
-    if (!told || rise <= 0 || this.isPriceOpen || !this.isPageActive()) return rise > 0;
+    const price = this.latestPrice;
+    const rise = price ? riseOf(price, this.totalTicketPriceOfOne()) : 0;
+    if (price && rise < 0) this.takePrice(price);
+    if (!price || rise <= 0 || this.isPriceOpen || !this.isPageActive()) return rise > 0;
     this.isPriceOpen = true;
     this.ask(`航班涨价了，涨了${inYuan(rise)}`, priceNotice, [
       { title: '搜索其他航班', action: () => void this.searchAgain() },
-      { title: '赶紧订', action: () => this.takePrice(told) },
+      { title: '赶紧订', action: () => this.takePrice(price) },
     ]);
     return true;
   }

@@ -25,7 +25,7 @@ export class PassengerPickers {
    * editors can be open below this one. When the user chooses a nationality, all these editors receive it,
    * but only the one that has opened the list fills it in.
    */
-  private asked?: Picker;
+  private openPicker?: Picker;
 
   /** Emits the country code of each nationality that the user chooses. */
   readonly nation$ = this.nations.asObservable();
@@ -67,18 +67,18 @@ export class PassengerPickers {
   }
 
   private open(picker: Picker): void {
-    this.asked = picker;
+    this.openPicker = picker;
     void this.router.push(picker);
   }
 
   private take<Choice>(picker: Picker, choices$: Observable<Choice>, use: (choice: Choice) => void): void {
     choices$
       .pipe(
-        filter(() => this.asked === picker),
+        filter(() => this.openPicker === picker),
         takeUntilDestroyed(),
       )
       .subscribe(choice => {
-        this.asked = undefined;
+        this.openPicker = undefined;
         use(choice);
       });
   }

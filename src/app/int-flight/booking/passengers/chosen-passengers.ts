@@ -119,8 +119,8 @@ export class ChosenPassengers {
    * passenger then needs a passport.
    */
   private allowedKinds(passengerCountryCode: string): Observable<string[] | undefined> {
-    const asked = this.kinds.get(passengerCountryCode);
-    if (asked) return asked;
+    const cachedKinds$ = this.kinds.get(passengerCountryCode);
+    if (cachedKinds$) return cachedKinds$;
     const request = { routes: [...this.journey().routes], passengerCountryCode };
     const kinds$ = this.docs.getPassengerAvailableDocs(request, undefined, skipErrorPopup()).pipe(
       map(allowedDocsOf),

@@ -59,7 +59,7 @@ export class IntHotelCustomerListComponent {
    * For each guest slot, the subscription that waits until the user has chosen a guest. If the user taps the
    * slot again, a new subscription replaces it.
    */
-  private readonly asked = new Map<number, Subscription>();
+  private readonly guestSubscriptions = new Map<number, Subscription>();
 
   constructor() {
     effect(() => {
@@ -69,7 +69,7 @@ export class IntHotelCustomerListComponent {
   }
 
   clear(): void {
-    for (const question of this.asked.values()) question.unsubscribe();
+    for (const subscription of this.guestSubscriptions.values()) subscription.unsubscribe();
     this.guests.clear();
     this.addSelf();
   }
@@ -94,15 +94,15 @@ export class IntHotelCustomerListComponent {
   }
 
   private ask(place: number): void {
-    this.asked.get(place)?.unsubscribe();
-    const answer = this.employees
+    this.guestSubscriptions.get(place)?.unsubscribe();
+    const subscription = this.employees
       .getEmployee()
       .pipe(
         switchMap(record$ => this.wait(place, record$)),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe(guest => this.guests.put(place, guest));
-    this.asked.set(place, answer);
+    this.guestSubscriptions.set(place, subscription);
   }
 
   private wait(place: number, record$: Observable<TravelEmployee>): Observable<TravelEmployee> {

@@ -35,7 +35,7 @@ export class IntHotelFrequentTravellersComponent {
   /**
    * The empty guest slot that the user tapped to open the traveller list, and the URL of this booking form.
    */
-  private asked?: { place: number; page: string };
+  private tappedSlot?: { place: number; page: string };
 
   constructor() {
     this.travellers
@@ -46,7 +46,7 @@ export class IntHotelFrequentTravellersComponent {
       // If the user creates a traveller in the traveller list that this form has opened, the new traveller
       // gets the guest slot that the user tapped. Travellers created elsewhere, such as in another tab of the
       // tab bar, are ignored.
-      const { place, page } = this.asked ?? {};
+      const { place, page } = this.tappedSlot ?? {};
       if (place !== undefined && this.router.getCurrentUrl().startsWith(`${page}/`)) {
         this.guests.put(place, traveller);
       }
@@ -60,11 +60,11 @@ export class IntHotelFrequentTravellersComponent {
   protected choose(place: number): void {
     const guest = this.guests.at(place);
     if (guest) {
-      this.asked = undefined;
+      this.tappedSlot = undefined;
       void this.router.push('frequent-travellers/traveller-editor', { queryParams: { id: guest.id } });
       return;
     }
-    this.asked = { place, page: this.router.getCurrentUrl() };
+    this.tappedSlot = { place, page: this.router.getCurrentUrl() };
     const heldIds = this.guests.guests().flatMap(({ id }) => id ?? []);
     this.people
       .askTravellers(heldIds, 'frequent-travellers', { from: 'fill-order' })

@@ -134,16 +134,16 @@ export class IntHotelDetailPage {
       });
     // Reloads the rooms when the user changes the numbers of rooms and guests. If the user has chosen these
     // numbers before, `getRoomCountsHere` emits them at once. If not, the first request starts below.
-    let isAsked = false;
+    let hasQueried = false;
     this.search
       .getRoomCountsHere()
       .pipe(takeUntilDestroyed())
       .subscribe(counts => {
         if (counts) this.roomData.set(counts);
-        isAsked = true;
+        hasQueried = true;
         this.query();
       });
-    if (!isAsked) this.query();
+    if (!hasQueried) this.query();
     this.search
       .onPriceExpired()
       .pipe(takeUntilDestroyed())

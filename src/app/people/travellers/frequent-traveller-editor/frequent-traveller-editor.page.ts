@@ -96,7 +96,7 @@ export class FrequentTravellerEditorPage {
    * Whether to show the error for an incomplete name. True after the user has tried to save the traveller
    * without a complete name.
    */
-  protected readonly isNameAsked = signal(false);
+  protected readonly showsNameError = signal(false);
   protected readonly hasName = hasName;
   protected readonly isShowTips = signal(false);
   protected readonly form = newTravellerForm();
@@ -178,8 +178,8 @@ export class FrequentTravellerEditorPage {
   protected async save(): Promise<void> {
     if (this.state() !== 'ready' || this.isSaving) return;
     FormUtils.markFormAsTouched(this.form);
-    this.isNameAsked.set(!hasName(this.form));
-    if (this.form.invalid || this.isNameAsked()) return this.view.showFirstError();
+    this.showsNameError.set(!hasName(this.form));
+    if (this.form.invalid || this.showsNameError()) return this.view.showFirstError();
 
     this.isSaving = true;
     const traveller = travellerOf(this.form, this.stored);

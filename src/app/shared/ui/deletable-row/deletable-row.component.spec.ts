@@ -49,14 +49,14 @@ it.each([
   [true, undefined],
 ])(
   'a button deletes the row without sliding; confirmed by the page itself: %s',
-  async (isAsked, question) => {
+  async (skipConfirm, question) => {
     const showCustomMessageAlert = vi.fn(({ okCallback }) => okCallback());
     TestBed.configureTestingModule({
       providers: [{ provide: AlertService, useValue: { showCustomMessageAlert } }],
     });
     const fixture = TestBed.createComponent(DeletableRowComponent);
     fixture.componentRef.setInput('name', '孙晓岚');
-    fixture.componentRef.setInput('isAsked', isAsked);
+    fixture.componentRef.setInput('skipConfirm', skipConfirm);
     await fixture.whenStable();
     const deleted = vi.fn();
     fixture.componentInstance.delete.subscribe(deleted);

@@ -71,7 +71,7 @@ export class DeletableRowComponent {
   readonly name = input.required<string | null | undefined>();
   readonly isLocked = input(false, { transform: booleanAttribute });
   /** Set if the page itself asks the user to confirm the deletion. The row then doesn't ask. */
-  readonly isAsked = input(false, { transform: booleanAttribute });
+  readonly skipConfirm = input(false, { transform: booleanAttribute });
   readonly delete = output<void>();
   private readonly alert = inject(AlertService);
 
@@ -91,10 +91,10 @@ export class DeletableRowComponent {
 
   /**
    * Called by the delete button for keyboard and screen reader users. Asks for confirmation, unless the page
-   * does that itself (`isAsked`).
+   * does that itself (`skipConfirm`).
    */
   protected ask(): void {
-    if (this.isAsked()) this.remove();
+    if (this.skipConfirm()) this.remove();
     else {
       void this.alert.showCustomMessageAlert({
         title: `确定删除${this.name() ?? ''}？`,

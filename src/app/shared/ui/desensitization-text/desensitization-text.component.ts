@@ -69,7 +69,7 @@ export class DesensitizationTextComponent {
   private readonly http = inject(DesensitizationHttpService);
   private readonly destroyRef = inject(DestroyRef);
   private readonly logger = getLogger('DesensitizationTextComponent');
-  private asked?: string;
+  private pendingCiphertext?: string;
 
   constructor() {
     addIcons({ eyeOffOutline, eyeOutline });
@@ -81,13 +81,13 @@ export class DesensitizationTextComponent {
       return;
     }
     const ciphertext = this.cipherText();
-    if (!ciphertext || this.asked === ciphertext) return;
-    this.asked = ciphertext;
+    if (!ciphertext || this.pendingCiphertext === ciphertext) return;
+    this.pendingCiphertext = ciphertext;
     this.http
       .decrypt({ ciphertext })
       .pipe(
         finalize(() => {
-          if (this.asked === ciphertext) this.asked = undefined;
+          if (this.pendingCiphertext === ciphertext) this.pendingCiphertext = undefined;
         }),
         takeUntilDestroyed(this.destroyRef),
       )

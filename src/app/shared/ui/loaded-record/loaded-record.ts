@@ -14,7 +14,7 @@ export class LoadedRecord<T> {
   private readonly shown = signal<T | undefined>(undefined);
   private readonly failure = signal<unknown>(undefined);
   private readonly running = signal(false);
-  private readonly answered = signal(false);
+  private readonly isFinished = signal(false);
   private request?: Subscription;
 
   readonly value = this.shown.asReadonly();
@@ -29,7 +29,7 @@ export class LoadedRecord<T> {
   readonly status = computed<'loading' | 'shown' | 'failed'>(() => {
     if (this.shown() !== undefined && this.shown() !== null) return 'shown';
     // An empty response counts as a failed request.
-    return this.failure() || this.answered() ? 'failed' : 'loading';
+    return this.failure() || this.isFinished() ? 'failed' : 'loading';
   });
 
   constructor(
@@ -56,14 +56,14 @@ export class LoadedRecord<T> {
   load(): void {
     this.request?.unsubscribe();
     this.failure.set(undefined);
-    this.answered.set(false);
+    this.isFinished.set(false);
     this.running.set(true);
     this.request = this.ask()
       .pipe(take(1))
       .subscribe({
         next: value => {
           this.shown.set(value);
-          this.answered.set(true);
+          this.isFinished.set(true);
         },
         complete: () => this.running.set(false),
         error: (error: unknown) => {
@@ -82,6 +82,6 @@ export class LoadedRecord<T> {
     this.request?.unsubscribe();
     this.running.set(false);
     this.shown.set(undefined);
-    this.answered.set(true);
+    this.isFinished.set(true);
   }
 }
