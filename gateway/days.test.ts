@@ -53,7 +53,7 @@ const searches: [path: string, list: string, body: () => object][] = [
 ];
 
 test('home, orders and searches respond on any day and at any hour', context => {
-  const told = context.mock.method(console, 'error', () => {});
+  const errorLog = context.mock.method(console, 'error', () => {});
   mock.timers.enable({ apis: ['Date'] });
   context.after(() => mock.timers.reset());
   for (const time of days.flatMap(date => hours.map(hour => `${date} ${hour}:00`))) {
@@ -70,7 +70,7 @@ test('home, orders and searches respond on any day and at any hour', context => 
     }
     // The gateway logs an error if the timetable has no trip for a demo order.
     assert.deepEqual(
-      told.mock.calls.map(one => one.arguments),
+      errorLog.mock.calls.map(one => one.arguments),
       [],
       time,
     );

@@ -201,12 +201,12 @@ for (const { name, isRound, isOnBusiness } of trips) {
     await front(page).getByRole('button', { name: '支付' }).click();
     const sheet = page.locator('ion-modal').last();
     await sheet.getByRole('button', { name: isOnBusiness ? '支付' : '立即支付' }).click();
-    const asked = async () => {
+    const payAmount = async () => {
       const [credit] = await gateway.calls('orderPrebilling');
       const [personal] = await gateway.calls('payment/prePay');
       return Number(credit?.query['payAmount'] ?? personal?.body['payAmount']);
     };
-    await expect.poll(asked).toBe(shown);
+    await expect.poll(payAmount).toBe(shown);
     expect((await placedOrder(gateway, employee)).paymentAmount).toBe(shown);
   });
 }

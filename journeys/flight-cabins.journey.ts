@@ -8,23 +8,23 @@ test('a double tap checks the price of a cabin only once, and a changed price se
 }) => {
   troubles.expect('价格已变动');
   await openCabins(page, 'emp-lin-haiyue');
-  const asked = async (call: string) => (await gateway.calls(call)).length;
-  const searches = await asked('searchFlights');
+  const requestCount = async (call: string) => (await gateway.calls(call)).length;
+  const searches = await requestCount('searchFlights');
 
   await gateway.next({ path: 'searchBunkDetail', envelope: { code: 1, message: '价格已变动<b>1</b>' } });
   await chooseCabin(page);
   await expect(page.getByText('价格已变动<b>1</b>')).toBeVisible();
   await page.getByRole('button', { name: '确定' }).click();
   await isAt(page, /inner-flight$/);
-  await expect.poll(() => asked('searchFlights')).toBe(searches + 1);
+  await expect.poll(() => requestCount('searchFlights')).toBe(searches + 1);
 
   await front(page).locator('app-flight-list-item').first().click();
   await isAt(page, /bunks$/);
-  const prices = await asked('searchBunkDetail');
+  const prices = await requestCount('searchBunkDetail');
   await gateway.next({ path: 'searchBunkDetail', delay: 1500 });
   await chooseCabin(page, 'dblclick');
   await isAt(page, /fill-order$/);
-  expect(await asked('searchBunkDetail')).toBe(prices + 1);
+  expect(await requestCount('searchBunkDetail')).toBe(prices + 1);
 });
 
 test('a price check that is refused after the user went back shows no error and opens no page', async ({

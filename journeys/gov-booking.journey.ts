@@ -234,9 +234,9 @@ test('a DingTalk session with a travel approval searches its trip and offers onl
     ],
   };
   let answer = () => {};
-  const asked = new Promise<void>(done => (answer = done));
+  const answerReleased = new Promise<void>(done => (answer = done));
   await page.route('**/queryEmployeeLoginInfo*', async route => {
-    await asked;
+    await answerReleased;
     await route.fulfill({ json: { code: 0, data: { approval } } });
   });
   await page.goto('/');

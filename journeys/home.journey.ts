@@ -17,7 +17,7 @@ const homes = [
     belonging: '海岳精密制造（苏州）有限公司',
     unpaid: '您有3张订单等待支付',
     waiting: '待您处理 (5)',
-    asked: requests,
+    expectedRequests: requests,
   },
   {
     employee: 'emp-lin-linjiang',
@@ -25,19 +25,19 @@ const homes = [
     belonging: '临江市财政局',
     unpaid: '您有1张火车票订单等待支付',
     waiting: '待您处理 (1)',
-    asked: [...always, ...approvals],
+    expectedRequests: [...always, ...approvals],
   },
-  { employee: 'emp-lin-member', address: '/tabs/tmc', belonging: '普通会员', asked: always },
+  { employee: 'emp-lin-member', address: '/tabs/tmc', belonging: '普通会员', expectedRequests: always },
   {
     employee: 'emp-lin-civil',
     address: '/tabs/gp-sk',
     belonging: '普通会员',
     unpaid: '您有1张国内酒店订单等待支付',
-    asked: always,
+    expectedRequests: always,
   },
 ];
 
-for (const { employee, address, belonging, unpaid, waiting, asked } of homes) {
+for (const { employee, address, belonging, unpaid, waiting, expectedRequests } of homes) {
   test(`the home page of ${employee} sends each request only once`, async ({ page, gateway }) => {
     await storeSession(page, employee);
     await page.goto('/');
@@ -52,7 +52,7 @@ for (const { employee, address, belonging, unpaid, waiting, asked } of homes) {
 
     await page.waitForLoadState('networkidle');
     for (const path of requests) {
-      expect((await gateway.calls(path)).length, path).toBe(asked.includes(path) ? 1 : 0);
+      expect((await gateway.calls(path)).length, path).toBe(expectedRequests.includes(path) ? 1 : 0);
     }
   });
 }
@@ -147,9 +147,9 @@ test('a late response opens no page if the user has opened another one meanwhile
   await openHome(page, 'emp-lin-haiyue');
   const call = 'car/yuexing/home';
   await gateway.next({ path: call, delay: 30_000 });
-  const asked = page.waitForRequest(`**/${call}`);
+  const requestSent = page.waitForRequest(`**/${call}`);
   await page.getByRole('button', { name: '用车' }).click();
-  await asked;
+  await requestSent;
   const isDropped = page.waitForEvent('requestfailed', request => request.url().includes(call));
   await page.locator('ion-tab-button', { hasText: '我的' }).click();
   await isDropped;

@@ -71,10 +71,10 @@ test('a changed price opens the rooms again and reloads them', async ({ page, ga
   await openBooking(page, self, 19, '特惠');
   const window = page.locator('app-alert-window');
   await expect(window).toContainText('房价已变为');
-  const asked = (await gateway.calls('searchHotelDetail')).length;
+  const requestCount = (await gateway.calls('searchHotelDetail')).length;
   await window.getByRole('button', { name: '确定' }).click();
   await isAt(page, /room-list$/);
-  await expect.poll(async () => (await gateway.calls('searchHotelDetail')).length).toBe(asked + 1);
+  await expect.poll(async () => (await gateway.calls('searchHotelDetail')).length).toBe(requestCount + 1);
   await expect(page.locator('ion-loading')).toHaveCount(0);
   await bookRoom(page, '特惠');
   await expect(submit(page)).toBeEnabled();
@@ -179,8 +179,8 @@ test('rooms above the standard are booked with a reason and authorised, and one 
   await moveTo(page, '/tabs/tmc-approval');
   await button(page, '我审批的').click();
   await button(page, '待授权').click();
-  const asked = front(page).locator('app-auth-item', { hasText: '周予安、许念' }).first();
-  await asked.getByRole('button', { name: '同意' }).click();
+  const authItem = front(page).locator('app-auth-item', { hasText: '周予安、许念' }).first();
+  await authItem.getByRole('button', { name: '同意' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click();
   await expect(page.locator('ion-toast')).toContainText('授权单已通过');
 

@@ -120,8 +120,8 @@ for (const answer of [
     if (!['placeOrder', 'queryOrderDetail', 'orderPrebilling'].includes(answer)) troubles.expect('请求错误');
     await loseAnswer(page, answer);
     await openFillOrder(page, gateway);
-    const told = page.getByRole('button', { name: '知道了' });
-    if (/pricing|Fee/.test(answer)) await told.click();
+    const okButton = page.getByRole('button', { name: '知道了' });
+    if (/pricing|Fee/.test(answer)) await okButton.click();
     await fill(page);
     if (answer === 'placeOrder') await rename(page, 'ZHIYUANG');
     await tap(page, '下一步');

@@ -191,11 +191,11 @@ test('a higher price opens the rooms again and reloads them', async ({ page, gat
   await front(page).locator('app-int-hotel-list-item').nth(7).click();
   await bookAbroad(page, /特惠/);
   await pickColleagues(page, '许念');
-  const asked = (await gateway.calls('getHotelDetail')).length;
+  const requestCount = (await gateway.calls('getHotelDetail')).length;
   await submit(page).click();
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
   await isAt(page, /int-hotel-detail\?hotelId=/);
-  await expect.poll(async () => (await gateway.calls('getHotelDetail')).length).toBe(asked + 1);
+  await expect.poll(async () => (await gateway.calls('getHotelDetail')).length).toBe(requestCount + 1);
   await bookAbroad(page, /特惠/);
   await pickColleagues(page, '许念');
   await submit(page).click();
@@ -210,11 +210,11 @@ test('expired prices open the rooms again from every page of the booking, but no
   await openOffer(page, { employee: 'emp-lin-haiyue' });
   await front(page).getByText('请选择入住人').click();
   await isAt(page, /employee-picker/);
-  const asked = (await gateway.calls('getHotelDetail')).length;
+  const requestCount = (await gateway.calls('getHotelDetail')).length;
   await letTimePass(page, 16);
   await expired.getByRole('button', { name: '确定' }).click();
   await isAt(page, /int-hotel-detail\?hotelId=/);
-  await expect.poll(async () => (await gateway.calls('getHotelDetail')).length).toBe(asked + 1);
+  await expect.poll(async () => (await gateway.calls('getHotelDetail')).length).toBe(requestCount + 1);
 
   await bookAbroad(page);
   await pickColleagues(page, '许念');

@@ -51,9 +51,9 @@ test.describe(() => {
     await expect(front(page).getByText('系统维护中')).toBeVisible();
 
     const refresher = front(page).locator('ion-refresher');
-    for (const asked of [2, 3]) {
+    for (const requestCount of [2, 3]) {
       await pullDown(page);
-      await expect.poll(async () => (await gateway.calls(requests)).length).toBe(asked);
+      await expect.poll(async () => (await gateway.calls(requests)).length).toBe(requestCount);
       await expect(front(page).locator('app-order-card')).toHaveCount(5);
       await expect(refresher).toBeHidden();
     }

@@ -20,12 +20,17 @@ function installBridge(): void {
   const listeners = new Map<string, Listener[]>();
   const call = (plugin: string, method: string, options?: unknown) =>
     page.callShell(`${plugin}.${method}`, options);
-  const listen = async (plugin: string, _: string, { eventName }: { eventName: string }, told: Listener) => {
+  const listen = async (
+    plugin: string,
+    _: string,
+    { eventName }: { eventName: string },
+    listener: Listener,
+  ) => {
     const event = `${plugin}.${eventName}`;
-    listeners.set(event, [...(listeners.get(event) ?? []), told]);
+    listeners.set(event, [...(listeners.get(event) ?? []), listener]);
     return event;
   };
-  page.tellApp = event => listeners.get(event)?.forEach(told => told());
+  page.tellApp = event => listeners.get(event)?.forEach(listener => listener());
   const methods = {
     find: (isMeant: (method: { name: string }) => boolean) => ({
       rtype: isMeant({ name: 'addListener' }) ? 'callback' : 'promise',

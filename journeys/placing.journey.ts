@@ -114,7 +114,7 @@ async function holdAfterPayment(page: Page): Promise<Route[]> {
   return parts;
 }
 
-const told = (page: Page) => page.locator('ion-alert', { hasText: '订单已提交，请尽快支付' });
+const orderAlert = (page: Page) => page.locator('ion-alert', { hasText: '订单已提交，请尽快支付' });
 
 /**
  * Switches to the user's other identity. The click goes directly to the button, because a loading overlay may
@@ -146,7 +146,7 @@ for (const [name, open] of Object.entries(products)) {
     await Promise.all([insist(page, [/支付$/, /^确定$/]), stepBackMeanwhile(page, parts)]);
     await expect(outcome(page)).toBeVisible();
     expect([await ordersOf(gateway), await paymentsOf(gateway)]).toEqual([1, 1]);
-    await expect(told(page)).toHaveCount(0);
+    await expect(orderAlert(page)).toHaveCount(0);
   });
 
   test(`${name}: a user who has opened another page gets one message about the order`, async ({
@@ -157,7 +157,7 @@ for (const [name, open] of Object.entries(products)) {
     await moveTo(page, '/tabs/mine');
     await expect(front(page).getByText('全部订单')).toBeVisible();
     await answer();
-    await told(page).getByRole('button', { name: '查看订单' }).click();
+    await orderAlert(page).getByRole('button', { name: '查看订单' }).click();
     await isAt(page, /orders\/[a-z-]+-detail\/\d+$/);
     await expect(page.locator('ion-alert, ion-modal')).toHaveCount(0);
     await insist(page, [/支付/, /^确定$/]);
@@ -244,10 +244,10 @@ test('a user who is opening another page gets a message about the order before t
   const answer = await place(page, await products['a hotel'](page, gateway));
   const arrive = await setOff(page, '/tabs/mine/setting/account');
   await answer();
-  await expect(told(page).or(sheet(page))).toBeVisible();
+  await expect(orderAlert(page).or(sheet(page))).toBeVisible();
   await arrive();
   await expect(front(page)).toContainText('切换身份');
-  await expect(told(page)).toBeVisible();
+  await expect(orderAlert(page)).toBeVisible();
   await expect(sheet(page)).toHaveCount(0);
   expect([await ordersOf(gateway), await paymentsOf(gateway)]).toEqual([1, 0]);
 });

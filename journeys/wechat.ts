@@ -27,10 +27,10 @@ export const serveWechatScript = (page: Page) =>
  */
 export const nameHolder = (page: Page, code: string) =>
   page.route('https://open.weixin.qq.com/connect/oauth2/authorize**', route => {
-    const asked = new URL(route.request().url()).searchParams;
-    const location = new URL(asked.get('redirect_uri')!);
+    const params = new URL(route.request().url()).searchParams;
+    const location = new URL(params.get('redirect_uri')!);
     location.searchParams.set('code', code);
     // WeChat removes all characters except letters and digits from `state`.
-    location.searchParams.set('state', asked.get('state')!.replace(/[^a-zA-Z0-9]/g, ''));
+    location.searchParams.set('state', params.get('state')!.replace(/[^a-zA-Z0-9]/g, ''));
     return route.fulfill({ status: 302, headers: { location: location.href } });
   });

@@ -191,14 +191,14 @@ function repeatsOf(
   { legs }: Pick<FlightProduct, 'legs'>,
   travelType?: TravelType,
 ): RepeatFlightBookingResult {
-  const asked = new Set(people.map(({ docNo }) => docNo));
+  const docNos = new Set(people.map(({ docNo }) => docNo));
   const blocks = new Set<string>();
   const warnings = new Set<string>();
   for (const order of allOrders(call.serverState) as FlightOrder[]) {
     if (order.bizType !== 'Flight' || order.stage === 'Cancelled' || order.stage === 'Failed') continue;
     if (isPrivateFrom(call, order, travelType)) continue;
     for (const { passengerName, docNo, flightOrderTicketBos } of order.product.passengers) {
-      if (!asked.has(docNo)) continue;
+      if (!docNos.has(docNo)) continue;
       order.product.legs.forEach(({ segment }, index) => {
         const { ticketId } = flightOrderTicketBos[index].feeInfo;
         if (!order.units.some(unit => unit.id === ticketId && unit.state === 'Booked')) return;

@@ -191,7 +191,7 @@ function detailOf(serverState: ServerState, order: FlightOrder): FlightOrderDeta
  */
 function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<UnusedFlightOrder> {
   const { departureCityCode, arrivalCityCode, passengers } = call.body;
-  const asked = new Set(passengers.map(({ docNo }) => docNo));
+  const docNos = new Set(passengers.map(({ docNo }) => docNo));
   for (const order of flightOrdersOf(call)) {
     const [leg] = order.product.legs;
     const { segment } = leg;
@@ -200,7 +200,7 @@ function getUnUsedFlightOrder(call: Call<UnusedFlightOrderQuery>): Partial<Unuse
     if (order.stage !== 'Issued' || !isSameWay || hoursTo(leg) <= 0) continue;
     const holder = order.product.passengers.find(
       ({ docNo, flightOrderTicketBos: [ticket] }) =>
-        asked.has(docNo) &&
+        docNos.has(docNo) &&
         order.units.some(unit => unit.id === ticket.feeInfo.ticketId && unit.state === 'Booked'),
     );
     if (holder) {

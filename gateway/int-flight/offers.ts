@@ -66,7 +66,7 @@ export interface StoredOffer {
   legs: Leg[];
   stocks: SeatStock[];
   /** How often the app has requested the current price. */
-  asked: number;
+  priceRequestCount: number;
 }
 interface StoredAnswer {
   request: IntFlightSearchRequest;
@@ -121,7 +121,7 @@ function offersOf(serverState: ServerState, ways: readonly Leg[][], date: string
         },
         price: { adultPrice },
       };
-      return [{ offer, legs, stocks, asked: 0 }];
+      return [{ offer, legs, stocks, priceRequestCount: 0 }];
     }),
   );
 }
@@ -187,7 +187,7 @@ const expired = () => new Refusal(2, '航班价格已过期，请重新查询');
 function keptOf(serverState: ServerState, { flightsId, flightId }: IntFlightRouteRef): StoredOffer {
   const found = answers(serverState).get(flightsId);
   const kept = found && found.expires > Date.now() ? found.offers.get(flightId) : undefined;
-  if (!kept || (simulatedFailureOf(kept) === 'Expires' && kept.asked)) throw expired();
+  if (!kept || (simulatedFailureOf(kept) === 'Expires' && kept.priceRequestCount)) throw expired();
   return kept;
 }
 
@@ -224,8 +224,8 @@ function pricing({ serverState, body }: Call<IntFlightPricingRequest>): IntFligh
   requireFields(body, 'routes', 'adults');
   const prices = chosenOffers(serverState, body.routes).map(kept => {
     const fate = simulatedFailureOf(kept);
-    const rises = fate === 'RisesAtOnce' || (fate === 'RisesLater' && kept.asked);
-    kept.asked++;
+    const rises = fate === 'RisesAtOnce' || (fate === 'RisesLater' && kept.priceRequestCount);
+    kept.priceRequestCount++;
     const { ticketFee, taxFee } = kept.offer.price.adultPrice;
     return { ticketFee: ticketFee + (rises ? Math.ceil((ticketFee * 0.06) / 10) * 10 : 0), taxFee };
   });

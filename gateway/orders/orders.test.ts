@@ -108,7 +108,7 @@ test('every auditor can sign in, and an order without a decision is cancelled wh
   const serverState = new ServerState();
   const able = new Set([...accounts(serverState).values()].flatMap(({ roles }) => roles));
   const stay = { cityName: '成都', hotelNameCn: '甲', roomTypeNameCn: '大床房', days: 1, roomsCount: 1 };
-  let asked = 0;
+  let authorizationCount = 0;
   // Employees of 衡准 are left out, because this company doesn't allow orders that break its policy.
   for (const id of [...able].filter(one => !one.endsWith('hengzhun'))) {
     const call = as(id, serverState);
@@ -119,7 +119,7 @@ test('every auditor can sign in, and an order without a decision is cancelled wh
       { ...within, isOver: true },
     );
     if (!order.sheets.length) continue;
-    asked++;
+    authorizationCount++;
     const [sheet] = order.sheets;
     assert.ok(able.has(sheet.auditorId) && sheet.auditorId !== id, `${id} asks ${sheet.auditorId}`);
     pay(call, order.id, 100, order.payMode);
@@ -132,7 +132,7 @@ test('every auditor can sign in, and an order without a decision is cancelled wh
     assert.equal(paymentStatusOf(order), 'Refunded');
     assert.equal(sheet.status, 'Cancelled');
   }
-  assert.ok(asked > 5, `${asked} asked`);
+  assert.ok(authorizationCount > 5, `${authorizationCount} asked`);
 });
 
 test('a free change waits for its confirmation, then releases the replaced ticket', () => {

@@ -212,7 +212,7 @@ const unknownMobile = '黄佩珊';
 /**
  * How often the app has asked whether a mobile number is verified. The second request gets the answer yes.
  */
-const asked = part(() => new Map<string, number>());
+const queryCounts = part(() => new Map<string, number>());
 
 function captchaFor(
   serverState: ServerState,
@@ -241,8 +241,8 @@ function queryMobileVerifyResult(call: Call<VerifyPassengersRequest>) {
   const { serverState, body } = call;
   requireFields(body, 'passengers');
   for (const { mobile = '' } of body.passengers.filter(one => captchaFor(serverState, one))) {
-    const times = (asked(serverState).get(mobile) ?? 0) + 1;
-    asked(serverState).set(mobile, times);
+    const times = (queryCounts(serverState).get(mobile) ?? 0) + 1;
+    queryCounts(serverState).set(mobile, times);
     if (times > 1) verified(serverState).add(mobile);
   }
   return verifyIdentityAndMobile(call);

@@ -120,7 +120,7 @@ it.each([
     '',
   ],
   ['nothing about the refund request is shown after a change of identity', { isNextUser: true }, 0, ''],
-])('%s', async (_, { url, isNextUser }: { url?: string; isNextUser?: boolean }, times, told) => {
+])('%s', async (_, { url, isNextUser }: { url?: string; isNextUser?: boolean }, times, expectedMessage) => {
   const { send, tap, message, overlays, request, answer, showOutcome, place, sessionChange$ } = setUp();
   const sent = send();
   await tap('确定退票');
@@ -130,9 +130,9 @@ it.each([
   answer.next('');
   await sent;
   expect(showOutcome).toHaveBeenCalledTimes(times);
-  expect(message()).toBe(told);
+  expect(message()).toBe(expectedMessage);
   // The alert must also have a button that only closes it: the user may be filling in a form on another page.
-  if (told) expect(overlays.top('alert')!.buttons).toEqual(['知道了', '查看订单']);
+  if (expectedMessage) expect(overlays.top('alert')!.buttons).toEqual(['知道了', '查看订单']);
 });
 
 it.each([
@@ -150,19 +150,22 @@ it.each([
     ['知道了', '查看订单'],
   ],
   ['unless the identity has changed', { isNextUser: true }, '', undefined],
-])('a user who leaves during loading sees that nothing was sent, %s', async (_, left, told, buttons) => {
-  const { url = '/mine', isOver, isNextUser } = left as { url?: string; isOver?: true; isNextUser?: true };
-  const { send, tap, message, overlays, request, loadOrder, place, sessionChange$ } = setUp();
-  const order = new Subject<{ fee: number }>();
-  loadOrder.mockReturnValue(order);
-  const sent = send(!isOver);
-  await tap('确定退票');
-  await vi.waitFor(() => expect(loadOrder).toHaveBeenCalled());
-  place.url = url;
-  if (isNextUser) sessionChange$.next('identity');
-  order.next({ fee: 5 });
-  await sent;
-  expect(request).not.toHaveBeenCalled();
-  expect(message()).toBe(told);
-  expect(overlays.top('alert')?.buttons).toEqual(buttons);
-});
+])(
+  'a user who leaves during loading sees that nothing was sent, %s',
+  async (_, left, expectedMessage, buttons) => {
+    const { url = '/mine', isOver, isNextUser } = left as { url?: string; isOver?: true; isNextUser?: true };
+    const { send, tap, message, overlays, request, loadOrder, place, sessionChange$ } = setUp();
+    const order = new Subject<{ fee: number }>();
+    loadOrder.mockReturnValue(order);
+    const sent = send(!isOver);
+    await tap('确定退票');
+    await vi.waitFor(() => expect(loadOrder).toHaveBeenCalled());
+    place.url = url;
+    if (isNextUser) sessionChange$.next('identity');
+    order.next({ fee: 5 });
+    await sent;
+    expect(request).not.toHaveBeenCalled();
+    expect(message()).toBe(expectedMessage);
+    expect(overlays.top('alert')?.buttons).toEqual(buttons);
+  },
+);

@@ -7,7 +7,7 @@ it.each([
   ['yes no yes', false, 2],
   ['silence yes', false, 1],
   ['', true, 0],
-])('checks that answer "%s" give %s after %i of them', (answers, passed, asked) => {
+])('checks that answer "%s" give %s after %i of them', (answers, passed, expectedCount) => {
   let count = 0;
   const question = (answer: string) => (): Observable<boolean> =>
     defer(() => {
@@ -17,7 +17,7 @@ it.each([
   const results: boolean[] = [];
   confirmAll(...answers.split(' ').filter(Boolean).map(question)).subscribe(result => results.push(result));
   expect(results).toEqual([passed]);
-  expect(count).toBe(asked);
+  expect(count).toBe(expectedCount);
 });
 
 it('the default insurance is chosen at first, and chosen insurances keep the order of the offer', () => {

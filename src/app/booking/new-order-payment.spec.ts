@@ -15,7 +15,7 @@ it.each<[string, Partial<PayableOrder>[], string | undefined, number]>([
   ['cannot be paid yet opens no pay sheet', [closed, open], 'closed', 1],
   ['is already paid opens no pay sheet', [{ paymentStatus: 'Paid' }], 'settled', 1],
   ['does not become payable in time opens no pay sheet', [soon], 'closed', 6],
-])('a new order that %s', async (_, answers, kind, asked) => {
+])('a new order that %s', async (_, answers, kind, requestCount) => {
   vi.useFakeTimers();
   const showPayModal = vi.fn(() => NEVER);
   TestBed.configureTestingModule({
@@ -41,5 +41,5 @@ it.each<[string, Partial<PayableOrder>[], string | undefined, number]>([
   vi.useRealTimers();
   expect(ended.mock.calls).toEqual(kind ? [[{ kind }]] : []);
   expect(showPayModal).toHaveBeenCalledTimes(kind ? 0 : 1);
-  expect(getDetail).toHaveBeenCalledTimes(asked);
+  expect(getDetail).toHaveBeenCalledTimes(requestCount);
 });

@@ -15,17 +15,17 @@ function setup() {
   });
   const picker = TestBed.inject(EmployeePickerService);
   const travellers = TestBed.inject(TravellerService);
-  const told: string[] = [];
+  const emitted: string[] = [];
   const booking = () => TestBed.runInInjectionContext(() => new PeoplePicking());
   const colleagues = (from: PeoplePicking, name: string, held: string[] = []) =>
     from
       .askColleagues(held, 'employee-list', {}, 'Train')
-      .subscribe(people => told.push(`${name}: ${people.map(({ id }) => id).join()}`));
-  return { push, picker, travellers, told, booking, colleagues };
+      .subscribe(people => emitted.push(`${name}: ${people.map(({ id }) => id).join()}`));
+  return { push, picker, travellers, emitted, booking, colleagues };
 }
 
 it('the chosen colleagues reach only the booking and the room that opened the picker', () => {
-  const { picker, told, booking, colleagues } = setup();
+  const { picker, emitted, booking, colleagues } = setup();
   const [here, there] = [booking(), booking()];
   const held = ['1'];
   colleagues(here, 'first room', held);
@@ -39,19 +39,19 @@ it('the chosen colleagues reach only the booking and the room that opened the pi
   picker.setup([], {}, undefined, true);
   picker.selectEmployees([{ id: '6' }]);
   picker.selectEmployees([{ id: '7' }]);
-  expect(told).toEqual(['other tab: 2', 'second room: 3,4', 'second room: 5']);
+  expect(emitted).toEqual(['other tab: 2', 'second room: 3,4', 'second room: 5']);
 });
 
 it('the list of travellers leaves out those already chosen, and a later visit to it changes nothing', () => {
-  const { push, travellers, told, booking } = setup();
+  const { push, travellers, emitted, booking } = setup();
   const params = { from: 'fill-order', maxSelect: 2 };
   booking()
     .askTravellers(['1'], 'frequent-travellers', params)
-    .subscribe(people => told.push(people.map(({ id }) => id).join()));
+    .subscribe(people => emitted.push(people.map(({ id }) => id).join()));
   expect(push).toHaveBeenCalledExactlyOnceWith('frequent-travellers', { queryParams: params });
   expect(travellers.addedTravllerIds).toEqual(['1']);
   travellers.updateFrequentTraveller([{ id: '2' }]);
   travellers.updateAddedTraveller([]);
   travellers.updateFrequentTraveller([{ id: '3' }]);
-  expect(told).toEqual(['2']);
+  expect(emitted).toEqual(['2']);
 });

@@ -2,8 +2,8 @@ import { TravellerSelection } from './traveller-selection';
 
 it('each traveller is listed once, and every change is emitted', () => {
   const selection = new TravellerSelection<{ id?: string; mobile?: string }>();
-  const told: (string | undefined)[][] = [];
-  selection.changed$.subscribe(list => told.push(list.map(({ id }) => id)));
+  const emitted: (string | undefined)[][] = [];
+  selection.changed$.subscribe(list => emitted.push(list.map(({ id }) => id)));
 
   selection.add([{ id: '1' }, { id: '2' }, { id: '2' }, {}, {}]);
   expect(selection.add([{ id: '1' }])).toEqual([]);
@@ -14,5 +14,5 @@ it('each traveller is listed once, and every change is emitted', () => {
   expect(selection.list()).toEqual([{ id: '2', mobile: '138' }, {}, {}, {}]);
   selection.clear();
   selection.clear();
-  expect(told.map(list => list.length)).toEqual([4, 4, 5, 4, 0]);
+  expect(emitted.map(list => list.length)).toEqual([4, 4, 5, 4, 0]);
 });

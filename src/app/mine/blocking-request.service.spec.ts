@@ -65,13 +65,13 @@ it.each([
   ['an expired login shows no second message', expired, NEVER, undefined, []],
 ])(
   'a request behind a blocking overlay: %s',
-  async (_, error, found$: Observable<string | undefined>, result, told) => {
+  async (_, error, found$: Observable<string | undefined>, result, expectedAlerts) => {
     vi.useFakeTimers();
     const verifyOutcome = () => found$;
     const sent = request.send<string>('提交中', fail(error), { verifyOutcome });
     await vi.advanceTimersByTimeAsync(10_000);
     expect(await sent).toEqual(result);
-    expect(alerts).toEqual(told);
+    expect(alerts).toEqual(expectedAlerts);
     expect(covers.at(-1)).toBe('closed');
   },
 );

@@ -282,11 +282,11 @@ describe('personal payment', () => {
 
 describe('opening pay sheets', () => {
   const show = (payMode: 'Personally' | 'CorpCredit') => {
-    const heard: unknown[] = [];
+    const emitted: unknown[] = [];
     TestBed.inject(PayModalService)
       .showPayModal({ ...order, payMode })
-      .subscribe({ next: value => heard.push(value), complete: () => heard.push('end') });
-    return heard;
+      .subscribe({ next: value => emitted.push(value), complete: () => emitted.push('end') });
+    return emitted;
   };
   const sheets = () => overlays.created.filter(({ kind }) => kind === 'modal');
 
@@ -310,10 +310,10 @@ describe('opening pay sheets', () => {
   });
 
   it('the sheet closes when another user signs in', async () => {
-    const heard = show('CorpCredit');
+    const emitted = show('CorpCredit');
     await vi.waitFor(() => expect(overlays.top('modal')).toBeDefined());
     sessionChange$.next('identity');
-    await vi.waitFor(() => expect(heard).toEqual([undefined, 'end']));
+    await vi.waitFor(() => expect(emitted).toEqual([undefined, 'end']));
     expect(overlays.top('modal')).toBeUndefined();
   });
 });

@@ -36,7 +36,7 @@ it.each([
 
 const lost = new Error('offline');
 type Answer = PaymentResultStatus | Error;
-it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
+it.each<[expected: PaymentResultStatus, questions: number, answers: Answer[], order?: string]>([
   // Each row: the result that the user sees, how often the app requests the payment's status, the gateway's
   // responses, and the payment status of the order. A paid order ("Paid" or "PreBilled") always counts as a
   // success, even if the responses were lost or say "PAID_FAIL".
@@ -59,12 +59,12 @@ it.each<[heard: PaymentResultStatus, questions: number, answers: Answer[], order
     providers: [{ provide: PaymentHttpService, useValue: { getPaymentResult } }],
   });
   const order$ = paymentStatus === 'offline' ? throwError(() => new Error('offline')) : of({ paymentStatus });
-  const heard: unknown[] = [];
+  const emitted: unknown[] = [];
   TestBed.inject(PaymentOutcomeService)
     .follow({ orderId: '2', bizType: 'Flight' }, 3000, 6000, order$)
-    .subscribe(status => heard.push(status));
+    .subscribe(status => emitted.push(status));
   await vi.advanceTimersByTimeAsync(20_000);
   vi.useRealTimers();
-  expect(heard).toEqual([expected]);
+  expect(emitted).toEqual([expected]);
   expect(getPaymentResult).toHaveBeenCalledTimes(questions);
 });

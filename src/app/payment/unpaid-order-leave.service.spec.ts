@@ -89,13 +89,13 @@ it("an order that can't be paid is left without a question", async () => {
 it('`returned$` emits only while the pay page is shown', () => {
   vi.useFakeTimers();
   const { pageLeave, resume, places } = setUp('/pay');
-  const told = vi.fn();
-  pageLeave.returned$.subscribe(told);
+  const listener = vi.fn();
+  pageLeave.returned$.subscribe(listener);
   resume.next();
   vi.advanceTimersByTime(3000);
   places.getCurrentUrl = () => '/pay/stops';
   resume.next();
   vi.advanceTimersByTime(3000);
   vi.useRealTimers();
-  expect(told).toHaveBeenCalledOnce();
+  expect(listener).toHaveBeenCalledOnce();
 });

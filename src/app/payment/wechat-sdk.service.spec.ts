@@ -18,12 +18,12 @@ function setUp() {
       { provide: WechatConfigService, useValue: {} },
     ],
   });
-  const heard: unknown[] = [];
+  const emitted: unknown[] = [];
   const pay = () =>
     TestBed.inject(WechatSDK)
       .pay({ transactionId: 't1', prepayId: 'p1', nonceStr: 'n1' }, 'm1')
-      .subscribe({ next: outcome => heard.push(outcome), error: error => heard.push(error) });
-  return { resume, pause, phone, wechatSign, heard, pay };
+      .subscribe({ next: outcome => emitted.push(outcome), error: error => emitted.push(error) });
+  return { resume, pause, phone, wechatSign, emitted, pay };
 }
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
@@ -32,11 +32,11 @@ it.each([
   ['OK', true],
   ['cancel', false],
 ])('if WeChat returns "%s" the order is paid: %s', async (message, success) => {
-  const { phone, wechatSign, heard, pay } = setUp();
+  const { phone, wechatSign, emitted, pay } = setUp();
   phone.pay.mockResolvedValue(message);
   pay();
   await vi.advanceTimersByTimeAsync(0);
-  expect(heard).toEqual([{ success, message, transactionId: 't1' }]);
+  expect(emitted).toEqual([{ success, message, transactionId: 't1' }]);
   const signed = wechatSign.mock.lastCall![1] as Record<string, string>;
   expect(phone.pay.mock.lastCall![0]).toEqual({
     ...{ mch_id: 'm1', nonce: 'n1', prepay_id: 'p1', sign: 'signature' },
@@ -45,7 +45,7 @@ it.each([
 });
 
 it('nothing is signed without WeChat, and nothing is paid without a signature', async () => {
-  const { phone, wechatSign, heard, pay } = setUp();
+  const { phone, wechatSign, emitted, pay } = setUp();
   phone.isInstalled.mockResolvedValueOnce(false);
   pay();
   await vi.advanceTimersByTimeAsync(0);
@@ -54,33 +54,33 @@ it('nothing is signed without WeChat, and nothing is paid without a signature', 
   pay();
   await vi.advanceTimersByTimeAsync(0);
   expect(phone.pay).not.toHaveBeenCalled();
-  expect(heard).toEqual([
+  expect(emitted).toEqual([
     { success: false, message: '请先安装微信' },
     { success: false, message: '支付失败，请重试', transactionId: 't1' },
   ]);
 });
 
 it('a signature that takes 30 s ends the payment, and WeChat is not opened later', async () => {
-  const { phone, wechatSign, heard, pay } = setUp();
+  const { phone, wechatSign, emitted, pay } = setUp();
   const signature = new Subject<string>();
   wechatSign.mockReturnValue(signature);
   pay();
   await vi.advanceTimersByTimeAsync(30_000);
-  expect(heard).toEqual([expect.any(Error)]);
+  expect(emitted).toEqual([expect.any(Error)]);
   signature.next('late');
   await vi.advanceTimersByTimeAsync(1000);
   expect(phone.pay).not.toHaveBeenCalled();
 });
 
 it('a payment without a response from WeChat ends 3 s after the user returns', async () => {
-  const { resume, pause, phone, heard, pay } = setUp();
+  const { resume, pause, phone, emitted, pay } = setUp();
   phone.pay.mockReturnValue(new Promise(() => NEVER));
   pay();
   await vi.advanceTimersByTimeAsync(500);
   pause.next();
   await vi.advanceTimersByTimeAsync(120_000);
-  expect(heard).toEqual([]);
+  expect(emitted).toEqual([]);
   resume.next();
   await vi.advanceTimersByTimeAsync(3000);
-  expect(heard).toEqual([{ success: true, isUnanswered: true, message: '', transactionId: 't1' }]);
+  expect(emitted).toEqual([{ success: true, isUnanswered: true, message: '', transactionId: 't1' }]);
 });

@@ -4,13 +4,13 @@ it('taps of a burst do not answer the question that the first tap has opened', (
   document.body.innerHTML =
     '<button id="opener"></button><section role="alertdialog"><button id="answer"></button></section>';
   const [opener, answer] = ['opener', 'answer'].map(id => document.getElementById(id)!);
-  const answered: number[] = [];
+  const clickTimes: number[] = [];
   const clock = vi.spyOn(performance, 'now');
   const tap = (target: HTMLElement, time: number, clientX = 10) => {
     clock.mockReturnValue(time);
     target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1, clientX }));
   };
-  answer.addEventListener('click', () => answered.push(performance.now()));
+  answer.addEventListener('click', () => clickTimes.push(performance.now()));
   ignoreDoubleTaps();
   tap(opener, 0);
   // The tap on `opener` opens a dialog, but only after 900 ms. By then the user is tapping the same place
@@ -18,10 +18,10 @@ it('taps of a burst do not answer the question that the first tap has opened', (
   clock.mockReturnValue(900);
   notifyWindowOpening(answer.parentElement!);
   for (const time of [1000, 1300, 1600]) tap(answer, time);
-  expect(answered).toEqual([]);
+  expect(clickTimes).toEqual([]);
   tap(answer, 2100);
   tap(opener, 3000);
   tap(answer, 3100, 200);
-  expect(answered).toEqual([2100, 3100]);
+  expect(clickTimes).toEqual([2100, 3100]);
   clock.mockRestore();
 });

@@ -80,11 +80,11 @@ it('a loading overlay that is closed while it opens never shows', async () => {
 it('cover closes its overlay with the response, and leaves that of the next request open', async () => {
   const loading = TestBed.inject(LoadingService);
   const answer = new Subject<string>();
-  const answered = firstValueFrom(loading.cover('查询中', answer));
+  const result = firstValueFrom(loading.cover('查询中', answer));
   await vi.waitFor(() => expect(answer.observed).toBe(true));
   expect(overlays.top('loading')!.options['message']).toBe('查询中');
   answer.next('ok');
-  await answered;
+  await result;
   expect(overlays.top('loading')).toBeUndefined();
 
   await loading.show({ message: '提交中' });

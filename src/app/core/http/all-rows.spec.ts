@@ -6,7 +6,7 @@ it.each([
   ['a list that fits on one page', 7, 1],
   ['a list of several pages', 45, 3],
   ['a list whose last page is full', 40, 3],
-])('loads all rows of %s', (_name, length, asked) => {
+])('loads all rows of %s', (_name, length, requestCount) => {
   const list = Array.from({ length }, (_, index) => index);
   const ask = vi.fn(({ pageNumber, pageSize }: { pageNumber: number; pageSize: number }) =>
     of({ content: list.slice((pageNumber - 1) * pageSize, pageNumber * pageSize) }),
@@ -14,7 +14,7 @@ it.each([
   const read = vi.fn();
   allRows(ask).subscribe(read);
   expect(read).toHaveBeenCalledExactlyOnceWith(list);
-  expect(ask).toHaveBeenCalledTimes(asked);
+  expect(ask).toHaveBeenCalledTimes(requestCount);
 });
 
 it('a page with more rows than requested is the whole list', () => {

@@ -234,16 +234,19 @@ it('a message that is already on the screen does not open another window', async
 it.each([
   ['the previous user', session],
   ['a signed-out user', undefined],
-])('a late "login expired" response to %s does not end the current session', async (_name, asked) => {
-  if (!asked) await TestBed.inject(StorageService).clearUserToken();
-  const late = ask(async request => {
-    await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'b' });
-    request.flush({ code: 1120, message: '登录失效' });
-    await vi.advanceTimersByTimeAsync(0);
-  });
-  expect(await (await late).result).toMatchObject({ errorType: ErrorType.auth });
-  expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
-});
+])(
+  'a late "login expired" response to %s does not end the current session',
+  async (_name, previousSession) => {
+    if (!previousSession) await TestBed.inject(StorageService).clearUserToken();
+    const late = ask(async request => {
+      await TestBed.inject(StorageService).cacheAccountLoginResult({ accountToken: 'b', employeeToken: 'b' });
+      request.flush({ code: 1120, message: '登录失效' });
+      await vi.advanceTimersByTimeAsync(0);
+    });
+    expect(await (await late).result).toMatchObject({ errorType: ErrorType.auth });
+    expect(auth.notifyAuthInvalid).not.toHaveBeenCalled();
+  },
+);
 
 it('an expired login finishes the work for its user, ends the session, and then fails the request', async () => {
   const steps: string[] = [];

@@ -6,12 +6,12 @@ it('subscribers within a second share one request, and later ones send a new one
   const ask = vi.fn(() => answers);
   const answers = new Subject<string>();
   const shared = shareBriefly(ask);
-  const heard: string[] = [];
-  const listen = () => shared.pipe(take(1)).subscribe(answer => heard.push(answer));
+  const emitted: string[] = [];
+  const listen = () => shared.pipe(take(1)).subscribe(answer => emitted.push(answer));
   listen();
   answers.next('一');
   listen();
-  expect([ask.mock.calls.length, heard]).toEqual([1, ['一', '一']]);
+  expect([ask.mock.calls.length, emitted]).toEqual([1, ['一', '一']]);
   vi.advanceTimersByTime(1000);
   listen();
   expect(ask).toHaveBeenCalledTimes(2);

@@ -82,12 +82,12 @@ describe('location', () => {
     ['granted earlier', [true], true, 0],
     ['granted when the app asks for it, although the position takes too long', [false, true], true, 1],
     ['refused by the user', [false, false], false, 1],
-  ])('location permission on an iPhone: %s', async (_, allowed, result, asked) => {
+  ])('location permission on an iPhone: %s', async (_, allowed, result, requestCount) => {
     platform.name = 'ios';
     for (const answer of allowed) device.isAllowed.mockResolvedValueOnce(answer);
     device.getCurrentPosition.mockRejectedValue(new Error('timeout'));
     expect(await granted()).toBe(result);
-    expect(device.getCurrentPosition).toHaveBeenCalledTimes(asked);
+    expect(device.getCurrentPosition).toHaveBeenCalledTimes(requestCount);
     expect(alert.show).toHaveBeenCalledTimes(result ? 0 : 1);
   });
 

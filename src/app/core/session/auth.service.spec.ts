@@ -297,10 +297,10 @@ it.each([
   [undefined, false],
 ])('isLoginByToken with the session %o', async (session, expected) => {
   if (session) await storage.cacheAccountLoginResult(session);
-  const told = vi.fn();
-  auth.isLoginByToken.subscribe(told);
+  const listener = vi.fn();
+  auth.isLoginByToken.subscribe(listener);
   await settle();
-  expect(told).toHaveBeenCalledExactlyOnceWith(expected);
+  expect(listener).toHaveBeenCalledExactlyOnceWith(expected);
   expect(auth.isTokenLogin).toBe(expected);
 });
 

@@ -109,13 +109,13 @@ it('a session that is removed while the database does not respond stays removed 
   const store = new KeyValueStore();
   await store.get('session');
   fallSilent();
-  const asked = store.get('session');
+  const session = store.get('session');
   const removed = store.remove('session');
   await vi.advanceTimersByTimeAsync(8000);
   await removed;
   // A value that was requested before its removal must still arrive: the request that signs out needs the
   // token.
-  expect(await asked).toBe('mine');
+  expect(await session).toBe('mine');
   expect(await store.get('session')).toBeUndefined();
 
   // The user has closed the app before the database could remove the session, and starts it again. The

@@ -29,14 +29,14 @@ beforeEach(() => {
 it.each([
   ["a business error shows the gateway's message", ErrorType.business, [['未开通机票']]],
   ['any other error shows no second message', ErrorType.http, []],
-])("a guard's request fails before a product opens: %s", async (_name, type, told) => {
+])("a guard's request fails before a product opens: %s", async (_name, type, expectedAlerts) => {
   letIn = () => {
     throw new AppError(type, 500, '未开通机票');
   };
   const router = TestBed.inject(Router);
   await router.navigateByUrl('/home');
   await router.navigateByUrl('/product');
-  expect(showMessageAlert.mock.calls).toEqual(told);
+  expect(showMessageAlert.mock.calls).toEqual(expectedAlerts);
   expect(document.querySelector('dialog')).toBeNull();
   expect(router.url).toBe('/home');
 });

@@ -19,9 +19,9 @@ function setUp(agent: string, isLoaded = true, isIos = false) {
     ],
   });
   const service = TestBed.inject(WechatConfigService);
-  const heard: WechatConfigStatus[] = [];
-  const listen = () => service.config().subscribe(status => heard.push(status));
-  return { sign, sdk, heard, listen };
+  const emitted: WechatConfigStatus[] = [];
+  const listen = () => service.config().subscribe(status => emitted.push(status));
+  return { sign, sdk, emitted, listen };
 }
 
 afterEach(() => vi.restoreAllMocks());
@@ -31,39 +31,39 @@ it.each([
   ['MicroMessenger wxwork', true],
   ['MicroMessenger', false],
 ])('requests no signature in "%s" (script loaded: %s)', async (agent, isLoaded) => {
-  const { sign, heard, listen } = setUp(agent, isLoaded);
+  const { sign, emitted, listen } = setUp(agent, isLoaded);
   listen();
-  await vi.waitFor(() => expect(heard).toEqual([Failed]));
+  await vi.waitFor(() => expect(emitted).toEqual([Failed]));
   expect(sign).not.toHaveBeenCalled();
 });
 
 it('signs the address without its hash, once for all subscribers', async () => {
   location.hash = '#/tabs/tmc';
-  const { sign, sdk, heard, listen } = setUp('Mozilla MicroMessenger');
+  const { sign, sdk, emitted, listen } = setUp('Mozilla MicroMessenger');
   listen();
-  await vi.waitFor(() => expect(heard).toEqual([Signing]));
+  await vi.waitFor(() => expect(emitted).toEqual([Signing]));
   expect(sign.mock.lastCall![0].url).toBe(location.href.split('#')[0]);
   expect(sdk.config.mock.lastCall![0]).toMatchObject({ debug: false, signature: 's', appId: 'gateway' });
   sdk.ready.mock.lastCall![0]();
   listen();
-  await vi.waitFor(() => expect(heard).toEqual([Signing, Ready, Ready]));
+  await vi.waitFor(() => expect(emitted).toEqual([Signing, Ready, Ready]));
   expect(sign).toHaveBeenCalledOnce();
 });
 
 it('drawsElements stays false once WeChat has reported that it cannot draw its elements', async () => {
   const { sdk } = setUp('MicroMessenger');
-  const heard: boolean[] = [];
+  const emitted: boolean[] = [];
   const listen = () =>
     TestBed.inject(WechatConfigService)
       .drawsElements()
-      .subscribe(is => heard.push(is));
+      .subscribe(is => emitted.push(is));
   listen();
   await vi.waitFor(() => expect(sdk.ready).toHaveBeenCalled());
   sdk.ready.mock.lastCall![0]();
-  expect(heard).toEqual([false, true]);
+  expect(emitted).toEqual([false, true]);
   document.dispatchEvent(new Event('WeixinOpenTagsError'));
   listen();
-  await vi.waitFor(() => expect(heard).toEqual([false, true, false, false]));
+  await vi.waitFor(() => expect(emitted).toEqual([false, true, false, false]));
 });
 
 it.each([
@@ -94,10 +94,10 @@ it('signs again if the address has changed before the signature arrives', async 
 });
 
 it('requests another signature after a failure', async () => {
-  const { sign, heard, listen } = setUp('MicroMessenger');
+  const { sign, emitted, listen } = setUp('MicroMessenger');
   sign.mockReturnValueOnce(throwError(() => new Error('offline')));
   listen();
-  await vi.waitFor(() => expect(heard).toEqual([Unset]));
+  await vi.waitFor(() => expect(emitted).toEqual([Unset]));
   listen();
-  await vi.waitFor(() => expect(heard.at(-1)).toBe(Signing));
+  await vi.waitFor(() => expect(emitted.at(-1)).toBe(Signing));
 });

@@ -17,8 +17,8 @@ it('saves chosen places in the history of their kind, newest first', async () =>
     providers: [{ provide: ApiHttpClient, useValue: { post: () => EMPTY, get: () => EMPTY } }],
   });
   const service = TestBed.inject(AirportSelectService);
-  const heard: string[] = [];
-  service.watchSelection().subscribe(({ airport, isDeparture }) => heard.push(airport.code + isDeparture));
+  const emitted: string[] = [];
+  service.watchSelection().subscribe(({ airport, isDeparture }) => emitted.push(airport.code + isDeparture));
   const history = async (isDomestic: boolean) =>
     (await firstValueFrom(service.loadHistory(isDomestic)))?.map(({ code }) => code).join(' ');
 
@@ -31,7 +31,7 @@ it('saves chosen places in the history of their kind, newest first', async () =>
   expect(await history(false)).toBe('HKG');
   service.isDeparture = true;
   expect(await history(true)).toBe('C5 C17 C16 C15 C14 C13 C12 C11 C10 C9 C8 C7 C6 C4 C3 C2');
-  expect(heard.slice(-2)).toEqual(['C5true', 'HKGfalse']);
+  expect(emitted.slice(-2)).toEqual(['C5true', 'HKGfalse']);
 
   await service.removeHistory(place('C17'));
   expect(await history(true)).not.toContain('C17');

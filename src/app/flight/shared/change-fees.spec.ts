@@ -35,8 +35,8 @@ const child = { ticketFee: 60, changeTicketFee: 30, serviceFee: 20 };
 const insurance = { code: 'DELAY', price: '30' };
 
 it('requests the fees once for each passenger type, with the ticket of its last passenger', () => {
-  const asked = changeBalanceQueries(family).map(query => [query.passengerType, query.ticketId]);
-  expect(asked).toEqual([
+  const queries = changeBalanceQueries(family).map(query => [query.passengerType, query.ticketId]);
+  expect(queries).toEqual([
     ['Adult', 'd'],
     ['Child', 'y'],
   ]);

@@ -20,25 +20,25 @@ async function setUp(stored?: HotelBrand[]) {
     ],
   });
   const service = TestBed.inject(HotelBrandListService);
-  const heard: string[][] = [];
-  const listen = () => service.getAllBrand().subscribe(list => heard.push(list.map(({ name }) => name)));
+  const emitted: string[][] = [];
+  const listen = () => service.getAllBrand().subscribe(list => emitted.push(list.map(({ name }) => name)));
   listen();
   await Promise.resolve().then();
-  return { answers, heard, listen, storage };
+  return { answers, emitted, listen, storage };
 }
 
 it('shows the stored brands until the new ones arrive', async () => {
-  const { answers, heard } = await setUp([{ name: '澜庭' }]);
+  const { answers, emitted } = await setUp([{ name: '澜庭' }]);
   answers[0].next([{ name: '云栖' }]);
-  expect(heard).toEqual([['澜庭'], ['云栖']]);
+  expect(emitted).toEqual([['澜庭'], ['云栖']]);
 });
 
 it('repeats the request while there are no brands', async () => {
-  const { answers, heard, listen } = await setUp();
+  const { answers, emitted, listen } = await setUp();
   answers[0].error(new Error('offline'));
   listen();
   listen();
   expect(answers).toHaveLength(2);
   answers[1].next([{ name: '云栖' }]);
-  expect(heard.at(-1)).toEqual(['云栖']);
+  expect(emitted.at(-1)).toEqual(['云栖']);
 });

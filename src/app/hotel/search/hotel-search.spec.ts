@@ -25,17 +25,17 @@ function setUp(params?: HotelSearchParams) {
   const sessionChange$ = new Subject<string>();
   const storage = { sessionChange$, saveValue: () => new Promise(() => undefined), remove: vi.fn() };
   const events = new Subject<RouterEvent>();
-  const told: unknown[] = [];
+  const toasts: unknown[] = [];
   TestBed.configureTestingModule({
     providers: [
       { provide: StorageService, useValue: storage },
-      { provide: ToastService, useValue: { show: async (toast: unknown) => told.push(toast) } },
+      { provide: ToastService, useValue: { show: async (toast: unknown) => toasts.push(toast) } },
       { provide: Router, useValue: { events, url: '/tabs/tmc/hotel/list' } },
     ],
   });
   const search = TestBed.inject(HotelSearchService);
   if (params) void search.updateSearchParams(params);
-  return { search, sessionChange$, storage, events, told };
+  return { search, sessionChange$, storage, events, toasts };
 }
 
 it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => unknown, unknown]>([
@@ -153,12 +153,12 @@ it.each<[string, HotelSearchParams | undefined, (search: HotelSearchService) => 
 
 it('a change of hotel and dates emits both together, before the device storage is written', () => {
   const { search } = setUp({ cityCode: '5101' });
-  const heard: unknown[] = [];
+  const emitted: unknown[] = [];
   search
     .watchSearchParams()
-    .subscribe(() => heard.push([search.searchContext.hotelId, search.searchParams?.checkInDate]));
+    .subscribe(() => emitted.push([search.searchContext.hotelId, search.searchParams?.checkInDate]));
   void search.setHotelId('H7', [day(2), day(4)]);
-  expect(heard).toEqual([
+  expect(emitted).toEqual([
     [undefined, undefined],
     ['H7', day(2)],
   ]);
@@ -176,18 +176,18 @@ it.each([
   ['09:00', ['12-31', '12-31'], ['12-31', '01-01'], false],
   // Without chosen dates, the stay starts today, although the night before can still be booked until six.
   ['00:04', [], ['12-28', '12-29'], false],
-])('at %s on 12-28 a search for the dates %j uses %j', (time, chosen, current, isTold) => {
+])('at %s on 12-28 a search for the dates %j uses %j', (time, chosen, current, showsToast) => {
   vi.useFakeTimers({ now: new Date(`2026-12-28T${time}:00+08:00`) });
   const dated = (days: readonly string[]) =>
     days.map(date => `${date.startsWith('01') ? '2027' : '2026'}-${date}`);
-  const { search, told } = setUp();
+  const { search, toasts } = setUp();
   search.pickedDays = dated(chosen);
   expect(search.pickedDays).toEqual(dated(current));
-  expect(told).toEqual([]);
+  expect(toasts).toEqual([]);
   if (chosen.length) void search.updateCheckDates(...(dated(chosen) as [string, string]));
   else void search.setFoundHotel('H7');
   expect([search.searchParams?.checkInDate, search.searchParams?.checkOutDate]).toEqual(dated(current));
-  expect(told.length).toBe(isTold ? 1 : 0);
+  expect(toasts.length).toBe(showsToast ? 1 : 0);
   vi.useRealTimers();
 });
 
@@ -211,8 +211,8 @@ it('首页 and 我的 each keep their own hotel search when the other one change
   void search.selectCity({ code: '5101', name: '成都' });
   void search.updateCheckDates(day(2), day(4));
   search.updateTravelType(true);
-  const heard: unknown[] = [];
-  search.watchSearchParams().subscribe(params => heard.push(params?.checkInDate));
+  const emitted: unknown[] = [];
+  search.watchSearchParams().subscribe(params => emitted.push(params?.checkInDate));
   const open = (address: string) => events.next(new ResolveEnd(1, address, address, {} as never));
 
   open('/tabs/mine/orders/7/room-list');
@@ -225,9 +225,9 @@ it('首页 and 我的 each keep their own hotel search when the other one change
     [day(2), day(4)],
     '成都',
   ]);
-  expect(new Set(heard)).toEqual(new Set([day(2)]));
+  expect(new Set(emitted)).toEqual(new Set([day(2)]));
   void search.updateCheckDates(day(3), day(4));
-  expect(heard.at(-1)).toBe(day(3));
+  expect(emitted.at(-1)).toBe(day(3));
 });
 
 it('clears the search when the identity changes', () => {
@@ -235,9 +235,9 @@ it('clears the search when the identity changes', () => {
   void search.selectCity({ code: '5101', name: '成都' });
   void search.setHotelId('H7', [day(2), day(4)]);
   sessionChange$.next('identity');
-  const heard: unknown[] = [];
-  search.watchSearchParams().subscribe(params => heard.push(params));
-  search.watchCurrentCity().subscribe(city => heard.push(city));
-  expect([heard, search.searchContext, search.pickedDays[0]]).toEqual([[], {}, day(0)]);
+  const emitted: unknown[] = [];
+  search.watchSearchParams().subscribe(params => emitted.push(params));
+  search.watchCurrentCity().subscribe(city => emitted.push(city));
+  expect([emitted, search.searchContext, search.pickedDays[0]]).toEqual([[], {}, day(0)]);
   expect(storage.remove).toHaveBeenCalledWith('hotel-search-params-cache');
 });

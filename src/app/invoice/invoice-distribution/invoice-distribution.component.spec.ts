@@ -14,7 +14,7 @@ const address = { id: '1', consignee: '林知远' } as DeliveryAddress;
 it.each([
   ['an invoice if it was opened for an invoice', true, [address], '请选择发票信息'],
   ['only an address if it was opened without an invoice', false, [], '请选择配送地址'],
-])('the invoice and delivery page requires %s', async (_name, needInvoiceInfo, book, told) => {
+])('the invoice and delivery page requires %s', async (_name, needInvoiceInfo, book, expectedToast) => {
   const showToast = vi.fn();
   const back = vi.fn();
   const invoices = new Subject<OrderInvoice>();
@@ -31,6 +31,6 @@ it.each([
   const fixture = TestBed.createComponent(InvoiceDistributionComponent);
   await fixture.whenStable();
   fixture.nativeElement.querySelector('.mvr-foot ion-button').click();
-  expect(showToast).toHaveBeenCalledExactlyOnceWith(told);
+  expect(showToast).toHaveBeenCalledExactlyOnceWith(expectedToast);
   expect(back).not.toHaveBeenCalled();
 });

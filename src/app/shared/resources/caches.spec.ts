@@ -23,11 +23,11 @@ class Outside {
   readonly store = new Map<string, unknown>();
   readonly answers = new Map<string, unknown>();
   readonly failing = new Set<string>();
-  asked: string[] = [];
+  requestedPaths: string[] = [];
 
   readonly post = (path: string): Observable<unknown> =>
     defer(async () => {
-      this.asked.push(path);
+      this.requestedPaths.push(path);
       const fails = this.failing.has(path);
       await nextTask();
       if (fails) throw new Error(`no answer from ${path}`);
@@ -42,7 +42,7 @@ class Outside {
   }
 
   startApp(): void {
-    this.asked = [];
+    this.requestedPaths = [];
     TestBed.resetTestingModule();
     TestBed.configureTestingModule({
       providers: [
@@ -198,14 +198,14 @@ describe.each(lists)('the cached list under "$key"', ({ resource, path, key, ans
 
   it('is downloaded once until the app restarts', async () => {
     await shows('first');
-    expect(outside.asked.filter(asked => asked === path)).toHaveLength(1);
+    expect(outside.requestedPaths.filter(requestedPath => requestedPath === path)).toHaveLength(1);
   });
 
   it('is read from the device while its version is the same', async () => {
     outside.startApp();
     await shows('first');
-    expect(outside.asked.filter(asked => !/version/i.test(asked))).toEqual([]);
-    expect(outside.asked).toHaveLength(1);
+    expect(outside.requestedPaths.filter(requestedPath => !/version/i.test(requestedPath))).toEqual([]);
+    expect(outside.requestedPaths).toHaveLength(1);
   });
 
   it('is downloaded again for a new version', async () => {
@@ -214,7 +214,7 @@ describe.each(lists)('the cached list under "$key"', ({ resource, path, key, ans
     await shows('second');
     outside.startApp();
     await shows('second');
-    expect(outside.asked).not.toContain(path);
+    expect(outside.requestedPaths).not.toContain(path);
   });
 
   it('stays stored after a failed download, and is downloaded at the next start', async () => {
@@ -223,7 +223,7 @@ describe.each(lists)('the cached list under "$key"', ({ resource, path, key, ans
     outside.failing.add(path);
     outside.startApp();
     const page = read().subscribe();
-    await vi.waitFor(() => expect(outside.asked).toContain(path), { interval: 1 });
+    await vi.waitFor(() => expect(outside.requestedPaths).toContain(path), { interval: 1 });
     await nextTask();
     await nextTask();
     page.unsubscribe();
@@ -239,7 +239,7 @@ describe.each(lists)('the cached list under "$key"', ({ resource, path, key, ans
     outside.failing.add(path);
     outside.startApp();
     const page = read().subscribe();
-    await vi.waitFor(() => expect(outside.asked).toContain(path), { interval: 1 });
+    await vi.waitFor(() => expect(outside.requestedPaths).toContain(path), { interval: 1 });
     await nextTask();
     await nextTask();
     outside.failing.clear();
@@ -259,7 +259,7 @@ it('the next page downloads a dictionary that the first start could not', async 
   outside.failing.add('/front/v1/dict/getAllDict');
   outside.startApp();
   get(DictionaryService);
-  await vi.waitFor(() => expect(outside.asked).toHaveLength(2), { interval: 1 });
+  await vi.waitFor(() => expect(outside.requestedPaths).toHaveLength(2), { interval: 1 });
   await nextTask();
   await nextTask();
   outside.failing.clear();
@@ -279,7 +279,7 @@ describe('versions of the lists', () => {
     outside.startApp();
     expect(await versionOf(name)).toBe(expected);
     await versionOf(name);
-    expect(outside.asked).toHaveLength(1);
+    expect(outside.requestedPaths).toHaveLength(1);
   });
 
   it('are requested again after a failure, so that the waiting lists load', async () => {
@@ -310,7 +310,7 @@ it('uses the hotel cities on the device if the request for their version fails',
   await vi.advanceTimersByTimeAsync(3000);
   vi.useRealTimers();
   expect(await city).toBe('成都');
-  expect(outside.asked).not.toContain(path);
+  expect(outside.requestedPaths).not.toContain(path);
 });
 
 describe('train cities', () => {
@@ -344,7 +344,7 @@ describe('train cities', () => {
         ]),
       );
     }
-    expect(outside.asked).not.toContain('/v1/train-city/getAll');
+    expect(outside.requestedPaths).not.toContain('/v1/train-city/getAll');
     const city = (code: string) => firstValueFrom(get(CitiesService).getCityByCode(code));
     expect(await city('2')).toMatchObject({ name: '上海', stationCode: 'AOH' });
     expect((await city('1'))?.stationCode).toBeUndefined();
@@ -360,8 +360,8 @@ describe('names of international airlines', () => {
     const name = (code: string) =>
       firstValueFrom(get(IntAirlineNameService).getInternationalAirlineName(code));
     expect(await name('')).toBe('');
-    expect(outside.asked).toEqual([]);
+    expect(outside.requestedPaths).toEqual([]);
     expect(await Promise.all(['SQ', 'XX', 'SQ'].map(name))).toEqual(['新加坡航空', '', '新加坡航空']);
-    expect(outside.asked).toHaveLength(1);
+    expect(outside.requestedPaths).toHaveLength(1);
   });
 });

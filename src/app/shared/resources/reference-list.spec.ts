@@ -7,8 +7,8 @@ it('offers a retry for a list that is late or has failed, and still shows a late
   vi.useFakeTimers();
   const loadFailed$ = new Subject<unknown>();
   const answers = new Subject<string[]>();
-  let asked = 0;
-  const load = () => new Observable<string[]>(listener => (asked++, answers.subscribe(listener)));
+  let requestCount = 0;
+  const load = () => new Observable<string[]>(listener => (requestCount++, answers.subscribe(listener)));
   const list = TestBed.runInInjectionContext(() => injectReferenceList([{ loadFailed$ }], load, 200));
   vi.advanceTimersByTime(200);
   expect(list.status()).toBe('loading');
@@ -16,7 +16,7 @@ it('offers a retry for a list that is late or has failed, and still shows a late
   expect(list.status()).toBe('network');
   list.retry();
   vi.advanceTimersByTime(0);
-  expect([list.status(), asked]).toEqual(['loading', 2]);
+  expect([list.status(), requestCount]).toEqual(['loading', 2]);
   loadFailed$.next(new AppError(ErrorType.business, 7, '资料正在维护'));
   expect(list.status()).toBe('loadFailed');
 

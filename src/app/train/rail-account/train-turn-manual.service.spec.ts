@@ -7,12 +7,12 @@ function ask() {
   const alert = { showAlertWithCustomOptions: (options: CustomAlertOptions) => (window = options) };
   TestBed.configureTestingModule({ providers: [{ provide: AlertService, useValue: alert }] });
   const service = TestBed.inject(TrainTurnManualService);
-  const heard: unknown[] = [];
+  const emitted: unknown[] = [];
   service.showModal('<b>甲</b>未核验\n').subscribe({
-    next: answer => heard.push(answer.turnToManualBooking),
-    complete: () => heard.push('end'),
+    next: answer => emitted.push(answer.turnToManualBooking),
+    complete: () => emitted.push('end'),
   });
-  return { service, window, heard };
+  return { service, window, emitted };
 }
 
 it.each([
@@ -20,11 +20,11 @@ it.each([
   ['noCallback', [false, 'end'], false],
   [undefined, ['end'], true],
 ] as const)('the flag and the emitted answer are the same after %s', (button, expected, flag) => {
-  const { service, window, heard } = ask();
+  const { service, window, emitted } = ask();
   service.updateTurnToManualBooking(true);
   if (button) void window[button]?.({});
   window.closed?.();
-  expect(heard).toEqual(expected);
+  expect(emitted).toEqual(expected);
   expect(service.turnToManualBooking).toBe(flag);
 });
 

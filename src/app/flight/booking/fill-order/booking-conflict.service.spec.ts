@@ -37,7 +37,7 @@ it.each([
     throwError(() => new AppError(ErrorType.http, ErrorCode.timeout, '超时')),
     undefined,
   ],
-])('%s stops the order, and the user sees one message', async (_name, question$, told) => {
+])('%s stops the order, and the user sees one message', async (_name, question$, expectedToast) => {
   const { conflicts, showToast } = setup();
   expect(
     await firstValueFrom(
@@ -48,7 +48,7 @@ it.each([
       ),
     ),
   ).toBe(false);
-  expect(showToast.mock.calls).toEqual(told ? [[told]] : []);
+  expect(showToast.mock.calls).toEqual(expectedToast ? [[expectedToast]] : []);
 });
 
 const blocked = { blockBookingMessages: ['同一时间已有机票'] };

@@ -19,17 +19,17 @@ function setUp(scenes = of(listed), isInWechat = true) {
   });
   const fixture = TestBed.createComponent(CustomWxOpenSubscribeComponent);
   fixture.componentRef.setInput('scenesName', ['FlightDelay', 'Unknown', 'FlightTicketSuccess']);
-  const told: unknown[] = [];
+  const emitted: unknown[] = [];
   const { success, error, complete } = fixture.componentInstance;
-  success.subscribe(names => told.push({ accepted: names }));
-  error.subscribe(names => told.push({ rejected: names }));
-  complete.subscribe(() => told.push('complete'));
+  success.subscribe(names => emitted.push({ accepted: names }));
+  error.subscribe(names => emitted.push({ rejected: names }));
+  complete.subscribe(() => emitted.push('complete'));
   fixture.detectChanges();
   const host: HTMLElement = fixture.nativeElement;
   const tag = () => host.querySelector('wx-open-subscribe');
   const answer = (subscribeDetails: string) =>
     tag()!.dispatchEvent(new CustomEvent('success', { detail: { subscribeDetails } }));
-  return { isDrawn, told, tag, answer };
+  return { isDrawn, emitted, tag, answer };
 }
 const details = (answers: Record<string, string>) =>
   JSON.stringify(
@@ -48,12 +48,12 @@ it.each([
 ])(
   'emits which messages the user accepts, then `complete`, so that the payment starts: %s',
   (text, expected) => {
-    const { isDrawn, told, tag, answer } = setUp();
+    const { isDrawn, emitted, tag, answer } = setUp();
     expect(tag()).toBeNull();
     isDrawn.next(true);
     expect(tag()!.getAttribute('template')).toBe('id-FlightDelay,id-FlightTicketSuccess');
     answer(text);
-    expect(told).toEqual(expected);
+    expect(emitted).toEqual(expected);
     expect(tag()).toBeNull();
   },
 );

@@ -63,8 +63,11 @@ it('takes birthday and gender from the ID card that was checked', () => {
 });
 
 it('applies a check result, which names only the document, to the right passenger', () => {
-  const asked = { passengerName: '林知远', ...idCard, verifyIdentityBankCode: '621661' };
-  const people = [asked, { ...asked, docNo: 'E1' }];
+  const checkedPassenger = { passengerName: '林知远', ...idCard, verifyIdentityBankCode: '621661' };
+  const people = [checkedPassenger, { ...checkedPassenger, docNo: 'E1' }];
   const answers = [null, { ...idCard, passengerName: '', verifyStatus: 'Failure' as const }];
-  expect(withIdentityAnswers(people, answers)).toEqual([{ ...asked, verifyStatus: 'Failure' }, people[1]]);
+  expect(withIdentityAnswers(people, answers)).toEqual([
+    { ...checkedPassenger, verifyStatus: 'Failure' },
+    people[1],
+  ]);
 });

@@ -63,7 +63,7 @@ it.each([
   ['Submitted', 'Success', undefined],
 ] as const)(
   'an order with the status %s and the identity check %s shows "%s"',
-  (status, verifyStatus, told) => {
-    expect(identityCheckOf({ status, verifyStatus, paymentStatus: 'UnPaid' })).toBe(told);
+  (status, verifyStatus, expected) => {
+    expect(identityCheckOf({ status, verifyStatus, paymentStatus: 'UnPaid' })).toBe(expected);
   },
 );

@@ -165,7 +165,7 @@ it.each<[string, boolean, string | undefined, string[]]>([
   price.pricingResultId.set(undefined);
   price.check.mockImplementation(() => price.isChecking.set(true));
   shown.overrun.isChecking.set(true);
-  const told = done(shown);
+  const toasts = done(shown);
   TestBed.tick();
   shown.overrun.isChecked.set(true);
   shown.overrun.isChecking.set(false);
@@ -176,7 +176,7 @@ it.each<[string, boolean, string | undefined, string[]]>([
   if (hasPrice) price.pricingResultId.set('price');
   price.isChecking.set(false);
   TestBed.tick();
-  expect(await told).toEqual(texts);
+  expect(await toasts).toEqual(texts);
   expect(placeOrder).toHaveBeenCalledTimes(hasPrice && !violation ? 1 : 0);
 });
 

@@ -20,10 +20,10 @@ const over: HotelTravellerPolicyCheck = {
 };
 
 async function block(first: HotelEmployeeGuest[]) {
-  const asked: { request: HotelCheckRequest; answer: Subject<HotelTravellerPolicyCheck> }[] = [];
+  const policyChecks: { request: HotelCheckRequest; answer: Subject<HotelTravellerPolicyCheck> }[] = [];
   const check = vi.fn((request: HotelCheckRequest) => {
     const answer = new Subject<HotelTravellerPolicyCheck>();
-    asked.push({ request, answer });
+    policyChecks.push({ request, answer });
     return answer;
   });
   const show = vi.fn(async () => ({ data: { overrunReason: '会议指定酒店' } }));
@@ -44,7 +44,7 @@ async function block(first: HotelEmployeeGuest[]) {
   return {
     fixture,
     info: fixture.componentInstance,
-    asked,
+    policyChecks,
     check,
     book,
     root: fixture.nativeElement as HTMLElement,
@@ -52,13 +52,13 @@ async function block(first: HotelEmployeeGuest[]) {
 }
 
 it('each guest gets their own check result, even if the rooms have changed meanwhile', async () => {
-  const { info, asked, book } = await block([guest('林'), guest('周')]);
+  const { info, policyChecks, book } = await block([guest('林'), guest('周')]);
   await book(guest('周'), guest('许'));
   expect(info.isChecked()).toBe(false);
-  asked[1].answer.next(over);
-  asked[0].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
-  asked[2].answer.next({ overrun: false });
-  expect(asked.map(({ request }) => request.totalRoomFee)).toEqual([960, 960, 960]);
+  policyChecks[1].answer.next(over);
+  policyChecks[0].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
+  policyChecks[2].answer.next({ overrun: false });
+  expect(policyChecks.map(({ request }) => request.totalRoomFee)).toEqual([960, 960, 960]);
   expect(info.isChecked()).toBe(true);
   expect(info.getCustomers().map(one => one.policyInvalidInfo?.hotelOverrunOption)).toEqual([
     'WarningOnly',
@@ -70,16 +70,16 @@ it('each guest gets their own check result, even if the rooms have changed meanw
 });
 
 it('one reason applies to all guests while one is above the standard; a ban remains', async () => {
-  const { fixture, info, asked, root, book } = await block([guest('林'), guest('周')]);
-  asked[0].answer.next({ overrun: false });
-  asked[1].answer.next(over);
+  const { fixture, info, policyChecks, root, book } = await block([guest('林'), guest('周')]);
+  policyChecks[0].answer.next({ overrun: false });
+  policyChecks[1].answer.next(over);
   await fixture.whenStable();
   expect(root.textContent).toContain('2. 周');
   expect(info.checkOverrunValid()).toBe('请选择超标原因');
   root.querySelector('button')!.click();
   await vi.waitFor(() => expect(info.checkOverrunValid()).toBeUndefined());
   expect(info.getCustomers().map(one => one.overPriceReasonText)).toEqual(['会议指定酒店', '会议指定酒店']);
-  asked[1].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
+  policyChecks[1].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
   // The order must be refused although the user has chosen a reason, because the policy forbids the room.
   expect(info.checkOverrunValid()).toBe('周明超标禁止下单');
   await fixture.whenStable();
@@ -91,20 +91,20 @@ it('one reason applies to all guests while one is above the standard; a ban rema
 });
 
 it('without a list of reasons, a room above the standard needs none, and a ban still applies', async () => {
-  const { fixture, info, asked, root } = await block([guest('林')]);
+  const { fixture, info, policyChecks, root } = await block([guest('林')]);
   fixture.componentRef.setInput('asksReason', false);
-  asked[0].answer.next(over);
+  policyChecks[0].answer.next(over);
   await fixture.whenStable();
   expect(root.textContent).toContain('超标信息');
   expect(root.querySelector('button')).toBeNull();
   expect(info.checkOverrunValid()).toBeUndefined();
-  asked[0].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
+  policyChecks[0].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
   expect(info.checkOverrunValid()).toBe('超标禁止下单');
 });
 
 it('rounds the amount above the standard on screen only', async () => {
-  const { fixture, info, asked, root } = await block([guest('林')]);
-  asked[0].answer.next({ ...over, dayPriceOverrun: 0.3 });
+  const { fixture, info, policyChecks, root } = await block([guest('林')]);
+  policyChecks[0].answer.next({ ...over, dayPriceOverrun: 0.3 });
   await fixture.whenStable();
   expect(root.textContent).toContain('已超出标准 1元/间夜');
   expect(info.getCustomers()[0].policyInvalidInfo).toMatchObject({
@@ -114,10 +114,10 @@ it('rounds the amount above the standard on screen only', async () => {
 });
 
 it('a repeated check covers only the guests whose check failed', async () => {
-  const { info, asked, check, book } = await block([guest('林')]);
+  const { info, policyChecks, check, book } = await block([guest('林')]);
   check.mockReturnValueOnce(throwError(() => new Error('timeout')) as never);
   await book(guest('林'), guest('周'));
   info.checkAgain();
-  expect(asked.map(({ request }) => request.guest.employeeId)).toEqual(['林', '周']);
+  expect(policyChecks.map(({ request }) => request.guest.employeeId)).toEqual(['林', '周']);
   expect(info.isChecked()).toBe(false);
 });

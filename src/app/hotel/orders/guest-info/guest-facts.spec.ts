@@ -13,7 +13,7 @@ const overrun = {
   totalOverPrice: 100,
   overPriceReasonText: '会议指定酒店',
 };
-const told = '超标信息 省会：酒店差旅标准450元/间夜，该员工超出标准33元/间夜 / 超标原因 会议指定酒店';
+const overrunText = '超标信息 省会：酒店差旅标准450元/间夜，该员工超出标准33元/间夜 / 超标原因 会议指定酒店';
 const nights = Array(3).fill({}) as HotelOrderGuest['dayInfos'];
 
 it.each<[Partial<HotelOrderGuest>, string[]]>([
@@ -35,7 +35,10 @@ it.each<[Partial<HotelOrderGuest>, string[]]>([
   [{ approvalInfo: { approvalStatus: 'WaitApproval' } }, ['审批状态 WaitApproval']],
   [{ overrun: { ...overrun, authorizeStatus: 'None' } }, []],
   [{ overrun: { authorizeStatus: '' as 'None' } }, []],
-  [{ dayInfos: nights, overrun: { ...overrun, authorizeStatus: 'Passed' } }, [`授权状态 Passed / ${told}`]],
+  [
+    { dayInfos: nights, overrun: { ...overrun, authorizeStatus: 'Passed' } },
+    [`授权状态 Passed / ${overrunText}`],
+  ],
   [
     {
       overrun: {

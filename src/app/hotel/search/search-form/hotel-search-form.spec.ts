@@ -329,8 +329,8 @@ it.each([
     undefined,
   ],
   ['cannot be checked opens the hotel list', null, [], ['list'], '成都'],
-])('a search in a city that %s', async (_case, cities, told, opened, left) => {
+])('a search in a city that %s', async (_case, cities, expectedToasts, opened, left) => {
   const { form, toasts, pushed } = await openForm({ stored: { city: chengdu }, cities });
   await form.startSearch();
-  expect([toasts, pushed, form.selectedCity()?.name]).toEqual([told, opened, left]);
+  expect([toasts, pushed, form.selectedCity()?.name]).toEqual([expectedToasts, opened, left]);
 });

@@ -31,11 +31,11 @@ async function setup() {
   const overlays = new FakeOverlays();
   const showToast = vi.fn();
   const placeOrder = vi.fn((_request: IntHotelPlaceOrderRequest) => of('7'));
-  const answered = new Subject<boolean>();
+  const checkResult$ = new Subject<boolean>();
   const attempt = async (preOrderChecks$: Observable<boolean>, { send }: PlaceOrderOptions) => {
     const isClear = await firstValueFrom(preOrderChecks$);
     if (isClear) send({});
-    answered.next(isClear);
+    checkResult$.next(isClear);
   };
   const customData = { cleanup: () => undefined, initCustomData: () => undefined };
   TestBed.configureTestingModule({
@@ -60,7 +60,7 @@ async function setup() {
   const gaps: string[] = [];
   submit.invalidSection$.subscribe(gap => gaps.push(gap));
   const order = async (blocks: Partial<FormBlocks> = {}) => {
-    const answer = firstValueFrom(answered);
+    const answer = firstValueFrom(checkResult$);
     submit.placeOrder({ guests: { rooms: () => [[lin], [undefined, lin]] }, ...blocks });
     await answer;
     return showToast.mock.calls.map(([text]) => text);

@@ -12,11 +12,11 @@ it.each([
     fixture.componentRef.setInput(name, value);
   }
   await fixture.whenStable();
-  const heard: string[] = [];
-  fixture.componentInstance.clear.subscribe(() => heard.push('clear'));
-  fixture.componentInstance.choose.subscribe(() => heard.push('choose'));
+  const emitted: string[] = [];
+  fixture.componentInstance.clear.subscribe(() => emitted.push('clear'));
+  fixture.componentInstance.choose.subscribe(() => emitted.push('choose'));
   const row: HTMLElement = fixture.nativeElement;
   row.querySelector('button')?.click();
   row.querySelector<HTMLElement>('app-field-frame')!.click();
-  expect(heard).toEqual(expected);
+  expect(emitted).toEqual(expected);
 });

@@ -26,8 +26,8 @@ it('draws further rows as the user comes near them, keeps them, and starts again
   vi.stubGlobal(
     'IntersectionObserver',
     class {
-      constructor(told: (entries: { isIntersecting: boolean }[]) => void) {
-        comeNear = () => told([{ isIntersecting: true }]);
+      constructor(callback: (entries: { isIntersecting: boolean }[]) => void) {
+        comeNear = () => callback([{ isIntersecting: true }]);
       }
       observe(): void {}
       disconnect(): void {

@@ -9,8 +9,8 @@ it.each([
 ])(
   'asks for confirmation before the travel type changes: $tapped',
   async ({ isOnBusiness, tapped, title }) => {
-    const asked: CustomAlertOptions[] = [];
-    const alerts = { showAlertWithCustomOptions: (options: CustomAlertOptions) => asked.push(options) };
+    const shownAlerts: CustomAlertOptions[] = [];
+    const alerts = { showAlertWithCustomOptions: (options: CustomAlertOptions) => shownAlerts.push(options) };
     TestBed.configureTestingModule({ providers: [{ provide: AlertService, useValue: alerts }] });
     const fixture = TestBed.createComponent(TravelTypeChoiceComponent);
     fixture.componentRef.setInput('isOnBusiness', isOnBusiness);
@@ -21,9 +21,9 @@ it.each([
 
     const root: HTMLElement = fixture.nativeElement;
     [...root.querySelectorAll('button')].find(button => button.textContent?.includes(tapped))?.click();
-    expect(asked[0]?.title).toBe(title);
+    expect(shownAlerts[0]?.title).toBe(title);
     expect(answers).toEqual([]);
-    asked[0]?.okCallback?.({});
+    shownAlerts[0]?.okCallback?.({});
     expect(answers).toEqual(title ? [!isOnBusiness] : []);
     // The old travel type must stay marked, since only the page can change it.
     await fixture.whenStable();

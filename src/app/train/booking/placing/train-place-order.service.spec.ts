@@ -106,12 +106,12 @@ function setUp(world: Partial<ServerState> = {}) {
     placeOrder.book(request, { ...terms, fingerprint: { trip: {}, people } });
     await passes(0.5);
   };
-  const told = () => {
+  const lastMessage = () => {
     const options = (overlays.top('alert') ?? overlays.top('toast'))?.options;
     const texts = [options?.['header'], options?.['message']].filter(Boolean).join(': ');
     return new DOMParser().parseFromString(texts, 'text/html').body.textContent;
   };
-  return { ...calls, overlays, router, login, placeOrder, terms, destroyed$, passes, tap, told };
+  return { ...calls, overlays, router, login, placeOrder, terms, destroyed$, passes, tap, lastMessage };
 }
 
 beforeEach(() => void vi.useFakeTimers());
@@ -119,13 +119,13 @@ afterEach(() => void vi.useRealTimers());
 
 const agents = '是否发起澄岚客服进行代订火车票？';
 /**
- * `told`: the last message to the user. `placed`: number of orders sent. `placedAgain`: number of orders that
- * a second tap on the submit button sends.
+ * `placed`: number of orders sent. `placedAgain`: number of orders that a second tap on the submit button
+ * sends.
  */
 type Ending = [
   name: string,
   world: () => Partial<ServerState>,
-  told: string,
+  lastMessage: string,
   placed: number,
   placedAgain: number,
   request?: object,
@@ -245,11 +245,11 @@ it.each<Ending>([
 ])(
   'when %s, the user sees the reason and has at most one order',
   async (_name, world, text, placed, again, request) => {
-    const { tap, passes, told, place, router, overlays } = setUp(world());
+    const { tap, passes, lastMessage, place, router, overlays } = setUp(world());
     await tap(requestOf(request));
     // Toasts and progress overlays open and close while the order is placed: wait for the last message.
-    for (let seconds = 0; seconds < 40 && !told().includes(text); seconds++) await passes(1);
-    expect(told()).toContain(text);
+    for (let seconds = 0; seconds < 40 && !lastMessage().includes(text); seconds++) await passes(1);
+    expect(lastMessage()).toContain(text);
     expect(place).toHaveBeenCalledTimes(placed);
     expect(router.push).not.toHaveBeenCalled();
     expect(overlays.top('modal')).toBeUndefined();
@@ -277,7 +277,9 @@ it.each([
 });
 
 it('repeated taps and lost responses lead to one order, and its pay page opens', async () => {
-  const { tap, passes, place, router, overlays, told } = setUp({ seats: answers(looking, lost, success) });
+  const { tap, passes, place, router, overlays, lastMessage } = setUp({
+    seats: answers(looking, lost, success),
+  });
   void tap();
   await tap();
   expect(overlays.top('modal')?.options['backdropDismiss']).toBe(false);
@@ -296,19 +298,19 @@ it('repeated taps and lost responses lead to one order, and its pay page opens',
   // The user chooses another seat and submits again. That would be a second order for the same trip, so the
   // app asks the user first.
   await tap(requestOf({ chooseSeats: ['1A'] }));
-  expect(told()).toContain('订单可能已提交');
+  expect(lastMessage()).toContain('订单可能已提交');
   expect(place).toHaveBeenCalledTimes(1);
 });
 
 it('after a time-out the same order is polled again, and a changed one asks the user first', async () => {
   const seats = answers<object>(looking);
-  const { tap, passes, place, router, overlays, told } = setUp({ seats });
+  const { tap, passes, place, router, overlays, lastMessage } = setUp({ seats });
   await tap();
   await passes(32);
   await overlays.top('alert')!.tap('留在本页');
   expect(router.navigateBack).not.toHaveBeenCalled();
   await tap(requestOf({ chooseSeats: ['1A'] }));
-  expect(told()).toContain('订单可能已提交');
+  expect(lastMessage()).toContain('订单可能已提交');
   expect(place).toHaveBeenCalledTimes(1);
   await overlays.top('alert')!.dismiss();
   await passes(0);
@@ -386,7 +388,9 @@ it('closing the modal for the reasons without an answer ends the booking', async
 
 it('after the user has left, no order is sent, and a message shows one that was sent before', async () => {
   const answer = new Subject<object>();
-  const { tap, passes, destroyed$, place, router, told } = setUp({ verify: answers<object>(answer, {}) });
+  const { tap, passes, destroyed$, place, router, lastMessage } = setUp({
+    verify: answers<object>(answer, {}),
+  });
   await tap();
   destroyed$.next();
   answer.next({});
@@ -398,38 +402,40 @@ it('after the user has left, no order is sent, and a message shows one that was 
   await passes(5);
   expect(place).toHaveBeenCalledTimes(1);
   expect(router.push).not.toHaveBeenCalled();
-  expect(told()).toContain('订单已提交，请尽快支付');
+  expect(lastMessage()).toContain('订单已提交，请尽快支付');
 });
 
 it('an order that is still being sent is reported once if the user leaves and returns', async () => {
   const answer = new Subject<string>();
-  const { tap, passes, destroyed$, place, told, overlays } = setUp({ place: answers<string>(answer) });
+  const { tap, passes, destroyed$, place, lastMessage, overlays } = setUp({ place: answers<string>(answer) });
   await tap();
   destroyed$.next();
   await tap();
   answer.next('temp1');
   await passes(5);
-  expect(told()).toBe('订单已提交，请尽快支付');
+  expect(lastMessage()).toBe('订单已提交，请尽快支付');
   expect(overlays.created.filter(({ kind }) => kind === 'alert')).toHaveLength(1);
   expect(place).toHaveBeenCalledOnce();
 });
 
 it('a change that needs a new 12306 login opens the login of that account', async () => {
-  const { placeOrder, terms, passes, login, told } = setUp({ place: answers(refused(3, '请登录')) });
+  const { placeOrder, terms, passes, login, lastMessage } = setUp({ place: answers(refused(3, '请登录')) });
   const route = requestOf().route;
   const request = { orderId: 'T0', feeKey: 'F', passengerIds: ['1'], chooseSeats: [], route };
   placeOrder.change(request, { ...terms, loginUsername: '139' });
   await passes(1);
   expect(login.open).toHaveBeenCalledExactlyOnceWith('139');
-  expect(told()).toBe('');
+  expect(lastMessage()).toBe('');
 });
 
 it('a change that the railways refuse shows the reason and does not offer our agents', async () => {
-  const { placeOrder, terms, passes, overlays, told } = setUp({ place: answers(refused(999, '无法受理')) });
+  const { placeOrder, terms, passes, overlays, lastMessage } = setUp({
+    place: answers(refused(999, '无法受理')),
+  });
   const route = requestOf().route;
   placeOrder.change({ orderId: 'T0', feeKey: 'F', passengerIds: ['1'], chooseSeats: [], route }, terms);
   await passes(1);
-  expect(told()).toBe('订座失败: 无法受理');
+  expect(lastMessage()).toBe('订座失败: 无法受理');
   expect(overlays.top('alert')?.buttons).toHaveLength(1);
 });
 
@@ -442,11 +448,11 @@ it('a booking with the own 12306 account first opens its login if there is none'
 });
 
 it('an expired 12306 login is shown once, and the form reloads the account', async () => {
-  const { tap, placeOrder, told, place } = setUp({ verifySelf: answers(refused(1, '登录已失效')) });
+  const { tap, placeOrder, lastMessage, place } = setUp({ verifySelf: answers(refused(1, '登录已失效')) });
   const doubts = vi.fn();
   placeOrder.reloadRailAccount$.subscribe(doubts);
   await tap(requestOf({ placeBySelf: true, loginUsername: '138' }));
-  expect(told()).toBe('登录已失效');
+  expect(lastMessage()).toBe('登录已失效');
   expect(doubts).toHaveBeenCalledOnce();
   expect(place).not.toHaveBeenCalled();
 });

@@ -45,8 +45,8 @@ function setUp(
     ],
   });
   const success = TestBed.inject(TrainOperationSuccessService);
-  const told = () => [success.title(), success.outcome().message, success.outcome().img];
-  return { overlays, getPaymentResult, told };
+  const shownResult = () => [success.title(), success.outcome().message, success.outcome().img];
+  return { overlays, getPaymentResult, shownResult };
 }
 
 afterEach(() => void vi.useRealTimers());
@@ -61,24 +61,31 @@ it.each([
   ['支付', 'constructor', '订单结果', '结果请以订单为准', 'wait'],
   ['恭喜中奖', 'PAID_SUCCESS', '订单结果', '结果请以订单为准', 'wait'],
 ])('the result page of %s with the status %s', async (operation, status, ...expected) => {
-  const { told } = setUp({ operation, status }, [], expected[2] === 'success' ? 'Paid' : 'UnPaid');
-  await vi.waitFor(() => expect(told()).toEqual(expected));
+  const { shownResult } = setUp({ operation, status }, [], expected[2] === 'success' ? 'Paid' : 'UnPaid');
+  await vi.waitFor(() => expect(shownResult()).toEqual(expected));
 });
 
 it.each(['PAID_SUCCESS', 'CHANGE_SUCCESS', 'RETURN_SUCCESS'])(
   'a link with the status %s does not show a success',
   async status => {
     vi.useFakeTimers();
-    const { told } = setUp({ operation: '支付', status }, [], 'UnPaid', undefined, false);
-    expect(told()[2]).toBe('wait');
+    const { shownResult } = setUp({ operation: '支付', status }, [], 'UnPaid', undefined, false);
+    expect(shownResult()[2]).toBe('wait');
     await vi.advanceTimersByTimeAsync(15_000);
-    expect(told()).toEqual(['订单结果', '结果请以订单为准', 'wait']);
+    expect(shownResult()).toEqual(['订单结果', '结果请以订单为准', 'wait']);
   },
 );
 
 it('a failed payment stays a failure while the order can be paid, whatever its payment status', async () => {
-  const { told } = setUp({ operation: '支付', status: 'PAID_FAIL' }, [], 'Billed', undefined, true, true);
-  await vi.waitFor(() => expect(told()).toEqual(['支付失败', '支付失败', 'failure']));
+  const { shownResult } = setUp(
+    { operation: '支付', status: 'PAID_FAIL' },
+    [],
+    'Billed',
+    undefined,
+    true,
+    true,
+  );
+  await vi.waitFor(() => expect(shownResult()).toEqual(['支付失败', '支付失败', 'failure']));
 });
 
 const polling = { operation: '支付', status: 'PAID_POLLING' };
@@ -89,16 +96,21 @@ it.each([
   ['PAYING', '支付', '确认结果中'],
 ])('a payment with the status %s is polled by its stored transaction id', async (status, title, message) => {
   vi.useFakeTimers();
-  const { told, getPaymentResult, overlays } = setUp(
+  const { shownResult, getPaymentResult, overlays } = setUp(
     { ...polling, status },
     ['PAYING', 'PAYING', 'PAID_FAIL'],
     'UnPaid',
     't',
   );
   await vi.advanceTimersByTimeAsync(1500);
-  expect([...told(), overlays.top('loading')?.options['message']]).toEqual([title, message, 'wait', message]);
+  expect([...shownResult(), overlays.top('loading')?.options['message']]).toEqual([
+    title,
+    message,
+    'wait',
+    message,
+  ]);
   await vi.advanceTimersByTimeAsync(1000);
-  expect([...told(), overlays.top('loading')]).toEqual(['支付失败', '支付失败', 'failure', undefined]);
+  expect([...shownResult(), overlays.top('loading')]).toEqual(['支付失败', '支付失败', 'failure', undefined]);
   expect(getPaymentResult.mock.lastCall![0]).toMatchObject({ transactionId: 't', orderId: '7' });
 });
 
@@ -107,30 +119,30 @@ it.each([
   ['UnPaid', ['支付', '系统繁忙，请稍后重试', 'failure']],
 ])('without a payment result the page shows whether the order is %s', async (paymentStatus, expected) => {
   vi.useFakeTimers();
-  const { told, overlays } = setUp({ ...polling, transactionId: 't' }, [], paymentStatus);
+  const { shownResult, overlays } = setUp({ ...polling, transactionId: 't' }, [], paymentStatus);
   await vi.advanceTimersByTimeAsync(61_000);
-  expect(told()).toEqual(expected);
+  expect(shownResult()).toEqual(expected);
   expect(!!overlays.top('alert')).toBe(paymentStatus === 'UnPaid');
 });
 
 it('a payment without a result is polled again whenever the user returns to the app', async () => {
   vi.useFakeTimers();
   const results: string[] = [];
-  const { told, overlays } = setUp({ ...polling, status: 'PAYING', transactionId: 't' }, results);
+  const { shownResult, overlays } = setUp({ ...polling, status: 'PAYING', transactionId: 't' }, results);
   await vi.advanceTimersByTimeAsync(61_000);
   const returnToPage = async () => {
     document.dispatchEvent(new Event('visibilitychange'));
     await vi.advanceTimersByTimeAsync(10_000);
   };
   await returnToPage();
-  expect(told()).toEqual(['支付', '系统繁忙，请稍后重试', 'failure']);
+  expect(shownResult()).toEqual(['支付', '系统繁忙，请稍后重试', 'failure']);
   results.push('PAID_SUCCESS');
   await returnToPage();
-  expect([...told(), overlays.top()]).toEqual(['支付完成', '支付成功', 'success', undefined]);
+  expect([...shownResult(), overlays.top()]).toEqual(['支付完成', '支付成功', 'success', undefined]);
 });
 
 it('a payment on another device is checked by the order alone', async () => {
-  const { told, getPaymentResult } = setUp(polling, [], 'PreBilled');
-  await vi.waitFor(() => expect(told()[2]).toBe('success'));
+  const { shownResult, getPaymentResult } = setUp(polling, [], 'PreBilled');
+  await vi.waitFor(() => expect(shownResult()[2]).toBe('success'));
   expect(getPaymentResult).not.toHaveBeenCalled();
 });

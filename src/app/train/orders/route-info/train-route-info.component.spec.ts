@@ -26,8 +26,8 @@ it('a night train over the end of the year shows both days, and a tap emits its 
   fixture.componentRef.setInput('train', { ...fixture.componentInstance.train(), canBuyNow: false });
   await fixture.whenStable();
   expect(page.textContent).not.toContain('约9小时');
-  const asked = vi.fn();
-  fixture.componentInstance.showStopList.subscribe(asked);
+  const listener = vi.fn();
+  fixture.componentInstance.showStopList.subscribe(listener);
   page.querySelector('button')!.click();
-  expect(asked).toHaveBeenCalledWith({ trainNo: 'D33', fromStation: 'VNP', toStation: 'SHH' });
+  expect(listener).toHaveBeenCalledWith({ trainNo: 'D33', fromStation: 'VNP', toStation: 'SHH' });
 });

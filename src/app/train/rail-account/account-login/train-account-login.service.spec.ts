@@ -16,7 +16,7 @@ const zhou = { id: 'a', loginUsername: '13700137002', loginPassword: 'sealed.x1'
 const lin = { id: 'b', loginUsername: '13800138000', loginPassword: 'sealed.x2' };
 
 function open(result?: TrainLoginResult, { stored }: { stored?: object } = {}) {
-  const asked: string[] = [];
+  const steps: string[] = [];
   const sent = vi.fn(() => (result ? of(result) : NEVER));
   const login = () => defer(sent);
   const provide = (token: object, useValue: object) => ({ provide: token, useValue });
@@ -24,7 +24,7 @@ function open(result?: TrainLoginResult, { stored }: { stored?: object } = {}) {
     providers: [
       TrainAccountLoginService,
       provide(LoadingService, { cover: (_: string, request$: unknown) => request$ }),
-      provide(ToastService, { showToast: (text: string) => asked.push(text) }),
+      provide(ToastService, { showToast: (text: string) => steps.push(text) }),
       provide(PageDataService, { get: () => of(stored) }),
       provide(TrainLoginHttpService, { login, loginWithExistAccount: login }),
       provide(TrainAccount12306HttpService, {
@@ -32,21 +32,21 @@ function open(result?: TrainLoginResult, { stored }: { stored?: object } = {}) {
       }),
       provide(AlertWindowService, {
         alert: ({ message, buttons }: AlertWindowOptions) => {
-          asked.push(message!);
+          steps.push(message!);
           buttons?.at(-1)?.action?.();
           return of({});
         },
       }),
       provide(PopWindowService, {
         show: async ({ componentProps }: { componentProps: { options: Record<string, unknown> } }) => {
-          asked.push(`${componentProps.options['operationOnLoginFail']}`);
+          steps.push(`${componentProps.options['operationOnLoginFail']}`);
           return { data: { verificationSuccess: true } };
         },
       }),
       provide(TrainTurnManualService, {
-        updateTurnToManualBooking: (value: boolean) => asked.push(`for agents: ${value}`),
+        updateTurnToManualBooking: (value: boolean) => steps.push(`for agents: ${value}`),
         showModal: (reason: string) => {
-          asked.push(reason);
+          steps.push(reason);
           return of({ turnToManualBooking: true });
         },
       }),
@@ -54,7 +54,7 @@ function open(result?: TrainLoginResult, { stored }: { stored?: object } = {}) {
   });
   const service = TestBed.inject(TrainAccountLoginService);
   service.form.patchValue({ identity: '13700137002', password: 'secret' });
-  return { service, asked, sent };
+  return { service, steps, sent };
 }
 
 const byMessage = '根据铁路局规定，你的账号需要先完成短信核验。';
@@ -92,19 +92,19 @@ it.each<[string, TrainLoginResult, boolean, string[]]>([
   ],
   ['fails without a message offers a booking by agents, too', { success: false }, true, ['12306登录失败']],
 ])('a 12306 login that %s', async (_name, result, goesOn, expected) => {
-  const { service, asked } = open(result);
+  const { service, steps } = open(result);
   expect(await service.login()).toBe(goesOn);
-  expect(asked).toEqual(expected);
+  expect(steps).toEqual(expected);
   expect(service.loginErrorMessage()).toBe(result.description ?? '');
   service.form.patchValue({ identity: '1' });
   expect(service.loginErrorMessage()).toBe('');
 });
 
 it('the login for tickets that are already bought does not offer our agents', async () => {
-  const { service, asked } = open({ success: false });
+  const { service, steps } = open({ success: false });
   await service.start(lin);
   expect(await service.login()).toBe(false);
-  expect(asked).toEqual([]);
+  expect(steps).toEqual([]);
   expect(service.loginErrorMessage()).toBe('12306登录失败');
 });
 
