@@ -193,7 +193,7 @@ export class CreateApprovalPage {
     if (this.router.getCurrentUrl().endsWith('create-approval')) void this.router.back();
   }
 
-  /** Tells the colleague list to hide the travellers chosen so far, and to return new ones to this page. */
+  /** Makes the colleague list hide the travellers chosen so far, and return new ones to this page. */
   private setupEmployeeService(): void {
     const ids = this.employees.map(({ id }) => id);
     this.picker.setup(ids, {}, undefined, true);

@@ -5,7 +5,7 @@ import { HttpService } from '../http/http.service';
 import { getLogger } from '../logging/logger';
 import type { StubConfig } from './records';
 
-/** Tells whether paying a flight order on a test server would issue a real ticket. */
+/** Returns whether paying a flight order on a test server would issue a real ticket. */
 @Injectable({ providedIn: 'root' })
 export class FlightConfigService {
   private readonly http = inject(HttpService);

@@ -41,7 +41,7 @@ export class FlightPayService {
       switchMap(mode => {
         const hasUnit = order.passengers.some(passenger => !!passenger.budgetUnitCode);
         if (mode !== PayMode.Personally || !hasUnit) return of(mode);
-        this.tellChange();
+        this.showChange();
         return EMPTY;
       }),
     );
@@ -58,7 +58,7 @@ export class FlightPayService {
     );
   }
 
-  private tellChange(): void {
+  private showChange(): void {
     this.info
       .getServiceNumber()
       .pipe(take(1))

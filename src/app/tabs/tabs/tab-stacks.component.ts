@@ -11,7 +11,7 @@ import { removeLogo } from '@app/core/start/first-moment';
   imports: [IonRouterOutlet],
   template: `
     <div>
-      <ion-router-outlet tabs="true" (stackWillChange)="tellTab($event)" (stackDidChange)="removeLogo()" />
+      <ion-router-outlet tabs="true" (stackWillChange)="reportTab($event)" (stackDidChange)="removeLogo()" />
     </div>
     <ng-content />
   `,
@@ -39,7 +39,13 @@ export class TabStacksComponent {
   readonly tabChange = output<string>();
   protected readonly removeLogo = removeLogo;
 
-  protected tellTab({ enteringView, tabSwitch }: { enteringView: { stackId?: string }; tabSwitch: boolean }) {
+  protected reportTab({
+    enteringView,
+    tabSwitch,
+  }: {
+    enteringView: { stackId?: string };
+    tabSwitch: boolean;
+  }) {
     if (tabSwitch && enteringView.stackId) this.tabChange.emit(enteringView.stackId);
   }
 }

@@ -106,7 +106,7 @@ export class HotelFillOrderPage {
     addIcons({ informationCircleOutline });
     injectFormView(this.store.contactForm);
     this.submit.invalidSection$.pipe(takeUntilDestroyed()).subscribe(gap => this.gaps.show(gap));
-    // Tells the user that the chosen rooms are no longer available. The button of this dialog goes back one
+    // Says that the chosen rooms are no longer available. The button of this dialog goes back one
     // page, to the room list. So the dialog waits until the user has closed the pages above this form.
     effect(() => {
       const message = this.price.lost();

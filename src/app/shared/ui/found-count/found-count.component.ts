@@ -6,7 +6,7 @@ import { Component, effect, input, signal } from '@angular/core';
  */
 const readyMs = 500;
 
-/** Tells screen reader users how many results a search has found. Not visible on the screen. */
+/** Announces to screen reader users how many results a search has found. Not visible on the screen. */
 @Component({
   selector: 'app-found-count',
   template: '{{ text() }}',

@@ -1,7 +1,7 @@
 import { Component, input } from '@angular/core';
 import { ResetTimePipe } from '@app/shared/format/pipes/reset-time.pipe';
 
-/** Tells the user how much time is left to pay the order. */
+/** Shows how much time is left to pay the order. */
 @Component({
   selector: 'app-pay-deadline',
   imports: [ResetTimePipe],
