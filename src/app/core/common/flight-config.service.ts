@@ -5,7 +5,7 @@ import { HttpService } from '../http/http.service';
 import { getLogger } from '../logging/logger';
 import type { StubConfig } from './records';
 
-/** Returns whether paying a flight order on a test server would issue a real ticket. */
+/** Loads the setting by which a payment on a test server issues a real flight ticket. */
 @Injectable({ providedIn: 'root' })
 export class FlightConfigService {
   private readonly http = inject(HttpService);
