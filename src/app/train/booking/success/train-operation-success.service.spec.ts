@@ -18,7 +18,7 @@ function setUp(
   paymentStatus = 'UnPaid',
   stored?: string,
   isOpenedByApp = true,
-  canBePaid = false,
+  status = 'TicketSuccess',
 ) {
   const overlays = new FakeOverlays();
   const getPaymentResult = vi.fn((_: object) => of({ status: results.shift() ?? 'PAYING' }));
@@ -38,8 +38,7 @@ function setUp(
       {
         provide: TrainOrderQueryHttpService,
         useValue: {
-          getTrainOrderWithDesensitization: () =>
-            of({ paymentStatus, passengers: [{ operation: { canBePaid } }] }),
+          getTrainOrderWithDesensitization: () => of({ status, paymentStatus }),
         },
       },
     ],
@@ -76,17 +75,14 @@ it.each(['PAID_SUCCESS', 'CHANGE_SUCCESS', 'RETURN_SUCCESS'])(
   },
 );
 
-it('a failed payment stays a failure while the order can be paid, whatever its payment status', async () => {
-  const { shownResult } = setUp(
-    { operation: '支付', status: 'PAID_FAIL' },
-    [],
-    'Billed',
-    undefined,
-    true,
-    true,
-  );
-  await vi.waitFor(() => expect(shownResult()).toEqual(['支付失败', '支付失败', 'failure']));
-});
+it.each(['Occupied', 'Cancelled'])(
+  'a failed payment of an order with the status %s stays a failure, whatever its payment status',
+  async status => {
+    const params = { operation: '支付', status: 'PAID_FAIL' };
+    const { shownResult } = setUp(params, [], 'Billed', undefined, true, status);
+    await vi.waitFor(() => expect(shownResult()).toEqual(['支付失败', '支付失败', 'failure']));
+  },
+);
 
 const polling = { operation: '支付', status: 'PAID_POLLING' };
 
