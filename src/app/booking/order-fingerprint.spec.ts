@@ -42,6 +42,7 @@ it.each<[string, DuplicateCheck, UnconfirmedOrder[], OrderListItem[]?]>([
   ["the unconfirmed order was sent while the phone's clock was an hour ahead", 'free', [sent(-60)]],
   ['the listed order was cancelled', 'free', lost, [listed('Cancelled')]],
   ['the listed order has failed', 'free', lost, [listed('TicketFailed')]],
+  ['the listed order is being refunded', 'free', lost, [listed('ReturnApply')]],
   ['the order list is empty', 'ask', lost, []],
   ['the order list holds only an older order', 'ask', lost, [listed('TicketSuccess', 21)]],
   [

@@ -121,7 +121,10 @@ export function checkDuplicate(
   const found = listed.filter(
     order => !(timestampOf(order.bookingTime) < start) && isOrderOf(order, fingerprint),
   );
-  const live = found.find(({ bizType, status }) => !isOrderInPhase(bizType, status, 'failed', 'over'));
+  // An order with a refund, change or cancellation under way is no longer unconfirmed: the user has opened it.
+  const live = found.find(
+    ({ bizType, status }) => !isOrderInPhase(bizType, status, 'failed', 'leaving', 'over'),
+  );
   if (live) return { placed: live.id };
   return found.length < doubts.length ? 'ask' : 'free';
 }
