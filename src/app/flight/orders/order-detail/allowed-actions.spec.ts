@@ -57,6 +57,8 @@ it('counts the insurance policies, not the passengers', () => {
 it.each([
   ['Submitted', 'WaitVerify', 'waiting'],
   ['Submited', 'WaitVerify', undefined],
+  ['ChangeApply', 'WaitVerify', 'waiting'],
+  ['ReturnApply', 'WaitVerify', 'waiting'],
   ['Cancelled', 'WaitVerify', undefined],
   ['Cancelled', 'Failure', 'refused'],
   ['Submitted', 'Failure', 'refused'],

@@ -24,7 +24,7 @@ export function identityCheckOf({
   verifyStatus,
 }: Pick<FlightOrderDetail, 'status' | 'paymentStatus' | 'verifyStatus'>): 'waiting' | 'refused' | undefined {
   if (verifyStatus === 'Failure' && paymentStatus === 'UnPaid') return 'refused';
-  const canComeThrough = !isOrderInPhase('Flight', status, 'unpaid', 'leaving', 'failed', 'over');
+  const canComeThrough = !isOrderInPhase('Flight', status, 'unpaid', 'failed', 'over');
   return verifyStatus === 'WaitVerify' && canComeThrough ? 'waiting' : undefined;
 }
 
