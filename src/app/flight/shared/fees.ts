@@ -23,7 +23,8 @@ export function faresOf(trips: readonly FlightRouteInfo[]): FlightBunkFares {
 }
 
 const noTax: FlightTax = { airportFee: 0, oilFee: 0 };
-const isTaxed = (tax: FlightTax | undefined): tax is FlightTax => !!(tax?.airportFee || tax?.oilFee);
+export const isTaxed = (tax: Partial<FlightTax> | null | undefined): tax is FlightTax =>
+  !!(tax?.airportFee || tax?.oilFee);
 const taxIn = ({ airportFee = 0, oilFee = 0 }: Partial<FlightTax> = {}): FlightTax => ({
   airportFee,
   oilFee,
@@ -35,6 +36,10 @@ const taxIn = ({ airportFee = 0, oilFee = 0 }: Partial<FlightTax> = {}): FlightT
  */
 export const adultTaxOf = ({ flightInfo: { adultTax }, bunk }: FlightRouteInfo): FlightTax =>
   isTaxed(adultTax) ? adultTax : taxIn(bunk.adultPrice);
+
+/** Adds the taxes in the flights' records to child fares that have none. */
+export const withChildTax = (fares: readonly BunkPrice[], trips: readonly FlightRouteInfo[]): BunkPrice[] =>
+  fares.map((fare, route) => (isTaxed(fare) ? fare : { ...fare, ...trips[route]?.flightInfo.childTax }));
 
 /** Returns the keys of the chosen cabins, to request their child and infant fares. */
 export const bunkKeysOf = (trips: readonly FlightRouteInfo[]): FlightBunkKey[] =>

@@ -7,7 +7,9 @@ import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightPassenger } from '../../shared/booking-records';
 import { FlightChildInfantPricingService } from '../flight-child-infant-pricing.service';
 import { FlightConfigHttpService } from '../flight-config-http.service';
-import type { FlightRouteInfo } from '../../shared/flight-records';
+import { withOrderData } from '../../orders/order-detail/replacement.service';
+import type { FlightInfo, FlightRouteInfo } from '../../shared/flight-records';
+import type { FlightOrderDetail } from '../../shared/order-records';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
 import { FlightFillOrderInsuranceService } from './flight-fill-order-insurance.service';
@@ -135,4 +137,27 @@ it('quotes other trips for the same passengers, or fails if one of them can not 
   getChildAndInfantPrice.mockReturnValue(throwError(() => ({ error: refused, type: 'Child' })));
   await expect(firstValueFrom(fees.quote([cheap]))).rejects.toBe(refused);
   expect(passengers.counts().childCount).toBe(1);
+});
+
+it.each([
+  ['the fare', { oilFee: 30 }, 280],
+  ['the ticket of the failed order, if the fare has none', {}, 270],
+  ['the ticket of the failed order, if those of the fare are 0', { airportFee: 0, oilFee: 0 }, 270],
+])('on a replacement flight, a child pays the taxes of %s', async (_, taxes, total) => {
+  const { passengers, fees, getChildAndInfantPrice } = setup();
+  getChildAndInfantPrice.mockReturnValue(of({ type: 'Child', list: [{ factBunkPrice: 250, ...taxes }] }));
+  const end = { dateTime: '2026-12-30 08:00' };
+  const lostTicket = { feeInfo: { airportFee: 0, oilFee: 20 } };
+  const flightInfo = withOrderData(
+    { id: 'F', departure: end, arrival: end } as FlightInfo,
+    {
+      routes: [{ segments: [{}] }],
+      passengers: [{ passengerType: 'Child', flightOrderTicketBos: [lostTicket] }],
+    } as unknown as FlightOrderDetail,
+  );
+  const replacement = { ...trip, flightInfo };
+  fees.setup([replacement], false);
+  passengers.add('Child');
+  expect(fees.totalFee()).toBe(total);
+  expect(await firstValueFrom(fees.quote([replacement]))).toBe(total + 20);
 });

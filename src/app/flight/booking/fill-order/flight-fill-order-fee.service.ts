@@ -17,7 +17,14 @@ import { AppError, ErrorType, isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { sumOfYuan } from '@app/shared/format/money';
 import type { FlightBunkFares } from '../../shared/booking-records';
-import { bunkKeysOf, faresOf, feeDetailsOf, isFareMissing, totalFeeOf } from '../../shared/fees';
+import {
+  bunkKeysOf,
+  faresOf,
+  feeDetailsOf,
+  isFareMissing,
+  totalFeeOf,
+  withChildTax,
+} from '../../shared/fees';
 import {
   type ChildInfantFares,
   FlightChildInfantPricingService,
@@ -62,7 +69,7 @@ export class FlightFillOrderFeeService {
 
   private readonly fares = computed((): FlightBunkFares => ({
     ...faresOf(this.trips()),
-    child: this.reducedFares().Child ?? [],
+    child: withChildTax(this.reducedFares().Child ?? [], this.trips()),
     infant: this.reducedFares().Infant ?? [],
     ...this.passengers.counts(),
   }));
@@ -129,7 +136,12 @@ export class FlightFillOrderFeeService {
       serviceFees: this.queryServiceFee(trips),
     }).pipe(
       map(({ child, infant, serviceFees }) => {
-        const fares = { ...faresOf(trips), ...this.passengers.counts(), child, infant };
+        const fares = {
+          ...faresOf(trips),
+          ...this.passengers.counts(),
+          child: withChildTax(child, trips),
+          infant,
+        };
         return totalFeeOf(fares, this.insurance.insurancePrice(), serviceFees);
       }),
     );

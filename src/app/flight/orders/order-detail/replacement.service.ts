@@ -1,6 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, catchError, concatMap, filter, switchMap, take } from 'rxjs';
+import { PassengerType } from '@app/core/constants/api-enums';
 import { FlightOrderDataKeys } from '@app/core/constants/storage-keys';
 import { isBusinessError } from '@app/core/http/app-error';
 import { AlertService } from '@app/core/feedback/alert.service';
@@ -11,6 +12,7 @@ import { getLogger } from '@app/core/logging/logger';
 import { PageDataService } from '@app/core/session/page-data.service';
 import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightSearchHttpService } from '../../search/flight-search-http.service';
+import { isTaxed } from '../../shared/fees';
 import type { FlightInfo } from '../../shared/flight-records';
 import type { FlightOrderDetail, ResearchPageData } from '../../shared/order-records';
 import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
@@ -21,11 +23,13 @@ import { OrderOperationsService } from './order-operations.service';
 
 /**
  * If an order was cancelled because its fare had changed, the gateway offers other flights for the same trip.
- * Their records may lack the names and codes of the cities, so this function adds those of the order.
+ * Their records may lack the cities and the taxes of a child, so this function adds those of the order.
  */
-function withCities(flight: FlightInfo, { routes }: FlightOrderDetail): FlightInfo {
+export function withOrderData(flight: FlightInfo, { routes, passengers }: FlightOrderDetail): FlightInfo {
   const { departureCityCode, departureCityName, arrivalCityCode, arrivalCityName } = routes[0].segments[0];
   const { departure, arrival } = flight;
+  const child = passengers.find(({ passengerType }) => passengerType === PassengerType.Child);
+  const lostTicket = child?.flightOrderTicketBos[0]?.feeInfo;
   return {
     ...flight,
     departure: {
@@ -38,6 +42,10 @@ function withCities(flight: FlightInfo, { routes }: FlightOrderDetail): FlightIn
       cityCode: arrival.cityCode || arrivalCityCode,
       cityName: arrival.cityName || arrivalCityName,
     },
+    childTax:
+      lostTicket && !isTaxed(flight.adultTax)
+        ? { airportFee: lostTicket.airportFee, oilFee: lostTicket.oilFee }
+        : flight.childTax,
   };
 }
 
@@ -97,7 +105,7 @@ export class ReplacementService {
           const data: ResearchPageData = {
             bunk,
             flightsId,
-            flightInfo: withCities(flightInfo, order),
+            flightInfo: withOrderData(flightInfo, order),
             order,
           };
           return this.line.fillOrderPath.pipe(
