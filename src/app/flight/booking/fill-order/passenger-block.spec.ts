@@ -8,7 +8,7 @@ import { PassengerBlock } from './passenger-block';
 
 class Block extends PassengerBlock {}
 
-it.each([
+it.each<[string, number, object, string | undefined, string[]?]>([
   ['an infant needs no free seat', 2, { adultCount: 1, childCount: 0, infantCount: 1 }, undefined],
   [
     'no passenger can be added once all seats are taken',
@@ -22,7 +22,21 @@ it.each([
     { adultCount: 5, childCount: 0, infantCount: 4 },
     '最多添加9个乘客',
   ],
-])('the passenger section: %s', (_, seats, counts, refusal) => {
+  [
+    'a chosen passenger whose record still loads needs a seat',
+    2,
+    { adultCount: 1, childCount: 0, infantCount: 0 },
+    '余票不足',
+    ['8'],
+  ],
+  [
+    'a chosen passenger whose record still loads counts towards the limit of nine passengers',
+    10,
+    { adultCount: 8, childCount: 0, infantCount: 0 },
+    '最多添加9个乘客',
+    ['8'],
+  ],
+])('the passenger section: %s', (_, seats, counts, refusal, awaited = []) => {
   const showToast = vi.fn();
   const selectedPassengers = signal(Object.values(counts).flatMap(count => Array(count).fill({})));
   TestBed.configureTestingModule({
@@ -34,6 +48,7 @@ it.each([
     ],
   });
   const block = TestBed.runInInjectionContext(() => new Block());
+  block.awaitedIds.set(awaited);
   expect(block.hasRoom()).toBe(!refusal);
   expect(showToast.mock.calls).toEqual(refusal ? [[refusal]] : []);
 });

@@ -1,4 +1,4 @@
-import { computed, inject } from '@angular/core';
+import { computed, inject, signal } from '@angular/core';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { FlightPassenger } from '../../shared/booking-records';
@@ -14,10 +14,13 @@ export abstract class PassengerBlock {
   protected readonly alert = inject(AlertService);
   private readonly toast = inject(ToastService);
 
+  /** The ids of chosen passengers whose records are still loading. Each of them needs a seat, too. */
+  readonly awaitedIds = signal<readonly string[]>([]);
+
   /** How many more passengers can be added. Infants need no seat, but count towards `maxPassengers`. */
   protected readonly freePlaces = computed(() => {
     const { adultCount, childCount, infantCount } = this.list.counts();
-    const seated = adultCount + childCount;
+    const seated = adultCount + childCount + this.awaitedIds().length;
     return Math.min(this.fees.remainSeatNum() - seated, maxPassengers - seated - infantCount);
   });
 
@@ -41,8 +44,8 @@ export abstract class PassengerBlock {
   /** Returns false and shows a toast when no more passengers can be added. */
   hasRoom(): boolean {
     if (this.freePlaces() > 0) return true;
-    const isFull = this.list.selectedPassengers().length >= maxPassengers;
-    void this.toast.showToast(isFull ? `最多添加${maxPassengers}个乘客` : '余票不足');
+    const chosen = this.list.selectedPassengers().length + this.awaitedIds().length;
+    void this.toast.showToast(chosen >= maxPassengers ? `最多添加${maxPassengers}个乘客` : '余票不足');
     return false;
   }
 }

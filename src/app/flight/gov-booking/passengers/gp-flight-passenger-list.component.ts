@@ -47,11 +47,9 @@ export class GpFlightPassengerListComponent {
   private readonly logger = getLogger('GpFlightPassengerListComponent');
 
   protected readonly frequentEmployees = signal<readonly TravelEmployee[] | undefined>(undefined);
-  /** The ids of chosen passengers whose records are still loading. */
-  private readonly awaitedIds = signal<readonly (string | undefined)[]>([]);
   protected readonly selectedIds = computed(() => [
     ...this.passengers.selectedPassengers().map(({ id }) => id),
-    ...this.awaitedIds(),
+    ...this.picking.awaitedIds(),
   ]);
 
   constructor() {
@@ -70,11 +68,12 @@ export class GpFlightPassengerListComponent {
     const index = this.selectedIds().indexOf(employee.id);
     if (index >= 0) return this.passengers.removePassenger(index);
     if (!this.picking.hasRoom()) return;
-    this.awaitedIds.update(ids => [...ids, employee.id]);
+    const { awaitedIds } = this.picking;
+    awaitedIds.update(ids => [...ids, employee.id]);
     this.employees
       .getEmployeeForTravelInfo(employee.id)
       .pipe(
-        finalize(() => this.awaitedIds.update(ids => ids.filter(id => id !== employee.id))),
+        finalize(() => awaitedIds.update(ids => ids.filter(id => id !== employee.id))),
         takeUntilDestroyed(this.destroyRef),
       )
       .subscribe({
