@@ -6,22 +6,27 @@ import { FoldingSectionComponent } from '@app/shared/ui/order-blocks/folding-sec
 import { type InvoiceFile, InvoiceStatus, type OrderInvoice } from '../records';
 import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
 
-/** The invoice of an order and its issued files, read-only. */
+/**
+ * The invoice of an order and its issued files, read-only. Shows nothing for an invoice without a title: the
+ * gateway may send such a record for an order without an invoice.
+ */
 @Component({
   selector: 'app-order-invoice-detail',
   imports: [FoldingSectionComponent, IonButton, OrderInvoicePanelComponent, ThrottleClickDirective],
   template: `
-    <app-folding-section title="发票信息" [(isOpen)]="isExpanded">
-      @if (isExpanded() && invoice(); as shown) {
-        <app-order-invoice-panel [invoice]="shown" [rows]="rows()">
-          @for (file of files(); track $index) {
-            <ion-button fill="outline" size="small" (throttleClick)="view(file)">
-              查看电子发票 {{ $index + 1 }}
-            </ion-button>
-          }
-        </app-order-invoice-panel>
-      }
-    </app-folding-section>
+    @if (invoice()?.title) {
+      <app-folding-section title="发票信息" [(isOpen)]="isExpanded">
+        @if (isExpanded() && invoice(); as shown) {
+          <app-order-invoice-panel [invoice]="shown" [rows]="rows()">
+            @for (file of files(); track $index) {
+              <ion-button fill="outline" size="small" (throttleClick)="view(file)">
+                查看电子发票 {{ $index + 1 }}
+              </ion-button>
+            }
+          </app-order-invoice-panel>
+        }
+      </app-folding-section>
+    }
   `,
   styleUrl: './order-invoice.scss',
 })
