@@ -106,7 +106,7 @@ export class OrderPageState<Order, Cancelled = unknown> {
    * lists.
    */
   timeUp(): void {
-    this.refresh.refresh();
+    this.refresh.refreshAfterDeadline();
   }
 
   /** Cancels the order. Calls `showMessage` only if that succeeded and the user is still on the page. */

@@ -13,6 +13,14 @@ export class RefreshService {
     this.signals.next();
   }
 
+  /**
+   * Called when the countdown of an unpaid order is at 0. It may end up to 2 seconds early, and the order would
+   * still load as unpaid then.
+   */
+  refreshAfterDeadline(): void {
+    setTimeout(() => this.refresh(), 2000);
+  }
+
   getRefresh(): Observable<void> {
     return this.signals.asObservable();
   }

@@ -90,7 +90,7 @@ export class OperationSuccessService {
    */
   payTimeUp(): void {
     this.outcome.set(lapsedChange);
-    this.refresh.refresh();
+    this.refresh.refreshAfterDeadline();
   }
 
   goToHomePage(): void {

@@ -47,6 +47,15 @@ export class OrderDetailService {
     inject(DestroyRef).onDestroy(() => this.further.unsubscribe());
   }
 
+  /**
+   * Called when the countdown is at 0. Removes the pay button, and reloads the order. If that still has a
+   * second left, the countdown starts again.
+   */
+  timeUp(): void {
+    this.restPayTime.set(0);
+    this.orderPage.timeUp();
+  }
+
   /** Reloads the order before a refund or change: the fees may have risen since the user opened the page. */
   renew(): Observable<FlightOrderDetail> {
     const order$ = this.getOrder(this.orderPage.orderId);
