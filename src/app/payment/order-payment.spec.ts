@@ -87,6 +87,22 @@ it('an order that was just paid opens no second pay sheet', async () => {
   expect(showPayModal).toHaveBeenCalledOnce();
 });
 
+it('an order that was paid in another app while the pay sheet was open is noticed when the sheet closes unpaid', async () => {
+  const { payment, sheet, ask } = setUp();
+  const returned$ = new Subject<void>();
+  const found: Order[] = [];
+  payment.watchReturns(returned$).subscribe(settled => found.push(settled));
+  returned$.next();
+  expect([ask.mock.calls.length, found]).toEqual([1, []]);
+  ask.mockReturnValue(of(paid));
+  const result = payment.pay(order);
+  await vi.waitFor(() => expect(sheet.observed).toBe(true));
+  returned$.next();
+  expect(ask).toHaveBeenCalledOnce();
+  sheet.next(undefined);
+  expect([await result, found]).toEqual([{ kind: 'left' }, [paid]]);
+});
+
 it('a closed page opens no pay sheet, but still gets the result of a running payment', async () => {
   const { payment, sheet } = setUp();
   const result = payment.pay(order);

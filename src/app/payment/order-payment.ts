@@ -1,5 +1,16 @@
 import { DestroyRef, inject, signal } from '@angular/core';
-import { type Observable, firstValueFrom, isObservable, of } from 'rxjs';
+import {
+  EMPTY,
+  type Observable,
+  Subject,
+  catchError,
+  filter,
+  firstValueFrom,
+  isObservable,
+  of,
+  switchMap,
+  take,
+} from 'rxjs';
 import type { PayMode } from '@app/core/constants';
 import { isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
@@ -39,6 +50,8 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   private readonly sheets = inject(PayModalService);
   private readonly destroyed = inject(DestroyRef);
   private readonly running = signal(false);
+  /** Emits when the user has closed the pay sheet without paying. */
+  private readonly closedUnpaid = new Subject<void>();
   /**
    * True if the order has perhaps been paid already, because the last payment succeeded or its result is
    * unknown. The next call of `pay` then loads the order first.
@@ -73,12 +86,25 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
   }
 
   /**
-   * Loads the order and returns true if it is paid. Returns undefined if it didn't load. For users who may
-   * have paid in another app.
+   * Loads the order whenever `returned$` emits, because the user may have paid it in another app, and emits it
+   * if it is paid. While the pay sheet is open, waits until the user has closed it without paying. `onError`
+   * gets the error if the order doesn't load.
    */
-  async isSettledNow(): Promise<boolean | undefined> {
-    const state = await this.look();
-    return state === 'unsure' ? undefined : state === 'settled';
+  watchReturns(returned$: Observable<void>, onError?: (error: unknown) => void): Observable<Order> {
+    return returned$.pipe(
+      switchMap(() => (this.running() ? this.closedUnpaid.pipe(take(1)) : of(undefined))),
+      switchMap(() =>
+        this.ask().pipe(
+          take(1),
+          catchError((error: unknown) => {
+            this.logger.warn('watchReturns', error);
+            onError?.(error);
+            return EMPTY;
+          }),
+        ),
+      ),
+      filter(order => isSettled(order)),
+    );
   }
 
   private async payOnce(order$: Observable<PayModalProps>): Promise<OrderPayResult | undefined> {
@@ -94,6 +120,7 @@ export class OrderPayment<Order extends { paymentStatus?: string }> {
       // After a successful payment, the page with the pay button stays open until the result page has loaded.
       // If the user taps the button again meanwhile, `pay` must first check whether the order is paid.
       this.isInDoubt = result.kind === 'credit' || (result.kind === 'personal' && result.success);
+      if (result.kind === 'left') this.closedUnpaid.next();
       return result;
     }
     this.isInDoubt = true;

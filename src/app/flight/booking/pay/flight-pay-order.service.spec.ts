@@ -127,8 +127,6 @@ it('notices a payment in another app, but not during its own payment', async () 
   await settle();
   expect(alert()).toBeUndefined();
   end();
-  await settle();
-  returned$.next();
   await vi.waitFor(() => expect(alert()?.options['message']).toBe('订单已支付'));
   await alert()!.tap('查看订单');
   await vi.waitFor(() => expect(set.mock.lastCall?.[1]).toMatchObject({ status: 'PAID_POLLING' }));

@@ -86,13 +86,9 @@ export class FlightPayOrderService {
       const order = this.order.value();
       if (order) this.unconfirmedOrders.endById(order.id);
     });
-    this.pageLeave.returned$
-      .pipe(
-        filter(() => !this.payment.isPaying() && !!this.order.value()),
-        switchMap(() => this.payment.isSettledNow()),
-        filter(Boolean),
-        takeUntilDestroyed(),
-      )
+    this.payment
+      .watchReturns(this.pageLeave.returned$.pipe(filter(() => !!this.order.value())))
+      .pipe(takeUntilDestroyed())
       .subscribe(() => this.processOrderPaid());
   }
 

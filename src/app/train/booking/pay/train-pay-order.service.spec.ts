@@ -1,9 +1,10 @@
 import { EnvironmentInjector, createEnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute } from '@angular/router';
-import { type Observable, Subject, firstValueFrom, of, timeout } from 'rxjs';
+import { type Observable, Subject, firstValueFrom, of, throwError, timeout } from 'rxjs';
 import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { AppError, ErrorType } from '@app/core/http/app-error';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { RouterService } from '@app/core/navigation/router.service';
 import { OrderTimerService } from '@app/payment/order-timer.service';
 import { PayModalService } from '@app/payment/pay-modal.service';
@@ -34,6 +35,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
   const router = { pushBeside: vi.fn(), getCurrentUrl: () => '/order/7/pay' };
   const showPayModal = vi.fn((_: PayModalProps): Observable<PayModalResult | undefined> => of(result));
   const confirmChange = vi.fn(() => of(null));
+  const getTrainOrderWithDesensitization = vi.fn((): Observable<TrainOrder> => of({ ...order }));
   const showOrder = vi.fn();
   TestBed.configureTestingModule({
     providers: [
@@ -41,10 +43,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
       provideUnconfirmedOrders().providers,
       { provide: ActivatedRoute, useValue: { snapshot: { queryParams: { orderId: '7' } } } },
       { provide: OrderTimerService, useValue: { getClockLead: () => of(lead) } },
-      {
-        provide: TrainOrderQueryHttpService,
-        useValue: { getTrainOrderWithDesensitization: () => of({ ...order }) },
-      },
+      { provide: TrainOrderQueryHttpService, useValue: { getTrainOrderWithDesensitization } },
       { provide: TrainOrderHttpService, useValue: { confirmChange } },
       { provide: TrainPagesService, useValue: { orderUrlOf: async () => '/order/7', showOrder } },
       { provide: PayModalService, useValue: { showPayModal } },
@@ -59,6 +58,7 @@ async function setUp(more: Partial<TrainOrder>, result?: PayModalResult, lead = 
   return {
     payment,
     leave: () => page.destroy(),
+    getTrainOrderWithDesensitization,
     order,
     returned$,
     showPayModal,
@@ -155,7 +155,13 @@ it.each([
   'an order that %s opens its detail page, unless it needs no payment',
   async (_, expirationDateTime, overrunInfo) => {
     const passengers = [{ passengerName: '甲', overrunInfo }];
-    const { payment, showOrder } = await setUp({ passengers, expirationDateTime });
+    const { payment, showOrder } = await setUp({
+      passengers,
+      expirationDateTime,
+      status: 'Occupied',
+      // The gateway may send this status before the payment, too.
+      paymentStatus: 'Billed',
+    });
     expect(showOrder).toHaveBeenCalledExactlyOnceWith('7');
     expect(payment.order()).toBeUndefined();
     TestBed.resetTestingModule();
@@ -191,4 +197,12 @@ it('the pay page notices a payment that was made in another app', async () => {
   Object.assign(order, { paymentStatus: 'Paid', passengers });
   returned$.next();
   await vi.waitFor(() => expect(outcome()).toMatchObject({ status: 'PAID_POLLING', success: true }));
+});
+
+it('the pay page shows why the gateway refuses the order after the return from another app', async () => {
+  const showMessage = vi.spyOn(BusinessErrorHandler, 'handleError').mockReturnValue();
+  const { returned$, getTrainOrderWithDesensitization } = await setUp({});
+  getTrainOrderWithDesensitization.mockReturnValue(throwError(() => refused));
+  returned$.next();
+  expect(showMessage.mock.lastCall?.[0]).toBe(refused);
 });

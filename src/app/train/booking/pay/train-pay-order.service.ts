@@ -1,7 +1,7 @@
 import { DestroyRef, Injectable, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute } from '@angular/router';
-import { type Observable, filter, switchMap, tap } from 'rxjs';
+import { type Observable, filter, tap } from 'rxjs';
 import { awaitedAuthorization } from '@app/approval/waiting-for';
 import { AfterSalesRequests } from '@app/booking/after-sales-requests';
 import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
@@ -58,7 +58,7 @@ export class TrainPayOrderService {
     },
   );
   readonly order = this.record.value;
-  readonly time: TrainOrderTime = new TrainOrderTime(this.order, () => this.refresh.refresh());
+  readonly time: TrainOrderTime = new TrainOrderTime(this.order, () => this.refresh.refreshAfterDeadline());
   private readonly isChangeOrder = computed(() => this.order()?.orderFlag === OrderFlag.change);
   private readonly isConfirming = signal(false);
   private readonly payment = new OrderPayment(
@@ -83,11 +83,11 @@ export class TrainPayOrderService {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => this.order() && this.unconfirmedOrders.endById(this.orderId));
-    this.pageLeave.returned$
+    const returned$ = this.pageLeave.returned$.pipe(filter(() => !this.isConfirming() && !!this.order()));
+    this.payment
+      .watchReturns(returned$, error => this.showReturnError(error))
       .pipe(
-        filter(() => !this.isBusy() && !!this.order()),
-        switchMap(() => this.payment.isSettledNow()),
-        filter(isSettledNow => !!isSettledNow && this.pageLeave.isPageActive()),
+        filter(() => this.pageLeave.isPageActive()),
         takeUntilDestroyed(),
       )
       .subscribe(() => void this.showOutcome(PaymentResultStatus.POLLING));
@@ -145,6 +145,10 @@ export class TrainPayOrderService {
     if (!isBusinessError(error)) return;
     const message = `查询订单详情失败!<br/>${escapeHtml(error.message)}`;
     void this.alert.showAlertWithSingleButton({ message });
+  }
+
+  private showReturnError(error: unknown): void {
+    if (this.pageLeave.isPageActive()) BusinessErrorHandler.handleError(error, 'getTrainOrder', this.logger);
   }
 
   private isBusy(): boolean {
