@@ -40,11 +40,8 @@ export class AppSetUpService {
   private readonly tabs = inject(BrowserTabSessionService);
   private readonly consent = inject(PrivacyConsent);
 
-  /**
-   * Time when the user pressed the back button on the first page of a tab. A second press within two seconds
-   * closes the app.
-   */
-  private firstTapTime?: number;
+  /** Time of the last press of the back button on the first page of a tab. */
+  private lastBackPress = 0;
 
   async setup(): Promise<void> {
     this.logger.info('currentVersion:', environment.version);
@@ -61,13 +58,10 @@ export class AppSetUpService {
   /** Android's back button: goes back a page. On the first page of a tab, two quick presses close the app. */
   async pressBack(): Promise<void> {
     if (location.hash.replace('#', '').split('/').length >= 4) return this.router.back();
-    if (this.firstTapTime === undefined) {
-      this.firstTapTime = Date.now();
-      return this.toast.show({ message: '再按一次退出' });
-    }
-    const sinceFirst = Date.now() - this.firstTapTime;
-    setTimeout(() => (this.firstTapTime = undefined), 2000);
-    if (sinceFirst < 2000) await this.exit.exitApp();
+    const isSecondPress = Date.now() - this.lastBackPress < 2000;
+    this.lastBackPress = Date.now();
+    if (isSecondPress) await this.exit.exitApp();
+    else await this.toast.show({ message: '再按一次退出' });
   }
 
   private fitFontToScreen(): void {
