@@ -18,7 +18,6 @@ import { consentGiven } from '../session/consent';
 import { PrivacyConsent } from '../session/privacy-consent';
 import { BrowserTabSessionService } from '../session/browser-tab-session.service';
 import { WechatJsSdkService } from '../wechat/wechat-js-sdk.service';
-import { liftFocusedField, setFootersShown } from './keyboard-room';
 import { loadUpgradeService } from './load-upgrade-service';
 
 /** Sets up the HTML document, the device features and the logging when the app starts. */
@@ -80,14 +79,9 @@ export class AppSetUpService {
     void this.orientation.lockPortrait();
     void this.statusBar.useDefaultStyle();
     if (this.platform.isAndroid()) void this.statusBar.overlayWebView(true);
-    this.keyboard.willShow$.subscribe(({ keyboardHeight }) => {
-      setFootersShown(false);
-      liftFocusedField(keyboardHeight);
-    });
-    // The field in focus has already scrolled up when the keyboard began to open. But the last fields of a
-    // page can scroll above the keyboard only when it is fully open, so scroll again.
-    this.keyboard.didShow$.subscribe(({ keyboardHeight }) => liftFocusedField(keyboardHeight));
-    this.keyboard.didHide$.subscribe(() => setFootersShown(true));
+    void import('./keyboard-room').then(({ makeRoomForKeyboard }) =>
+      makeRoomForKeyboard(this.keyboard, this.platform.isAndroid()),
+    );
     this.status.onResume().subscribe(() => void this.checkUpgrade());
     this.status.startWatchAppStatus();
     void this.checkUpgrade();
