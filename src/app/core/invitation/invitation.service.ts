@@ -96,7 +96,10 @@ export class InvitationService {
     this.showWhenKnown(this.pending());
   }
 
-  /** For a page that shows the invitations at once: it gets the invitation of a link only this time. */
+  /**
+   * For pages that open their own window with the invitations at once. Removes the stored link, so the next
+   * call doesn't return its invitation again.
+   */
   getAllInvitations(): Observable<Invitation[]> {
     return this.collectInvitations().pipe(tap(invitations => this.removeLinkOf(invitations)));
   }
