@@ -5,7 +5,7 @@ import { InvitationHttpService } from '@app/auth/invitation/invitation-http.serv
 import type { Invitation } from '@app/auth/invitation/records';
 import { INVITATION_WINDOW } from '@app/auth/invitation/invitation-window';
 import { AppStatusService } from '../common/app-status.service';
-import { PopWindowService } from '../feedback/pop-window.service';
+import { PopWindowService, missedWindow } from '../feedback/pop-window.service';
 import { AppError, ErrorType } from '../http/app-error';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { AuthService } from '../session/auth.service';
@@ -20,8 +20,11 @@ describe('invitations', () => {
   const accountChanged$ = new Subject<void>();
   let link: string | undefined;
   let http: Record<string, (body?: { invitationCodes: string[] }) => Observable<unknown>>;
-  const clearNativeItem = vi.fn(() => of(null));
-  const show = vi.fn(async (_options: unknown) => undefined);
+  const clearNativeItem = vi.fn(() => {
+    link = undefined;
+    return of(null);
+  });
+  const show = vi.fn(async (_options: unknown): Promise<{ role?: string }> => ({}));
 
   beforeEach(() => {
     vi.clearAllMocks();
@@ -65,6 +68,49 @@ describe('invitations', () => {
     expect(await codes()).toEqual(['a', 'c']);
     expect(clearNativeItem).toHaveBeenCalledOnce();
     expect(vi.mocked(BusinessErrorHandler.handleError).mock.lastCall?.[0]).toBe(refusal);
+  });
+
+  const showAll = async () => {
+    Object.assign(TestBed.inject(Router), { url: '/tabs/tmc' });
+    TestBed.inject(InvitationService).showAllInvitations();
+    await new Promise(done => setTimeout(done));
+  };
+
+  it('the home tab removes the stored link when the window with its invitation has closed', async () => {
+    show.mockImplementationOnce(async () => {
+      expect(clearNativeItem).not.toHaveBeenCalled();
+      return {};
+    });
+    await showAll();
+    expect(show).toHaveBeenCalledOnce();
+    expect(clearNativeItem).toHaveBeenCalledExactlyOnceWith('invite_token');
+  });
+
+  it.each<[string, () => unknown]>([
+    [
+      'the user left the tab before the window opened',
+      () => show.mockResolvedValueOnce({ role: missedWindow }),
+    ],
+    ['another list fails', () => (http['getPendingInvitations'] = () => throwError(() => refusal))],
+    [
+      'its request gets no response',
+      () => {
+        http['fetchInvitation'] = () => throwError(() => new AppError(ErrorType.http, 901, '网络异常'));
+        http['getPendingInvitations'] = () => of([]);
+      },
+    ],
+    [
+      'it has replaced the link whose invitation was shown',
+      () =>
+        show.mockImplementationOnce(async () => {
+          link = 'later';
+          return {};
+        }),
+    ],
+  ])('the home tab keeps the stored link if %s', async (_name, happen) => {
+    happen();
+    await showAll();
+    expect(clearNativeItem).not.toHaveBeenCalled();
   });
 
   it('an expired code does not hide the other invitations', async () => {

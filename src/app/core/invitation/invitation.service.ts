@@ -6,13 +6,13 @@ import {
   combineLatest,
   distinctUntilChanged,
   filter,
-  finalize,
   forkJoin,
   map,
   of,
   startWith,
   switchMap,
   takeUntil,
+  tap,
   throttleTime,
   throwError,
 } from 'rxjs';
@@ -23,8 +23,8 @@ import { AppStatusService } from '../common/app-status.service';
 import { environment } from '../config/environment';
 import { getRoutePrefix, travelsForOrganisation } from '../constants';
 import { StorageKeys, inviteTokenKey } from '../constants/storage-keys';
-import { PopWindowService } from '../feedback/pop-window.service';
-import { isBusinessError } from '../http/app-error';
+import { PopWindowService, missedWindow } from '../feedback/pop-window.service';
+import { type AppError, ErrorType, isBusinessError } from '../http/app-error';
 import { BusinessErrorHandler } from '../http/business-error-handler';
 import { getLogger } from '../logging/logger';
 import { segmentsOf } from '../navigation/paths';
@@ -89,17 +89,19 @@ export class InvitationService {
   }
 
   showAllInvitations(): void {
-    this.showWhenKnown(this.getAllInvitations());
+    this.showWhenKnown(this.collectInvitations());
   }
 
   showAllPendingInvitations(): void {
     this.showWhenKnown(this.pending());
   }
 
+  /**
+   * For pages that open their own window with the invitations at once. Removes the stored link, so the next
+   * call doesn't return its invitation again.
+   */
   getAllInvitations(): Observable<Invitation[]> {
-    return forkJoin([this.checkInvitationCode(), this.getCodesAndInvitations(), this.pending()]).pipe(
-      map(lists => this.uniqueInvitations(lists.flat())),
-    );
+    return this.collectInvitations().pipe(tap(invitations => this.removeLinkOf(invitations)));
   }
 
   uniqueInvitations(invitations: readonly Invitation[]): Invitation[] {
@@ -119,10 +121,17 @@ export class InvitationService {
       // tab. Then don't show the invitations. The app loads them again when the user next opens one of these
       // tabs.
       const isWanted = () => this.isInHomePage(this.router.url) && !this.router.currentNavigation();
-      await this.popWindow.show({ component, componentProps: { invitations }, isWanted });
+      const { role } = await this.popWindow.show({ component, componentProps: { invitations }, isWanted });
+      if (role !== missedWindow) this.removeLinkOf(invitations);
     } finally {
       this.isWindowOpen = false;
     }
+  }
+
+  private collectInvitations(): Observable<Invitation[]> {
+    return forkJoin([this.checkInvitationCode(), this.getCodesAndInvitations(), this.pending()]).pipe(
+      map(lists => this.uniqueInvitations(lists.flat())),
+    );
   }
 
   /** Loads the invitation whose link opened the app. */
@@ -138,14 +147,31 @@ export class InvitationService {
           map(invitation => [invitation]),
           catchError((error: unknown) => {
             BusinessErrorHandler.handleError(error, 'fetchInvitation', this.logger);
+            // If the gateway has refused the code, delete it. Otherwise the home tab would show the error at
+            // each visit. After a lost connection or an expired login, the code is needed again.
+            const { errorType } = error as AppError;
+            if (errorType === ErrorType.business || errorType === ErrorType.system) {
+              this.storage.clearNativeItem(inviteTokenKey).subscribe();
+            }
             return of([]);
           }),
-          // Delete the stored code even if the request failed. Otherwise the home tab would show the error at
-          // each visit.
-          finalize(() => this.storage.clearNativeItem(inviteTokenKey).subscribe()),
         );
       }),
     );
+  }
+
+  /**
+   * Removes the stored link whose invitation the user has seen. If another link has opened the app in the
+   * meantime, that one stays.
+   */
+  private removeLinkOf(seen: readonly Invitation[]): void {
+    this.storage
+      .getNativeItem<{ token?: string }>(inviteTokenKey)
+      .pipe(
+        filter(item => seen.some(({ invitationCode }) => invitationCode === item?.token)),
+        switchMap(() => this.storage.clearNativeItem(inviteTokenKey)),
+      )
+      .subscribe({ error: (error: unknown) => this.logger.warn('getNativeItem', error) });
   }
 
   private getCodesAndInvitations(): Observable<Invitation[]> {

@@ -282,6 +282,26 @@ it('a second expired login right after the first shows another alert', async () 
   expect(alert.showAlertWithSingleButton).toHaveBeenCalledTimes(2);
 });
 
+it('a page that sends a request after its session has expired does not make the alert appear twice', async () => {
+  const currentUrl = vi.spyOn(router, 'getCurrentUrl');
+  const refuseLateRequest = async () => {
+    auth.getEmployeeOf('').subscribe({ error: () => undefined });
+    await settle();
+    await answer('getEmployeeInfo', undefined, 1120);
+    await settle(2000);
+    return alert.showAlertWithSingleButton.mock.calls.length;
+  };
+  await signIn('one');
+  auth.notifyAuthInvalid();
+  await settle(1100);
+  expect(await refuseLateRequest(), 'while the alert is open').toBe(1);
+  alert.showAlertWithSingleButton.mock.calls[0][0].closed();
+  currentUrl.mockReturnValue('/auth/login');
+  expect(await refuseLateRequest(), 'on the sign-in page').toBe(1);
+  currentUrl.mockReturnValue('/tabs/tmc');
+  expect(await refuseLateRequest(), 'back on a page that needs a login').toBe(2);
+});
+
 it('an expired link shows a message about the link, not about a login', async () => {
   vi.spyOn(router, 'getCurrentUrl').mockReturnValue('/auth/token-login');
   await signIn('link', '');

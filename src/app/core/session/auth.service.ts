@@ -72,6 +72,9 @@ export class AuthService {
    */
   private restored?: string;
 
+  /** Whether the alert of `alertLogin` is open. */
+  private isAlertOpen = false;
+
   /** True after a link login. The app then knows the employee, but not the account's other identities. */
   isTokenLogin = false;
 
@@ -109,10 +112,14 @@ export class AuthService {
     // Several requests may report the same expired login. Within a second, they show only one alert.
     this.authInvalid
       .pipe(
-        tap(() => this.storage.clearUserInfo()),
-        exhaustMap(expired => timer(1000).pipe(map(() => expired))),
+        map(expired => {
+          const wasSignedIn = this.storage.hasLogin();
+          this.storage.clearUserInfo();
+          return [expired, wasSignedIn] as const;
+        }),
+        exhaustMap(notice => timer(1000).pipe(map(() => notice))),
       )
-      .subscribe(expired => void this.showInvalidLogin(expired));
+      .subscribe(([expired, wasSignedIn]) => void this.showInvalidLogin(expired, wasSignedIn));
   }
 
   checkType(corpType: string): Observable<boolean> {
@@ -261,11 +268,13 @@ export class AuthService {
     // The page "/auth/token-login" signs the user in by a link. There, say that the link has expired.
     const isByLink = this.router.getCurrentUrl() === '/auth/token-login';
     const isOver = isByLink ? '链接已失效' : '登录失效,请重新登录';
+    this.isAlertOpen = true;
     return this.alert.showAlertWithSingleButton({
       title: '温馨提示',
       message: expired ? isOver : '您尚未登录,请登录',
       backdropDismiss: false,
       okCallback: () => this.toLoginPage(),
+      closed: () => (this.isAlertOpen = false),
     });
   }
 
@@ -281,7 +290,11 @@ export class AuthService {
     return this.wechat.getBindingParams(code, cover);
   }
 
-  private async showInvalidLogin(expired: boolean): Promise<void> {
+  private async showInvalidLogin(expired: boolean, wasSignedIn: Promise<boolean>): Promise<void> {
+    // The page may have sent another request after the session had ended. The gateway refuses it, too. On a
+    // slow network, that happens when the user has already seen the alert.
+    const isKnown = this.isAlertOpen || this.router.getCurrentUrl() === '/auth/login';
+    if (isKnown && !(await wasSignedIn)) return;
     await this.loading.dismiss();
     await this.alert.dismiss();
     await this.alertLogin(expired);

@@ -18,7 +18,6 @@ import { consentGiven } from '../session/consent';
 import { PrivacyConsent } from '../session/privacy-consent';
 import { BrowserTabSessionService } from '../session/browser-tab-session.service';
 import { WechatJsSdkService } from '../wechat/wechat-js-sdk.service';
-import { liftFocusedField, setFootersShown } from './keyboard-room';
 import { loadUpgradeService } from './load-upgrade-service';
 
 /** Sets up the HTML document, the device features and the logging when the app starts. */
@@ -40,11 +39,8 @@ export class AppSetUpService {
   private readonly tabs = inject(BrowserTabSessionService);
   private readonly consent = inject(PrivacyConsent);
 
-  /**
-   * Time when the user pressed the back button on the first page of a tab. A second press within two seconds
-   * closes the app.
-   */
-  private firstTapTime?: number;
+  /** Time of the last press of the back button on the first page of a tab. */
+  private lastBackPress = 0;
 
   async setup(): Promise<void> {
     this.logger.info('currentVersion:', environment.version);
@@ -61,13 +57,10 @@ export class AppSetUpService {
   /** Android's back button: goes back a page. On the first page of a tab, two quick presses close the app. */
   async pressBack(): Promise<void> {
     if (location.hash.replace('#', '').split('/').length >= 4) return this.router.back();
-    if (this.firstTapTime === undefined) {
-      this.firstTapTime = Date.now();
-      return this.toast.show({ message: '再按一次退出' });
-    }
-    const sinceFirst = Date.now() - this.firstTapTime;
-    setTimeout(() => (this.firstTapTime = undefined), 2000);
-    if (sinceFirst < 2000) await this.exit.exitApp();
+    const isSecondPress = Date.now() - this.lastBackPress < 2000;
+    this.lastBackPress = Date.now();
+    if (isSecondPress) await this.exit.exitApp();
+    else await this.toast.show({ message: '再按一次退出' });
   }
 
   private fitFontToScreen(): void {
@@ -86,14 +79,9 @@ export class AppSetUpService {
     void this.orientation.lockPortrait();
     void this.statusBar.useDefaultStyle();
     if (this.platform.isAndroid()) void this.statusBar.overlayWebView(true);
-    this.keyboard.willShow$.subscribe(({ keyboardHeight }) => {
-      setFootersShown(false);
-      liftFocusedField(keyboardHeight);
-    });
-    // The field in focus has already scrolled up when the keyboard began to open. But the last fields of a
-    // page can scroll above the keyboard only when it is fully open, so scroll again.
-    this.keyboard.didShow$.subscribe(({ keyboardHeight }) => liftFocusedField(keyboardHeight));
-    this.keyboard.didHide$.subscribe(() => setFootersShown(true));
+    void import('./keyboard-room').then(({ makeRoomForKeyboard }) =>
+      makeRoomForKeyboard(this.keyboard, this.platform.isAndroid()),
+    );
     this.status.onResume().subscribe(() => void this.checkUpgrade());
     this.status.startWatchAppStatus();
     void this.checkUpgrade();

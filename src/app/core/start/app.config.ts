@@ -28,6 +28,9 @@ export const appConfig: ApplicationConfig = {
       rippleEffect: false,
       useSetInputAPI: true,
       backButtonText: '',
+      // Android's browsers scroll a field above the keyboard themselves. Ionic would then scroll it away again,
+      // behind the page's footer.
+      scrollAssist: !/android/i.test(navigator.userAgent),
     }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: NavController, useClass: HistoryNavController },

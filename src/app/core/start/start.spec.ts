@@ -11,15 +11,17 @@ import { liftFocusedField, setFootersShown } from './keyboard-room';
 import { TabService } from './tab.service';
 
 let navigation: FakeNavigation;
+let overlays: FakeOverlays;
 const exitApp = vi.fn(async () => undefined);
 const back = vi.fn(async () => undefined);
 beforeEach(() => {
   vi.clearAllMocks();
   navigation = new FakeNavigation();
+  overlays = new FakeOverlays();
   TestBed.configureTestingModule({
     providers: [
       provideNavigation(navigation),
-      provideOverlays(new FakeOverlays()),
+      provideOverlays(overlays),
       { provide: AppExit, useValue: { exitApp } },
       { provide: RouterService, useValue: { back } },
     ],
@@ -31,10 +33,10 @@ afterEach(() => {
 });
 
 it.each([
-  ['#/tabs/tmc', [0, 1500], { closed: 1, back: 0 }],
-  ['#/tabs/tmc', [0, 2500], { closed: 0, back: 0 }],
-  ['#/tabs/tmc', [0, 2500, 3000, 5000, 5500], { closed: 1, back: 0 }],
-  ['#/tabs/tmc/flight', [0, 300], { closed: 0, back: 2 }],
+  ['#/tabs/tmc', [0, 1500], { closed: 1, hints: 1, back: 0 }],
+  ['#/tabs/tmc', [0, 2500], { closed: 0, hints: 2, back: 0 }],
+  ['#/tabs/tmc', [0, 3_600_000, 3_600_500], { closed: 1, hints: 2, back: 0 }],
+  ['#/tabs/tmc/flight', [0, 300], { closed: 0, hints: 0, back: 2 }],
 ])('the Android back button at %s, pressed at %s ms', async (hash, presses, expected) => {
   vi.useFakeTimers();
   history.replaceState(null, '', hash);
@@ -46,7 +48,9 @@ it.each([
     void setUp.pressBack();
   }
   await vi.advanceTimersByTimeAsync(0);
-  expect({ closed: exitApp.mock.calls.length, back: back.mock.calls.length }).toEqual(expected);
+  const hints = overlays.created.filter(({ options }) => options['message'] === '再按一次退出').length;
+  const [closed, backs] = [exitApp, back].map(({ mock }) => mock.calls.length);
+  expect({ closed, hints, back: backs }).toEqual(expected);
 });
 
 it('the tab bar hides on inner pages and returns on the first page of a tab', async () => {

@@ -1,12 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { BehaviorSubject, of, throwError } from 'rxjs';
+import { wechatOpenidCacheKey } from '@app/core/constants/storage-keys';
+import { StorageService } from '@app/core/session/storage.service';
 import { WechatConfigService } from '@app/core/wechat/wechat-config.service';
 import { CustomWxOpenSubscribeComponent } from './custom-wx-open-subscribe.component';
 import { FlightWechatNotificationHttpService } from './flight-wechat-notification-http.service';
 
 const listed = ['FlightTicketSuccess', 'FlightDelay'].map(name => ({ name, templateId: `id-${name}` }));
 
-function setUp(scenes = of(listed), isInWechat = true) {
+async function setUp(scenes = of(listed), isInWechat = true, openId = 'openid-1') {
   const isDrawn = new BehaviorSubject(false);
   TestBed.configureTestingModule({
     providers: [
@@ -17,6 +19,7 @@ function setUp(scenes = of(listed), isInWechat = true) {
       },
     ],
   });
+  await TestBed.inject(StorageService).saveValue(wechatOpenidCacheKey, openId);
   const fixture = TestBed.createComponent(CustomWxOpenSubscribeComponent);
   fixture.componentRef.setInput('scenesName', ['FlightDelay', 'Unknown', 'FlightTicketSuccess']);
   const emitted: unknown[] = [];
@@ -25,6 +28,7 @@ function setUp(scenes = of(listed), isInWechat = true) {
   error.subscribe(names => emitted.push({ rejected: names }));
   complete.subscribe(() => emitted.push('complete'));
   fixture.detectChanges();
+  await new Promise(done => setTimeout(done));
   const host: HTMLElement = fixture.nativeElement;
   const tag = () => host.querySelector('wx-open-subscribe');
   const answer = (subscribeDetails: string) =>
@@ -47,8 +51,8 @@ it.each([
   ['no record', [{ rejected: [] }, 'complete']],
 ])(
   'emits which messages the user accepts, then `complete`, so that the payment starts: %s',
-  (text, expected) => {
-    const { isDrawn, emitted, tag, answer } = setUp();
+  async (text, expected) => {
+    const { isDrawn, emitted, tag, answer } = await setUp();
     expect(tag()).toBeNull();
     isDrawn.next(true);
     expect(tag()!.getAttribute('template')).toBe('id-FlightDelay,id-FlightTicketSuccess');
@@ -61,8 +65,9 @@ it.each([
 it.each([
   ['if its message types fail to load', () => setUp(throwError(() => new Error('offline')))],
   ['in other browsers', () => setUp(undefined, false)],
-])('the WeChat subscription does not cover the pay button %s', (_, start) => {
-  const { isDrawn, tag } = start();
+  ["if the user's WeChat id is unknown", () => setUp(undefined, true, '')],
+])('the WeChat subscription does not cover the pay button %s', async (_, start) => {
+  const { isDrawn, tag } = await start();
   isDrawn.next(true);
   expect(tag()).toBeNull();
 });

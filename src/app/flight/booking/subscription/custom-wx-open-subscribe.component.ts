@@ -1,6 +1,7 @@
 import { Component, DestroyRef, ElementRef, afterNextRender, inject, input, output } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { catchError, combineLatest, map, of } from 'rxjs';
+import { catchError, combineLatest, defer, map, of, switchMap } from 'rxjs';
+import { StorageService } from '@app/core/session/storage.service';
 import { WechatConfigService } from '@app/core/wechat/wechat-config.service';
 import type { WechatNotificationScene } from './records';
 import { SceneService } from './scene.service';
@@ -39,12 +40,15 @@ export class CustomWxOpenSubscribeComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly config = inject(WechatConfigService);
   private readonly scenes = inject(SceneService);
+  private readonly storage = inject(StorageService);
   private readonly destroyRef = inject(DestroyRef);
 
   constructor() {
     afterNextRender(() => {
       if (!this.config.isInWechat) return;
-      const scenes$ = this.scenes.getScenes$(this.scenesName()).pipe(
+      // WeChat can send messages only if the gateway gets the user's WeChat id.
+      const scenes$ = defer(() => this.storage.getWechatUser()).pipe(
+        switchMap(openId => (openId ? this.scenes.getScenes$(this.scenesName()) : of([]))),
         map(scenes => scenes.filter(scene => !!scene)),
         catchError(() => of([])),
       );

@@ -23,13 +23,15 @@ import { FieldKeyboard } from '../field-keyboard';
   template: `
     <input
       #field
+      autocorrect="off"
+      spellcheck="false"
       [type]="type()"
       [placeholder]="placeholder()"
       [disabled]="isDisabledByForm()"
       [value]="current() ?? ''"
       [attr.aria-label]="label() || placeholder()"
       [attr.maxlength]="cleanerFor(type(), autocomplete()) ? null : maxlength()"
-      [attr.autocapitalize]="printed() ? 'characters' : null"
+      [attr.autocapitalize]="printed() ? 'characters' : 'off'"
       [attr.autocomplete]="autocomplete()"
       [attr.inputmode]="inputmode()"
       [attr.enterkeyhint]="enterkeyhint()"
