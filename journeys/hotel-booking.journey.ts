@@ -240,9 +240,9 @@ test('without a list of reasons, a room above the standard is ordered without on
   await reasons.getByRole('textbox').fill('客户指定酒店');
   await reasons.getByRole('button', { name: '确定' }).click();
   await tapAgain(submit(page), sheet(page));
-  const orders = (await gateway.calls('hotel/placeOrder')) as unknown as { body: HotelPlaceOrderRequest }[];
-  const given = orders.flatMap(({ body }) => body.travelers).map(guest => guest.overPriceReasonText);
-  expect(given).toEqual([undefined, '客户指定酒店']);
+  const orders = await gateway.calls('hotel/placeOrder');
+  const guests = orders.flatMap(({ body }) => body['travelers'] as { overPriceReasonText?: string }[]);
+  expect(guests.map(guest => guest.overPriceReasonText)).toEqual([undefined, '客户指定酒店']);
 });
 
 test('a private stay is booked and paid by card', async ({ page, gateway }) => {

@@ -56,9 +56,10 @@ export class HotelOverrunReasonModalComponent implements OnInit {
   }
 
   protected confirm(): void {
-    const overrunReason = this.reason.value?.trim();
+    const overrunReason = this.reason.value;
     // A reason that the user chose earlier may no longer be on the list.
-    if (overrunReason && canHold(this.options(), overrunReason)) void this.closeWindow({ overrunReason });
-    else void this.toast.showToast('请选择或输入原因');
+    if (overrunReason?.trim() && canHold(this.options(), overrunReason)) {
+      void this.closeWindow({ overrunReason });
+    } else void this.toast.showToast('请选择或输入原因');
   }
 }
