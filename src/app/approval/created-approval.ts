@@ -1,20 +1,38 @@
+import { includesId } from '@app/core/navigation/same-id';
+import type { TravelEmployee } from '@app/people/records';
+import { NameUtils } from '@app/shared/format/names/name-utils';
 import type { ApprovalSheet, CreateApprovalRequest } from './records';
+import { dayOf } from './sheet-texts';
 
-const dayOf = (date = '') => date.slice(0, 10);
+const comparable = (name: string): string => name.replace(/[\s/]/g, '').toUpperCase();
+
+/**
+ * Whether the travel approval is for these employees. If the gateway leaves out their ids, their names are
+ * compared. True if it sends neither.
+ */
+function isFor(
+  { travellers = [], employees = [] }: ApprovalSheet,
+  people: readonly TravelEmployee[],
+): boolean {
+  const ids = travellers.map(({ employeeId }) => employeeId).filter(Boolean);
+  if (ids.length && ids.length === travellers.length) {
+    return ids.length === people.length && people.every(({ id }) => includesId(ids, id));
+  }
+  const names = employees.map(({ name }) => comparable(name ?? '')).filter(Boolean);
+  const isNamed = (person: TravelEmployee) =>
+    [false, true].some(isEnglish => names.includes(comparable(NameUtils.getName(person, isEnglish))));
+  return !names.length || (names.length === people.length && people.every(isNamed));
+}
 
 /** Whether a travel approval was created by this request: same trip, reason and travellers. */
 export function isCreatedBy(sheet: ApprovalSheet, request: CreateApprovalRequest): boolean {
   const [route] = sheet.routes ?? [];
-  const ids = (request.employees as { id?: string }[]).map(({ id }) => id);
-  // The gateway may leave out the travellers of a travel approval. They are not compared then.
-  const travellerIds = (sheet.travellers ?? []).map(({ employeeId }) => employeeId).filter(Boolean);
   return (
     sheet.travelReason?.trim() === request.travelReason.trim() &&
     route?.travelFrom === request.travelFrom &&
     route.travelDestination === request.travelDestination &&
     dayOf(route.travelDateStart) === dayOf(request.travelDateStart) &&
     dayOf(route.travelDateEnd) === dayOf(request.travelDateEnd) &&
-    (!travellerIds.length ||
-      (travellerIds.length === ids.length && travellerIds.every(id => ids.includes(id))))
+    isFor(sheet, request.employees as TravelEmployee[])
   );
 }

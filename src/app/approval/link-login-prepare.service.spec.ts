@@ -6,6 +6,7 @@ import { PageDataService } from '@app/core/session/page-data.service';
 import { dayjs } from '@app/shared/format/dates/dayjs';
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
+import { IntAirportResourceService } from '@app/shared/resources/int-airport-resource.service';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
 import { EmployeeLoginInfoService } from './employee-login-info.service';
 import { FlightLinkLoginPrepareService, HotelLinkLoginPrepareService } from './link-login-prepare.service';
@@ -20,6 +21,13 @@ const route = (start: string, end: string, to = '3101', allowedProductTypes = ['
 });
 const place = (cityCode: string) => ({ cityCode });
 const elsewhere = { from: place('1101'), to: place('4403') };
+const airport = (code: string, cityName?: string) => ({
+  code,
+  cityCode: code,
+  innerCityCode: code,
+  cityName,
+});
+const domesticAirports = [airport('1101', '北京'), ...['3101', '5101', '4403'].map(code => airport(code))];
 const alerts: string[] = [];
 
 function setup(routes: object[], record?: object, isLoginByToken = true): void {
@@ -45,9 +53,12 @@ function setup(routes: object[], record?: object, isLoginByToken = true): void {
         useValue: {
           getCityByInnerCityCode: (code: string) =>
             of(code === 'none' ? null : { code, cityCode: code, isCity: true, wasDomestic: true }),
-          getAllAirports: () =>
-            of(['1101', '3101', '5101', '4403'].map(code => ({ code, cityCode: code, innerCityCode: code }))),
+          getAllAirports: () => of(domesticAirports),
         },
+      },
+      {
+        provide: IntAirportResourceService,
+        useValue: { allAirports: () => of([...domesticAirports, airport('TYO', '东京')]) },
       },
     ],
   });
@@ -60,6 +71,11 @@ function paramsFor(routes: object[]) {
 
 it.each([
   ['with its own dates', route(day(0), day(3)), [day(0), day(3)]],
+  [
+    'with its own dates if they come with a time',
+    route(`${day(0)} 09:00:00`, `${day(3)} 18:00:00`),
+    [day(0), day(3)],
+  ],
   ['with today and tomorrow if the trip has already begun', route(day(-1), day(3)), [day(0), day(1)]],
   ['with today and tomorrow if the trip has no end date', route(day(2), ''), [day(0), day(1)]],
 ])('the first flight of the travel approval fills the flight search %s', async (_case, first, pickedDays) => {
@@ -153,6 +169,26 @@ it.each([
   const { optionalApproval } = await firstValueFrom(service.getBinding('Flight', trip));
   expect(optionalApproval).toEqual(isOffered ? { approvalNo: 'OA-1', travellerIds: ['user'] } : undefined);
 });
+
+it.each([
+  ['from a town without an airport', '苏州', '北京', day(1), true],
+  ['from a place with a longer name', '北京市', '苏州市', day(1), true],
+  ['that is abroad', '北京', '东京', day(1), false],
+  ['whose places are not towns', '总部', '分公司', day(1), false],
+  ['that begins at a time of that day', '苏州', '北京', `${day(1)} 09:00:00`, true],
+  // 16:00 in UTC is midnight in China.
+  ['that begins at midnight in China', '苏州', '北京', `${day(0)}T16:00:00Z`, true],
+  ['that begins on the next day in China', '苏州', '北京', `${day(1)}T16:00:00Z`, false],
+])(
+  'in DingTalk a travel approval for a trip %s (%s to %s) covers a flight from 上海 to 北京',
+  async (_case, travelFrom, travelDestination, travelDateStart, isOffered) => {
+    const trip = { allowedProductTypes: ['Flight'], travelFrom, travelDestination, travelDateStart };
+    setup([trip], { isLinkLogin: true });
+    const flight = { from: place('3101'), to: place('1101'), firstDay: day(1) };
+    const binding$ = TestBed.inject(FlightLinkLoginPrepareService).getBinding('Flight', flight);
+    expect(!!(await firstValueFrom(binding$)).optionalApproval).toBe(isOffered);
+  },
+);
 
 it('in DingTalk the travel approval is offered for a hotel at its destination', async () => {
   setup([route(day(1), day(2), '3101', ['Hotel'])], { isLinkLogin: true });

@@ -22,11 +22,18 @@ import { dayjs } from '@app/shared/format/dates/dayjs';
 import { CitiesService } from '@app/shared/resources/cities.service';
 import { findPlace } from '@app/shared/resources/city-group';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
+import { IntAirportResourceService } from '@app/shared/resources/int-airport-resource.service';
 import { HotelCityListService } from '@app/shared/resources/hotel-city-list.service';
-import type { CityItem, HotelCityRecord, TrainCityRecord } from '@app/shared/resources/records';
+import type {
+  AirportRecord,
+  CityItem,
+  HotelCityRecord,
+  TrainCityRecord,
+} from '@app/shared/resources/records';
 import { EmployeeLoginInfoService } from './employee-login-info.service';
 import type { OptionalApproval } from './optional-approval';
 import type { ApprovalRoute, ApprovalSheet, LinkLoginRecord } from './records';
+import { dayOf } from './sheet-texts';
 
 type LinkedStation = TrainCityRecord & { stationCode?: string; wasCity: true };
 
@@ -78,6 +85,15 @@ const offerLimit = 5000;
 const routeFor = (approval: Pick<ApprovalSheet, 'routes'>, bizType: BizType): ApprovalRoute | undefined =>
   approval.routes?.find(({ allowedProductTypes }) => allowedProductTypes?.includes(bizType));
 
+/** Returns an airport of the city with this code or name, such as "北京" or "北京市". */
+const cityOf = (
+  { code, name }: { code?: string; name?: string },
+  airports: readonly AirportRecord[],
+): AirportRecord | undefined => {
+  const cityName = name?.trim().replace(/市$/, '');
+  return findPlace(airports, { innerCityCode: code, cityCode: code, cityName, cityNameCn: cityName });
+};
+
 const isSamePlace = (one?: Place | null, other?: Place | null): boolean =>
   (!!one?.cityCode && one.cityCode === other?.cityCode) ||
   (!!one?.cityName && one.cityName === other?.cityName);
@@ -86,11 +102,11 @@ function daysOf(
   { travelDateStart, travelDateEnd }: ApprovalRoute,
   { departureAirport }: LinkLoginPlaces,
 ): [string, string] {
-  const today = dayjs(todayAt(departureAirport));
-  const hasDays = !!travelDateStart && !!travelDateEnd && !dayjs(travelDateStart).isBefore(today, 'day');
-  return hasDays
-    ? [travelDateStart, travelDateEnd]
-    : [today.format('YYYY-MM-DD'), today.add(1, 'day').format('YYYY-MM-DD')];
+  const today = todayAt(departureAirport);
+  const [start, end] = [dayOf(travelDateStart), dayOf(travelDateEnd)];
+  return start && end && start >= today
+    ? [start, end]
+    : [today, dayjs(today).add(1, 'day').format('YYYY-MM-DD')];
 }
 
 /**
@@ -227,8 +243,8 @@ export abstract class LinkLoginPrepareService {
     const open = routes.filter(
       ({ allowedProductTypes, travelDateStart, travelDateEnd }) =>
         allowedProductTypes?.includes(bizType) &&
-        !(travelDateStart && trip.firstDay && trip.firstDay < travelDateStart) &&
-        !(travelDateEnd && trip.firstDay && travelDateEnd < trip.firstDay),
+        !(travelDateStart && trip.firstDay && trip.firstDay < dayOf(travelDateStart)) &&
+        !(travelDateEnd && trip.firstDay && dayOf(travelDateEnd) < trip.firstDay),
     );
     if (!open.length) return of(false);
     return forkJoin(open.map(route => this.isOnRoute(route, trip).pipe(take(1)))).pipe(
@@ -255,6 +271,7 @@ export abstract class LinkLoginPrepareService {
 @Injectable({ providedIn: 'root' })
 export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
   private readonly airports = inject(FlightAirportResourceService);
+  private readonly worldwideAirports = inject(IntAirportResourceService);
   private readonly alert = inject(AlertService);
 
   override getLinkLoginParams(bizType: BizType): Observable<LinkLoginSearchParams | null> {
@@ -284,26 +301,25 @@ export class FlightLinkLoginPrepareService extends LinkLoginPrepareService {
   /**
    * Whether the flight connects the two places of the travel approval's route, in either direction. Some
    * towns, such as 苏州, have no airport, and the app doesn't know which airports are near them. For such a
-   * town, any airport is accepted.
+   * town, any domestic airport is accepted, if the flight starts or ends at the other place of the route.
    */
   protected override isOnRoute(route: ApprovalRoute, { from, to }: BookedTrip): Observable<boolean> {
+    const places = [
+      { code: route.innerCityCodeOfTravelFrom, name: route.travelFrom },
+      { code: route.innerCityCodeOfTravelDestination, name: route.travelDestination },
+    ];
     return this.airports.getAllAirports().pipe(
-      map(airports => {
-        // If no airport is found for a place of the travel approval, any airport is accepted there. With an
-        // empty list of airports, none would be found, and every trip would match.
-        if (!airports.length) return false;
-        const start = findPlace(airports, {
-          innerCityCode: route.innerCityCodeOfTravelFrom,
-          cityName: route.travelFrom,
-        });
-        const end = findPlace(airports, {
-          innerCityCode: route.innerCityCodeOfTravelDestination,
-          cityName: route.travelDestination,
-        });
-        return [
-          [start, end],
-          [end, start],
-        ].some(([first, last]) => (!first || isSamePlace(first, from)) && (!last || isSamePlace(last, to)));
+      switchMap(airports => {
+        const [start, end] = places.map(place => cityOf(place, airports));
+        if (start && end) {
+          const isBetween = (first: Place, last: Place) => isSamePlace(first, from) && isSamePlace(last, to);
+          return of(isBetween(start, end) || isBetween(end, start));
+        }
+        const found = start ?? end;
+        if (!isSamePlace(found, from) && !isSamePlace(found, to)) return of(false);
+        const other = places[start ? 1 : 0];
+        // A place abroad has no domestic airport either, but the worldwide list contains its airport.
+        return this.worldwideAirports.allAirports().pipe(map(all => !!all.length && !cityOf(other, all)));
       }),
     );
   }

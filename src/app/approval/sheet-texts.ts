@@ -1,3 +1,4 @@
+import { chineseTimeOf, timestampOf } from '@app/shared/format/dates/timestamp-of';
 import type { ApprovalRoute, ApprovalSheet } from './records';
 
 type Route = Partial<ApprovalRoute>;
@@ -9,8 +10,14 @@ export const travellersOf = ({ employees }: Pick<ApprovalSheet, 'employees'>): s
 const placesOf = ({ travelFrom, travelDestination }: Route): string =>
   `${travelFrom ?? ''} - ${travelDestination ?? ''}`;
 
-/** Removes the time, which the gateway may send with a date. */
-const dayOf = (date = ''): string => date.slice(0, 10);
+/**
+ * Removes the time, which the gateway may send with a date. If the time has a time zone, returns the day in
+ * China.
+ */
+export function dayOf(date = ''): string {
+  const moment = timestampOf(date);
+  return Number.isNaN(moment) ? date : chineseTimeOf(moment).slice(0, 10);
+}
 
 const datesOf = ({ travelDateStart, travelDateEnd }: Route): string =>
   `${dayOf(travelDateStart)} 至 ${dayOf(travelDateEnd)}`;

@@ -61,11 +61,11 @@ export const customFieldOf = ({
 
 /**
  * Returns the reasons from which the user must choose after violating the travel policy, or undefined if the
- * user needs no reason. A list that contains reasons is used even if `enabled` is false: that flag switches
- * off only the reasons for refunds and changes.
+ * user needs no reason. A list that offers a reason, or only "其他" for typed ones, is used even if `enabled`
+ * is false: that flag switches off only the reasons for refunds and changes.
  */
 export const reasonsInForce = (list: OverrunReasonOptions | undefined): OverrunReasonOptions | undefined =>
-  list?.enabled || list?.optionItems?.length ? list : undefined;
+  list?.enabled || list?.optionItems?.length || list?.supportItemOthers ? list : undefined;
 
 /**
  * Adds the flags of `InsuranceImplement` to the organisation's booking settings. `setting` is null if the

@@ -79,6 +79,7 @@ it.each<[OverrunReasonOptions | undefined, boolean]>([
   [{ enabled: false, optionItems: [], supportItemOthers: false }, false],
   [{ enabled: true, optionItems: [] }, true],
   [{ optionItems: ['客户要求同行'] }, true],
+  [{ optionItems: [], supportItemOthers: true }, true],
 ])('the list of reasons %o requires a reason: %s', (list, isAsked) => {
   expect(!!reasonsInForce(list)).toBe(isAsked);
 });

@@ -21,6 +21,7 @@ it('finds a violation by any passenger on any route', () => {
 
   const lists = { flightOverrunPriceReason: {}, flightOverrunPreDaysReason: {} };
   expect(hasAllReasons(violations, lists, { lowPriceReasonText: '会议时间固定' })).toBe(false);
+  expect(hasAllReasons(violations, lists, { lowPriceReasonText: 'a', preDaysReasonText: ' ' })).toBe(false);
   expect(hasAllReasons(violations, lists, { lowPriceReasonText: 'a', preDaysReasonText: 'b' })).toBe(true);
   expect(hasAllReasons(violations, { flightOverrunPriceReason: {} }, { lowPriceReasonText: 'a' })).toBe(true);
   expect(violationsOf(undefined).isLowPriceViolation).toBe(false);

@@ -61,7 +61,7 @@ export type ReasonLists = Pick<
  * for it, or the user has already chosen one.
  */
 const isAnswered = (isBroken: boolean, reasons: OverrunReasonOptions | undefined, text?: string): boolean =>
-  !isBroken || !reasons || !!text;
+  !isBroken || !reasons || !!text?.trim();
 
 /** Whether every violation has the reason that the policy requires. */
 export function hasAllReasons(

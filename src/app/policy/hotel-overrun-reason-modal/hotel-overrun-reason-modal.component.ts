@@ -3,6 +3,8 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { EMPTY, catchError, map } from 'rxjs';
 import { ToastService } from '@app/core/feedback/toast.service';
+import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
+import { getLogger } from '@app/core/logging/logger';
 import { injectCloseWindow } from '@app/shared/ui/alert-window/close-window';
 import { CorpHotelPolicyService } from '../corp-product-policy.service';
 import { ReasonChoiceComponent, canHold } from '../reason-choice/reason-choice.component';
@@ -31,6 +33,7 @@ import { ReasonWindowComponent } from '../reason-choice/reason-window.component'
 export class HotelOverrunReasonModalComponent implements OnInit {
   private readonly toast = inject(ToastService);
   private readonly closeWindow = injectCloseWindow();
+  private readonly logger = getLogger('HotelOverrunReasonModalComponent');
 
   readonly overPriceReasonText = input('');
 
@@ -40,8 +43,11 @@ export class HotelOverrunReasonModalComponent implements OnInit {
       .getOverrunReasonList()
       .pipe(
         map(options => options ?? {}),
-        // The HTTP interceptors have already shown the error. The sheet stays open without a list of reasons.
-        catchError(() => EMPTY),
+        // The sheet stays open without a list of reasons. It loads the list again when the user reopens it.
+        catchError((error: unknown) => {
+          BusinessErrorHandler.handleError(error, 'getOverrunReasonList', this.logger);
+          return EMPTY;
+        }),
       ),
   );
 
@@ -52,7 +58,8 @@ export class HotelOverrunReasonModalComponent implements OnInit {
   protected confirm(): void {
     const overrunReason = this.reason.value;
     // A reason that the user chose earlier may no longer be on the list.
-    if (overrunReason && canHold(this.options(), overrunReason)) void this.closeWindow({ overrunReason });
-    else void this.toast.showToast('请选择或输入原因');
+    if (overrunReason?.trim() && canHold(this.options(), overrunReason)) {
+      void this.closeWindow({ overrunReason });
+    } else void this.toast.showToast('请选择或输入原因');
   }
 }

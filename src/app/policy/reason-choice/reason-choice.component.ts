@@ -65,7 +65,10 @@ export class ReasonChoiceComponent extends FieldValue {
   protected readonly texts = computed(() => textsOf(this.options()));
   protected readonly selected = computed(() => {
     const reason = this.current();
-    if (reason === undefined || reason === null) return this.choice() ?? '';
+    // If the user can only type a reason, the text field is shown at once.
+    if (reason === undefined || reason === null) {
+      return this.choice() ?? (this.texts().length === 1 ? this.othersIfOffered() : '');
+    }
     // Mark the option that the user has tapped. Before a tap, mark the option whose text is in the form. If
     // the form has another text, the user typed it earlier: mark "其他".
     return this.choice() ?? (this.texts().includes(String(reason)) ? String(reason) : this.othersIfOffered());

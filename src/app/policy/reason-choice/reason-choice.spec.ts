@@ -1,12 +1,17 @@
 import { TestBed } from '@angular/core/testing';
 import { ReasonChoiceComponent, canHold } from './reason-choice.component';
 
-async function show(reason: string | undefined, supportItemOthers: boolean, keepsText = false) {
+async function show(
+  reason: string | undefined,
+  supportItemOthers: boolean,
+  keepsText = false,
+  optionItems = ['会议', '展会'],
+) {
   const fixture = TestBed.createComponent(ReasonChoiceComponent);
   const choice = fixture.componentInstance;
   const values: unknown[] = [];
   choice.registerOnChange(value => values.push(value));
-  fixture.componentRef.setInput('options', { optionItems: ['会议', '展会'], supportItemOthers });
+  fixture.componentRef.setInput('options', { optionItems, supportItemOthers });
   fixture.componentRef.setInput('keepsText', keepsText);
   choice.writeValue(reason);
   await fixture.whenStable();
@@ -38,6 +43,12 @@ it.each([
   await pick('会议');
   await pick('其他');
   expect(values).toEqual(expected);
+});
+
+it('without listed reasons, the text field for a typed one is open from the start', async () => {
+  const { selected, typed, values } = await show(undefined, true, false, []);
+  expect([selected(), typed()]).toEqual(['其他', undefined]);
+  expect(values).toEqual([]);
 });
 
 it('choosing "其他" sets an empty text before the user types', async () => {

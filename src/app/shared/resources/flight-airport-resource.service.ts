@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { Observable, catchError, map, of } from 'rxjs';
 import { ResourceCacheKeys } from '@app/core/constants/cache-keys';
+import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import { BasicResourceService } from './basic-resource.service';
 import { findPlace, groupDomesticCities, oneAirportPerCity } from './city-group';
 import { CommonAirportHttpService } from './common-airport-http.service';
@@ -57,9 +58,12 @@ export class FlightAirportResourceService extends BasicResourceService<AirportLi
     );
   }
 
-  /** Emits the city with this code, or null if the request fails. */
+  /**
+   * Emits the city with this code, or null if the request fails. The caller has to show the failure: for a
+   * town without an airport, the gateway returns an error.
+   */
   getCityByInnerCityCode(code: string): Observable<CityItem | null> {
-    return this.http.getCommonAirportByInnerCityCode(code).pipe(
+    return this.http.getCommonAirportByInnerCityCode(code, undefined, undefined, skipErrorPopup('all')).pipe(
       map(airport => ({ ...airportToCityItem(airport), isCity: true })),
       catchError(() => of(null)),
     );

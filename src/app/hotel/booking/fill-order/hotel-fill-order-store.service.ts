@@ -70,7 +70,7 @@ export class HotelFillOrderStore {
    * Whether a room that costs more than the travel policy allows needs a reason. True until the policy has
    * loaded.
    */
-  readonly asksOverrunReason = computed(
+  readonly needsOverrunReason = computed(
     () => this.state() !== 'ready' || !!this.order.corpHotelPolicy().hotelOverrunReason,
   );
   /** True for users who may not book for others: they can book one room only, for themselves. */

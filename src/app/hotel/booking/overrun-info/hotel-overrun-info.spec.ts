@@ -90,13 +90,14 @@ it('one reason applies to all guests while one is above the standard; a ban rema
   expect(info.getCustomers()[0].overPriceReasonText).toBeUndefined();
 });
 
-it('without a list of reasons, a room above the standard needs none, and a ban still applies', async () => {
+it('without a list of reasons, the user may give one for a room above the standard, and a ban still applies', async () => {
   const { fixture, info, policyChecks, root } = await block([guest('林')]);
-  fixture.componentRef.setInput('asksReason', false);
+  fixture.componentRef.setInput('needsReason', false);
   policyChecks[0].answer.next(over);
   await fixture.whenStable();
-  expect(root.textContent).toContain('超标信息');
-  expect(root.querySelector('button')).toBeNull();
+  expect(info.checkOverrunValid()).toBeUndefined();
+  root.querySelector('button')!.click();
+  await vi.waitFor(() => expect(info.getCustomers()[0].overPriceReasonText).toBe('会议指定酒店'));
   expect(info.checkOverrunValid()).toBeUndefined();
   policyChecks[0].answer.next({ ...over, overrunPolicyOption: 'Forbidden' });
   expect(info.checkOverrunValid()).toBe('超标禁止下单');
