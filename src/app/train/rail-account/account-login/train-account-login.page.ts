@@ -44,6 +44,11 @@ export class TrainAccountLoginPage implements OnInit {
   protected readonly close = injectCloseWindow();
   protected readonly form = this.service.form;
   protected readonly passwordShown = signal(false);
+  /**
+   * How many characters of a stored password stand before and after the part that the user is changing.
+   * Undefined if the field contains no stored password.
+   */
+  private edited?: { before: number; after: number };
 
   ngOnInit(): void {
     void this.service.start(this.options());
@@ -61,6 +66,28 @@ export class TrainAccountLoginPage implements OnInit {
     const { SpecialStatementComponent } =
       await import('@app/shared/ui/statement/special-statement.component');
     await this.stack.push(this.stack.nav, SpecialStatementComponent, { type: 'protocol', mode: 'modal' });
+  }
+
+  /** Called before each change of the password field by the user. */
+  protected beforeEdit({ target }: Event): void {
+    const { value, selectionStart, selectionEnd } = target as HTMLInputElement;
+    this.edited = this.service.isPasswordStored()
+      ? { before: selectionStart ?? 0, after: value.length - (selectionEnd ?? 0) }
+      : undefined;
+  }
+
+  /**
+   * Called after each change of the password field by the user. The first change removes all of a stored
+   * password, because the rest of it could be shown as text. Only the characters that the user has typed
+   * stay.
+   */
+  protected afterEdit({ target }: Event): void {
+    const { edited } = this;
+    if (!edited) return;
+    this.edited = undefined;
+    const field = target as HTMLInputElement;
+    field.value = field.value.slice(edited.before, Math.max(edited.before, field.value.length - edited.after));
+    this.form.patchValue({ password: field.value });
   }
 
   private async leaveAfter(login: Promise<boolean>): Promise<void> {
