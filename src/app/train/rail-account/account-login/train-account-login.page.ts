@@ -86,7 +86,10 @@ export class TrainAccountLoginPage implements OnInit {
     if (!edited) return;
     this.edited = undefined;
     const field = target as HTMLInputElement;
-    field.value = field.value.slice(edited.before, Math.max(edited.before, field.value.length - edited.after));
+    field.value = field.value.slice(
+      edited.before,
+      Math.max(edited.before, field.value.length - edited.after),
+    );
     this.form.patchValue({ password: field.value });
   }
 
