@@ -119,6 +119,7 @@ export class TravellerEditingService {
     const id = await this.send(edited);
     this.oldDocNo = this.document.result().docNo;
     this.stored = { ...edited, id, ...(isCheckDue && { verifyResult: checkDue }) };
+    this.document.useDocs(edited.docs ?? []);
     const answers = isCheckDue ? await this.checkCard() : [];
     if (!answers) {
       this.isBusy = false;
