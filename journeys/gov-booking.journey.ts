@@ -212,7 +212,7 @@ test('a new traveller is saved once and can fly, although a response was lost an
   expect(await gateway.calls('frequent-traveller/create')).toHaveLength(1);
 });
 
-test('the form keeps a corrected document number that was saved, although the official card was refused', async ({
+test('a corrected document number stays in the form and in the booking, although the official card was refused', async ({
   page,
   gateway,
 }) => {
@@ -234,6 +234,8 @@ test('the form keeps a corrected document number that was saved, although the of
     await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
     await expect(number).toHaveValue(shown);
   }
+  await page.goBack();
+  await expect(front(page).locator('app-gp-passenger-info')).toContainText('110101195803080017');
 });
 
 test('a DingTalk session with a travel approval searches its trip and offers only its travellers', async ({
