@@ -13,7 +13,7 @@ import type { FrequentTraveller } from '@app/people/records';
 import { TravellerService, isSameTraveller } from '@app/people/travellers/traveller.service';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
 import { ticketNameOf } from '@app/shared/format/names/passenger-names';
-import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
+import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { checkCard } from '../identity-check/card-check';
 import { DocumentEditing } from '../../booking/passenger-editor/document-editing';
@@ -172,7 +172,7 @@ export class TravellerEditingService {
     }
   }
 
-  private checkCard(): Promise<GpIdentityVerifyItem[] | undefined> {
+  private checkCard(): ReturnType<typeof checkCard> {
     const { docType, docNo } = this.document.result();
     return checkCard(this.windows, {
       docType,
