@@ -147,6 +147,7 @@ test('any edit of a stored 12306 password removes all of it, so that it can not 
     [[3, 5], () => keys.type('abc'), 'abc'],
     [[3, 3], () => keys.press('Backspace'), ''],
     [[0, 0], () => keys.press('Delete'), ''],
+    [[3, 3], () => password.fill('from-a-password-manager'), 'from-a-password-manager'],
     [
       [3, 5],
       async () => {
