@@ -37,6 +37,25 @@ test('the picker of a travel approval hides colleagues that are already chosen, 
   await expect(results(page)).toHaveText(['订单：欧阳云帆', '申请：陈晓彤', '订单：陈晓彤']);
 });
 
+test('the department window opens at the chosen department, also if it has many above it', async ({
+  page,
+}) => {
+  // On a low screen, the departments above the chosen one fill the window.
+  await page.setViewportSize({ width: 375, height: 400 });
+  await openSamples(page);
+  await tap(page, '订单的员工');
+  await tap(page, '+ 新增员工');
+  await front(page).getByText('请选择部门').click();
+  await row(page, '营销中心').click();
+  const departments = page.locator('app-department-modal');
+  await departments.getByRole('button', { name: '国内销售部' }).click();
+  await departments.getByRole('button', { name: '华东销售中心' }).click();
+  await departments.getByRole('button', { name: '确定' }).click();
+  await front(page).getByText('华东销售中心').click();
+  await expect(departments.locator('[aria-current]')).toHaveText('华东销售中心');
+  await expect(departments.locator('[aria-current]')).toBeInViewport({ ratio: 0.9 });
+});
+
 test('a new colleague is created only once, although responses are lost and the record fails to load', async ({
   page,
   gateway,

@@ -212,6 +212,32 @@ test('a new traveller is saved once and can fly, although a response was lost an
   expect(await gateway.calls('frequent-traveller/create')).toHaveLength(1);
 });
 
+test('a corrected document number stays in the form and in the booking, although the official card was refused', async ({
+  page,
+  gateway,
+}) => {
+  const user = 'emp-lin-civil';
+  await openHome(page, user);
+  await openFillOrder(page, user, [await findTrip(gateway, user, 'SHA', 'BJS', 9)], false);
+  await tap(page, /展开/);
+  await shortcut(page, '顾伯安').click();
+  await tap(page, '编辑顾伯安');
+  const number = front(page).getByRole('textbox', { name: '请输入正确的证件号码' });
+  await number.fill('110101195803080017');
+  await prove(page, '中国建设银行');
+  for (const [kind, shown] of [
+    ['护照', ''],
+    ['身份证', '110101195803080017'],
+  ]) {
+    await front(page).locator('ion-select').first().click();
+    await page.getByRole('radio', { name: kind, exact: true }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click();
+    await expect(number).toHaveValue(shown);
+  }
+  await page.goBack();
+  await expect(front(page).locator('app-gp-passenger-info')).toContainText('110101195803080017');
+});
+
 test('a DingTalk session with a travel approval searches its trip and offers only its travellers', async ({
   page,
 }) => {

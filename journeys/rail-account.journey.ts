@@ -132,3 +132,44 @@ test('going back closes the agreement, then the 12306 login, and stays on the pa
   await expect(login(page)).toHaveCount(0);
   await isAt(page, /train-seat$/);
 });
+
+test('any edit of a stored 12306 password removes all of it, so that it can not be read', async ({
+  page,
+  gateway,
+}) => {
+  await openRailLogin(page);
+  const mobile = login(page).getByRole('textbox', { name: '手机号' });
+  const password = login(page).getByRole('textbox', { name: '密码' });
+  const keys = page.keyboard;
+  await login(page).getByRole('button', { name: '显示密码' }).click();
+  const edits: [selected: [from: number, to: number], edit: () => Promise<void>, left: string][] = [
+    [[3, 3], () => keys.type('abc'), 'abc'],
+    [[3, 5], () => keys.type('abc'), 'abc'],
+    [[3, 3], () => keys.press('Backspace'), ''],
+    [[0, 0], () => keys.press('Delete'), ''],
+    [[3, 3], () => password.fill('from-a-password-manager'), 'from-a-password-manager'],
+    [
+      [3, 5],
+      async () => {
+        await mobile.press('ControlOrMeta+a');
+        await mobile.press('ControlOrMeta+c');
+        await password.press('ControlOrMeta+v');
+      },
+      '13700137002',
+    ],
+  ];
+  for (const [selected, edit, left] of edits) {
+    await gateway.next({
+      path: 'loginWithExistAccount',
+      envelope: { code: 0, data: { success: false, operationOnLoginFail: 'CheckIdentity' } },
+    });
+    await button(login(page), '登录').first().click();
+    await expect(password).toHaveAttribute('type', 'password');
+    await expect(page.locator('ion-loading')).toHaveCount(0);
+    await password.focus();
+    await password.evaluate((field: HTMLInputElement, range) => field.setSelectionRange(...range), selected);
+    await edit();
+    await expect(password).toHaveValue(left);
+    await expect(password).toHaveAttribute('type', 'text');
+  }
+});

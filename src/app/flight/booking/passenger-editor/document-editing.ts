@@ -30,7 +30,7 @@ export class DocumentEditing {
    * name has changed.
    */
   readonly renamed$ = this.renaming.asObservable();
-  private readonly rules: DocumentRules;
+  private rules: DocumentRules;
 
   constructor(
     private readonly person: EditedPerson & { readonly passengerName?: string },
@@ -53,7 +53,7 @@ export class DocumentEditing {
       // value again.
       .pipe(startWith(docType.value), distinctUntilChanged(), skip(1), takeUntilDestroyed())
       .subscribe(() => {
-        applyKind(form, rules);
+        applyKind(form, this.rules);
         this.rename(this.languageOfDocument());
       });
     nationality.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
@@ -61,7 +61,7 @@ export class DocumentEditing {
       if (isChinese !== this.isCNMode()) this.rename(isChinese);
     });
     docNo.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => {
-      takeDate(form, rules);
+      takeDate(form, this.rules);
       readNumber(form, person);
     });
   }
@@ -79,6 +79,11 @@ export class DocumentEditing {
   choices(): readonly PassengerDoc[] {
     const { docs, lastDay = '' } = this.rules;
     return docsToChoose(docs, { day: lastDay, kinds: [[this.form.getRawValue().docType]] });
+  }
+
+  /** Replaces the documents that the form fills in. Called when the person's record has been saved. */
+  useDocs(docs: readonly PassengerDoc[]): void {
+    this.rules = { ...this.rules, docs };
   }
 
   onSwitchNameMode(): void {

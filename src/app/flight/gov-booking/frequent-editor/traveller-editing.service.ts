@@ -13,11 +13,12 @@ import type { FrequentTraveller } from '@app/people/records';
 import { TravellerService, isSameTraveller } from '@app/people/travellers/traveller.service';
 import { required, trimmed } from '@app/shared/format/forms/blanks';
 import { ticketNameOf } from '@app/shared/format/names/passenger-names';
-import type { GpIdentityVerifyItem, GpSkFlightPassenger } from '../../shared/booking-records';
+import type { GpSkFlightPassenger } from '../../shared/booking-records';
 import { IdentityVerifyStatus } from '../../shared/flight-codes';
 import { checkCard } from '../identity-check/card-check';
 import { DocumentEditing } from '../../booking/passenger-editor/document-editing';
 import { newTravellerNameForm, setNameLanguage } from '../../booking/passenger-editor/name-form';
+import { GpSkFlightFillOrderPassengerService } from '../passengers/gp-sk-flight-fill-order-passenger.service';
 import { GpSkFrequentTravellerService } from '../passengers/gp-sk-frequent-traveller.service';
 import type { GpSkTraveller } from '../passengers/gp-sk-passenger';
 import { needsCheck, travellerWith } from './traveller-record';
@@ -41,6 +42,7 @@ const checkDue = { verifyStatus: IdentityVerifyStatus.Failure };
 export class TravellerEditingService {
   private readonly params: EditorParams = inject(ActivatedRoute).snapshot.queryParams;
   private readonly travellers = inject(GpSkFrequentTravellerService);
+  private readonly passengers = inject(GpSkFlightFillOrderPassengerService);
   private readonly file = inject(TravellerService);
   private readonly windows = inject(PopWindowService);
   private readonly loading = inject(LoadingService);
@@ -53,6 +55,8 @@ export class TravellerEditingService {
    * this state, the list is loaded again.
    */
   private isOnlySaved = false;
+  /** The traveller as last saved, with the chosen document. Undefined until a save has succeeded. */
+  private saved?: GpSkTraveller;
   /**
    * New travellers whose save request got no response. The gateway may have saved them, so the next save
    * looks for them first.
@@ -91,9 +95,12 @@ export class TravellerEditingService {
       if (this.stored.docs?.some(doc => doc.docNo === docNo)) this.oldDocNo = docNo;
     });
     // The traveller is saved before the official card is checked. If the card doesn't pass and the user
-    // leaves the editor, the booking form has to load its list of travellers again.
+    // leaves the editor, the booking form has to load its list of travellers again, and a passenger must not
+    // keep the old document number.
     inject(DestroyRef).onDestroy(() => {
-      if (this.isOnlySaved) this.travellers.getData().subscribe();
+      if (!this.isOnlySaved) return;
+      this.travellers.getData().subscribe();
+      if (this.saved) this.passengers.refreshPassenger(this.saved);
     });
   }
 
@@ -117,14 +124,16 @@ export class TravellerEditingService {
     const isCheckDue = wasRefused || !this.stored.id || needsCheck(edited, this.stored);
     this.isOnlySaved = true;
     const id = await this.send(edited);
-    this.oldDocNo = this.document.result().docNo;
+    const { docType, docNo } = this.document.result();
+    this.oldDocNo = docNo;
     this.stored = { ...edited, id, ...(isCheckDue && { verifyResult: checkDue }) };
+    this.saved = { ...edited, id, verifyResult: { docType, docNo } };
+    this.document.useDocs(edited.docs ?? []);
     const answers = isCheckDue ? await this.checkCard() : [];
     if (!answers) {
       this.isBusy = false;
       return;
     }
-    const { docType, docNo } = this.document.result();
     const { verifyStatus } = answers[0] ?? {};
     await firstValueFrom(this.travellers.updatePassenger(id, this.isNew, { docType, docNo, verifyStatus }));
     this.isOnlySaved = false;
@@ -163,7 +172,7 @@ export class TravellerEditingService {
     }
   }
 
-  private checkCard(): Promise<GpIdentityVerifyItem[] | undefined> {
+  private checkCard(): ReturnType<typeof checkCard> {
     const { docType, docNo } = this.document.result();
     return checkCard(this.windows, {
       docType,

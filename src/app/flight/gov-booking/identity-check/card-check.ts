@@ -10,11 +10,11 @@ import { BankCardRecognitionComponent } from './bank-card-recognition.component'
 export async function checkCard(
   windows: PopWindowService,
   passenger: GpIdentityVerifyItem,
-): Promise<GpIdentityVerifyItem[] | undefined> {
-  const { data: answers } = await windows.show<GpIdentityVerifyItem[]>({
+): Promise<(GpIdentityVerifyItem | null)[] | undefined> {
+  const { data: answers } = await windows.show<(GpIdentityVerifyItem | null)[]>({
     component: BankCardRecognitionComponent,
     componentProps: { passengers: [passenger] },
   });
-  const isRefused = answers?.some(({ verifyStatus }) => verifyStatus === IdentityVerifyStatus.Failure);
+  const isRefused = answers?.some(answer => answer?.verifyStatus === IdentityVerifyStatus.Failure);
   return isRefused ? undefined : answers;
 }

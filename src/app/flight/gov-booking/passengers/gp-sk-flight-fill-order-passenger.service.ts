@@ -15,6 +15,11 @@ export class GpSkFlightFillOrderPassengerService extends FillOrderPassengers<GpS
     this.selection.replace(this.check(gpSkPassengerOf(traveller, this.context().lastDay)));
   }
 
+  /** Updates the passenger of a traveller. Does nothing if the traveller is not a passenger. */
+  refreshPassenger(traveller: GpSkTraveller): void {
+    if (this.selectedPassengers().some(({ id }) => id === traveller.id)) this.updatePassenger(traveller);
+  }
+
   isAllPassengerOk(): boolean {
     return this.selectedPassengers().every(({ errors }) => !errors);
   }

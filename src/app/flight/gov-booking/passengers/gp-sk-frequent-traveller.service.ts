@@ -37,7 +37,7 @@ export class GpSkFrequentTravellerService {
         return of<TravellerPage>({ content: [...(this.all() ?? [])] });
       }),
       this.takeUntilUserChange(),
-      map(({ content }) => this.travellers.next(content ?? [])),
+      map((page: TravellerPage | null) => this.travellers.next(page?.content ?? [])),
     );
   }
 

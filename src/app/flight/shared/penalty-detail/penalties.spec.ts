@@ -6,10 +6,10 @@ it('shows the refund fee, and when a ticket can not be refunded', () => {
     noShowBeforeDeparture: { allowed: true, amount: 0 },
     afterDeparture: { allowed: false, amount: 300 },
   };
-  expect(penaltyLines(rule).map(({ when, text }) => `${when} ${text}`)).toEqual([
-    '起飞前 ￥300 /人',
-    '误机 以航司规定为准',
-    '起飞后 成人: 不可退票和退税',
+  expect(penaltyLines(rule)).toEqual([
+    { when: '起飞前', fee: '￥300', text: ' /人' },
+    { when: '误机', text: '以航司规定为准' },
+    { when: '起飞后', text: '成人: 不可退票和退税' },
   ]);
   expect(penaltyLines(undefined).map(({ text }) => text)).toEqual(['以航司规定为准', '以航司规定为准']);
 });

@@ -41,23 +41,31 @@ export interface PenaltyRoute {
 export const routeHeading = ({ segments = [] }: PenaltyRoute): string =>
   `${segments[0]?.departure.cityName ?? ''} - ${segments.at(-1)?.arrival.cityName ?? ''}`;
 
+interface PenaltyLine {
+  when: string;
+  /** The fee, which is shown in the colour of prices before the text. */
+  fee?: string;
+  text: string;
+}
+
 const byAirline = '以航司规定为准';
-const priceText = ({ amount }: PenaltyCharge) => (amount ? `${yuanText(amount)} /人` : byAirline);
+const priceOf = ({ amount }: PenaltyCharge): Omit<PenaltyLine, 'when'> =>
+  amount ? { fee: yuanText(amount), text: ' /人' } : { text: byAirline };
 
 /**
  * Returns the rows with the fees of a refund or change, before and after the departure. There are rows for a
  * missed flight only if it can still be refunded or changed.
  */
-export function penaltyLines(rule: PenaltyRule | undefined): { when: string; text: string }[] {
+export function penaltyLines(rule: PenaltyRule | undefined): PenaltyLine[] {
   if (!rule) return ['起飞前', '起飞后'].map(when => ({ when, text: byAirline }));
   const flown = (charge: PenaltyCharge | undefined) =>
-    charge?.allowed ? priceText(charge) : '成人: 不可退票和退税';
+    charge?.allowed ? priceOf(charge) : { text: '成人: 不可退票和退税' };
   const missed = (charge: PenaltyCharge | undefined) =>
-    charge?.allowed ? [{ when: '误机', text: priceText(charge) }] : [];
+    charge?.allowed ? [{ when: '误机', ...priceOf(charge) }] : [];
   return [
-    { when: '起飞前', text: flown(rule.beforeDeparture) },
+    { when: '起飞前', ...flown(rule.beforeDeparture) },
     ...missed(rule.noShowBeforeDeparture),
-    { when: '起飞后', text: flown(rule.afterDeparture) },
+    { when: '起飞后', ...flown(rule.afterDeparture) },
     ...missed(rule.noShowAfterDeparture),
   ];
 }

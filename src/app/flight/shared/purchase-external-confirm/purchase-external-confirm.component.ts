@@ -8,7 +8,7 @@ import { NoticeCardComponent } from '@app/shared/ui/alert-window/notice-card.com
   imports: [NoticeCardComponent],
   template: `
     <app-notice-card
-      iconPath="assets/icon/flight/warning.svg"
+      iconPath="assets/icon/common/alert-none.svg"
       title="预订提示"
       [showCloseButton]="true"
       [buttons]="[hasOthers() ? '不接受，去选择澄岚自营产品' : '不接受', '接受预订']"

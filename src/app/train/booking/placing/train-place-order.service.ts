@@ -250,7 +250,7 @@ export class TrainPlaceOrderService {
             })
           : this.offerList('订座超时');
       case 'gone':
-        return this.offerList(`${escapeHtml(result.message)},是否重新查询`);
+        return this.offerList(`${result.message},是否重新查询`);
       case 'refused':
         // Stop polling for this order: the gateway would return the same error again.
         this.placed.forget(placement);

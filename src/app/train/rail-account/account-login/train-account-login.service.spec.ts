@@ -126,15 +126,12 @@ it.each([
   expect(service.form.value.identity).toBe(expected.loginUsername);
 });
 
-it.each([
-  ['sealed.x1a', 'a'],
-  ['sealed.x', ''],
-  ['other', 'other'],
-])('a stored password that is edited to %o becomes %o', (typed, left) => {
+it('a stored password counts as stored again when the user undoes an edit', () => {
   const { service } = open();
   void service.loginWithExistAccount(zhou);
-  expect(service.isPasswordSealed()).toBe(true);
-  service.form.patchValue({ password: typed });
-  expect(service.isPasswordSealed()).toBe(false);
-  expect(service.form.value.password).toBe(left);
+  const isStored = ['a', zhou.loginPassword].map(password => {
+    service.form.patchValue({ password });
+    return service.isPasswordStored();
+  });
+  expect(isStored).toEqual([false, true]);
 });

@@ -1,5 +1,5 @@
-import { Injectable, inject, signal } from '@angular/core';
-import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Injectable, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, FormGroup } from '@angular/forms';
 import { type Observable, firstValueFrom, map } from 'rxjs';
 import { railLoginOptionsKey } from '@app/core/constants/cache-keys';
@@ -56,20 +56,21 @@ export class TrainAccountLoginService {
   });
   readonly accountList = signal<readonly TrainAccount[]>([]);
   readonly loginErrorMessage = signal('');
+  /** The stored password of the account that the user has chosen from the list. */
+  private readonly storedPassword = signal('');
+  private readonly password = toSignal(this.form.controls.password.valueChanges);
   /**
-   * True while the password field contains the stored password of an account that the user chose from the
-   * list. This password is encrypted, so the page can't show it as text.
+   * True while the password field contains a stored password, which is never shown as text. That includes a
+   * user who has edited it and then undone the change.
    */
-  readonly isPasswordSealed = signal(false);
-  private sealed = '';
+  readonly isPasswordStored = computed(
+    () => !!this.storedPassword() && this.password() === this.storedPassword(),
+  );
   private options?: RailLoginOptions;
   private isBusy = false;
 
   constructor() {
     this.form.valueChanges.pipe(takeUntilDestroyed()).subscribe(() => this.loginErrorMessage.set(''));
-    this.form.controls.password.valueChanges
-      .pipe(takeUntilDestroyed())
-      .subscribe(password => this.breakSeal(password));
   }
 
   async start(options?: RailLoginOptions): Promise<void> {
@@ -93,8 +94,7 @@ export class TrainAccountLoginService {
   }
 
   loginWithExistAccount({ id, loginUsername, loginPassword = '' }: TrainAccount): Promise<boolean> {
-    this.sealed = loginPassword;
-    this.isPasswordSealed.set(!!loginPassword);
+    this.storedPassword.set(loginPassword);
     this.form.patchValue({ identity: loginUsername, password: loginPassword });
     return this.enter(this.http.loginWithExistAccount({ id }));
   }
@@ -192,18 +192,5 @@ export class TrainAccountLoginService {
     } finally {
       this.isBusy = false;
     }
-  }
-
-  /**
-   * Called when the password field changes. An encrypted password can't be edited: the first change removes
-   * it, and only the characters that the user has typed stay.
-   */
-  private breakSeal(password: string): void {
-    const { sealed } = this;
-    if (!sealed || password === sealed) return;
-    this.sealed = '';
-    this.isPasswordSealed.set(false);
-    if (password.startsWith(sealed)) this.form.patchValue({ password: password.slice(sealed.length) });
-    else if (sealed.startsWith(password)) this.form.patchValue({ password: '' });
   }
 }
