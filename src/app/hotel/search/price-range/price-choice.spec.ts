@@ -21,7 +21,7 @@ it.each<[string, HotelPriceCondition[] | undefined, (price: HotelPriceChoice) =>
     'the last shortcut ends at 1000',
     undefined,
     price => price.setPriceRangeIndex(4),
-    [4, '￥600以上', range(600, 1000)],
+    [4, '￥600-1000', range(600, 1000)],
   ],
   [
     'a second tap on a shortcut removes the limit',
