@@ -47,7 +47,7 @@ export class InnerAirportsListComponent {
   private readonly selection = inject(AirportSelectService);
   private readonly hotCities$ = this.airports.getHotCities().pipe(
     catchError(() => of([])),
-    shareReplay(1),
+    shareReplay({ bufferSize: 1, refCount: true }),
   );
   private readonly hot = toSignal(this.hotCities$);
   protected readonly list = injectReferenceList(

@@ -42,7 +42,7 @@ import { getTripArrival, getTripDeparture } from './trip-context';
     TripsTitleComponent,
   ],
   templateUrl: './common-flight-list.page.html',
-  // The refresher appears below the heads of the columns, which stay in place when the rows are pulled down.
+  // The refresher appears below the column headings, which stay in place when the rows are pulled down.
   styles: `
     ion-refresher {
       top: 44px;

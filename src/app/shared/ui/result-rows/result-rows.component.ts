@@ -55,8 +55,8 @@ export class ResultRowsComponent<T> {
   protected readonly row = contentChild.required<TemplateRef<CdkVirtualForOfContext<T>>>(TemplateRef);
   protected readonly skeletons = [1, 2, 3, 4, 5, 6];
   /**
-   * The element that scrolls. It exists in every state of the list, because Ionic's refresher looks for it only
-   * once: while the first search is still running.
+   * The element that scrolls. It exists in every state of the list, because Ionic's refresher looks for it
+   * only once, while the first search is still running.
    */
   private readonly scroller = viewChild.required<ElementRef<HTMLElement>>('scroller');
 
