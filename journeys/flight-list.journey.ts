@@ -140,8 +140,11 @@ test('a list of 300 flights renders only the visible rows', async ({ page, gatew
   await expect(rows(page).first()).toContainText('MU1299');
   expect(await rows(page).count()).toBeLessThan(20);
   await front(page)
-    .locator('cdk-virtual-scroll-viewport')
+    .locator('.ion-content-scroll-host')
     .evaluate(list => (list.scrollTop = list.scrollHeight));
   await expect(rows(page).last()).toContainText('MU1000');
   expect(await rows(page).count()).toBeLessThan(20);
+  await front(page).getByRole('button', { name: '低到高' }).click();
+  await expect(rows(page).first()).toContainText('MU1000');
+  await expect(rows(page).first()).toBeInViewport();
 });

@@ -10,7 +10,6 @@ import {
   Subject,
   catchError,
   concat,
-  debounceTime,
   distinctUntilChanged,
   map,
   of,
@@ -102,7 +101,7 @@ export class AirportsPage {
   protected retry(): void {
     const text = this.searchKey();
     this.texts.next('');
-    setTimeout(() => this.texts.next(text), 250);
+    this.texts.next(text);
   }
 
   protected show(slide: 'inner' | 'int'): void {
@@ -140,7 +139,6 @@ export class AirportsPage {
 
   private results(): Observable<{ isSearching: boolean; places: FlightPlace[] } | undefined> {
     return this.texts.pipe(
-      debounceTime(200),
       distinctUntilChanged(),
       switchMap(text => {
         this.searchKey.set(text);

@@ -1,6 +1,6 @@
 import { Component, computed, inject, signal } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { catchError, of, take } from 'rxjs';
+import { catchError, delayWhen, merge, of, shareReplay, take, timer } from 'rxjs';
 import { FlightAirportResourceService } from '@app/shared/resources/flight-airport-resource.service';
 import { injectReferenceList } from '@app/shared/resources/reference-list';
 import { CityIndexBarComponent } from '@app/shared/ui/city-index-bar/city-index-bar.component';
@@ -13,6 +13,11 @@ import { injectPlaceChoice } from './place-choice';
 
 /** How long the list waits for the page transition before it renders, in milliseconds. */
 const slideTime = 220;
+/**
+ * How long the list waits for the popular cities, in milliseconds. They stand above all others: if they came
+ * later, they would push the list down under the user's finger.
+ */
+const hotCitiesWait = 1500;
 
 @Component({
   selector: 'app-inner-airports-list',
@@ -40,14 +45,18 @@ const slideTime = 220;
 export class InnerAirportsListComponent {
   private readonly airports = inject(FlightAirportResourceService);
   private readonly selection = inject(AirportSelectService);
+  private readonly hotCities$ = this.airports.getHotCities().pipe(
+    catchError(() => of([])),
+    shareReplay({ bufferSize: 1, refCount: true }),
+  );
+  private readonly hot = toSignal(this.hotCities$);
   protected readonly list = injectReferenceList(
     [this.airports],
-    () => this.airports.getAllAirports(),
+    () => this.airports.getAllAirports().pipe(delayWhen(() => merge(this.hotCities$, timer(hotCitiesWait)))),
     slideTime,
   );
 
   private readonly stored = signal<readonly FlightPlace[]>([]);
-  private readonly hot = toSignal(this.airports.getHotCities().pipe(catchError(() => of([]))));
   protected readonly history = computed(() => historyOptions(this.stored()));
   protected readonly hotCities = computed(() => hotOptions(this.hot() ?? []));
   protected readonly cities = computed(() => cityOptions(this.list.records() ?? []));

@@ -42,6 +42,12 @@ import { getTripArrival, getTripDeparture } from './trip-context';
     TripsTitleComponent,
   ],
   templateUrl: './common-flight-list.page.html',
+  // The refresher appears below the column headings, which stay in place when the rows are pulled down.
+  styles: `
+    ion-refresher {
+      top: 44px;
+    }
+  `,
   providers: [IntFlightListService],
 })
 export class CommonFlightListPage {

@@ -1,5 +1,5 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
-import { Component, DestroyRef, computed, inject, signal } from '@angular/core';
+import { Component, DestroyRef, computed, effect, inject, signal, viewChild } from '@angular/core';
 import { Subscription } from 'rxjs';
 import { getLogger } from '@app/core/logging/logger';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -117,9 +117,15 @@ export class AirlinePickerComponent {
   protected readonly errorStatus = computed(
     () => this.failure() ?? { identity: this.airlines() ? 'searchNoData' : 'loading', message: undefined },
   );
+  private readonly viewport = viewChild(CdkVirtualScrollViewport);
   private request?: Subscription;
 
   constructor() {
+    // Each search starts at its first result.
+    effect(() => {
+      this.keyword();
+      this.viewport()?.scrollToIndex(0);
+    });
     inject(DestroyRef).onDestroy(() => this.request?.unsubscribe());
     this.load();
   }

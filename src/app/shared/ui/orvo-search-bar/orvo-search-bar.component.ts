@@ -58,6 +58,8 @@ export class OrvoSearchBarComponent implements OnInit {
    * it waits for the end of the word.
    */
   private isHeldBack = false;
+  /** The text that the page's list is searched for. */
+  private searched = '';
 
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly keyboard = inject(FieldKeyboard);
@@ -75,7 +77,7 @@ export class OrvoSearchBarComponent implements OnInit {
 
     let isFirst = true;
     effect(() => {
-      const text = this.value() ?? '';
+      const text = (this.searched = this.value() ?? '');
       if (isFirst) this.searchText.set(text);
       // Pages may set `value` to the emitted text, which has no blank at the end. The field keeps the blank,
       // since the user may be typing the next word.
@@ -104,7 +106,7 @@ export class OrvoSearchBarComponent implements OnInit {
 
   protected clear(): void {
     this.setText('');
-    this.changeInput.emit(undefined);
+    this.emitChange(undefined);
   }
 
   protected cancelSearch(): void {
@@ -135,6 +137,14 @@ export class OrvoSearchBarComponent implements OnInit {
     // Some pages listen to `ionChange`, because they use this component like an `ion-input`.
     this.host.dispatchEvent(new CustomEvent('ionChange', { bubbles: true, detail: { value } }));
     this.isHeldBack = this.inComposition;
-    if (!this.inComposition) this.changeInput.emit(value.trim());
+    if (!this.inComposition) this.emitChange(value.trim());
+  }
+
+  /** Scrolls the page to its top, too: the first results of a new search are the best matches. */
+  private emitChange(text: string | undefined): void {
+    const isNew = (text ?? '') !== this.searched;
+    this.searched = text ?? '';
+    this.changeInput.emit(text);
+    if (isNew) void this.host.closest('.ion-page')?.querySelector('ion-content')?.scrollToTop();
   }
 }

@@ -24,7 +24,9 @@ import { RefresherConfig } from '@app/core/constants';
   `,
   host: {
     slot: 'fixed',
-    'pull-max': '140',
+    // Ionic refreshes as soon as the finger has passed this distance. Without a limit, it waits until the
+    // finger lifts, so the user can still push the page up again.
+    'pull-max': 'Infinity',
     '[attr.pull-min]': 'pullMin()',
     '(ionRefresh)': 'refresh($event)',
   },

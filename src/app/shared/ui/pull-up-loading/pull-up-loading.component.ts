@@ -6,8 +6,8 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
 import { InfiniteScrollUtils } from '@app/shared/format/infinite-scroll-utils';
 
 /**
- * Placed at the end of a paged list. Requests the next page when the user scrolls there, and shows a text
- * after the last one.
+ * Placed at the end of a paged list. Requests the next page shortly before the user reaches the end, and
+ * shows a text after the last one.
  */
 @Component({
   selector: 'app-pull-up-loading',
@@ -19,6 +19,7 @@ import { InfiniteScrollUtils } from '@app/shared/format/infinite-scroll-utils';
       </button>
     }
     <ion-infinite-scroll
+      threshold="300px"
       (ionInfinite)="loadMore()"
       [style.display]="hasFailed() || isRetrying() ? 'none' : null"
     >

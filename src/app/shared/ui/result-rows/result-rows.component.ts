@@ -3,8 +3,18 @@ import {
   CdkVirtualForOf,
   type CdkVirtualForOfContext,
   CdkVirtualScrollViewport,
+  CdkVirtualScrollableElement,
 } from '@angular/cdk/scrolling';
-import { Component, TemplateRef, contentChild, effect, input, output, viewChild } from '@angular/core';
+import {
+  Component,
+  ElementRef,
+  TemplateRef,
+  contentChild,
+  effect,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
@@ -18,6 +28,7 @@ import { FoundCountComponent } from '../found-count/found-count.component';
     CdkFixedSizeVirtualScroll,
     CdkVirtualForOf,
     CdkVirtualScrollViewport,
+    CdkVirtualScrollableElement,
     ErrorStatusComponent,
     FoundCountComponent,
     IonButton,
@@ -43,13 +54,17 @@ export class ResultRowsComponent<T> {
 
   protected readonly row = contentChild.required<TemplateRef<CdkVirtualForOfContext<T>>>(TemplateRef);
   protected readonly skeletons = [1, 2, 3, 4, 5, 6];
-  private readonly viewport = viewChild(CdkVirtualScrollViewport);
+  /**
+   * The element that scrolls. It exists in every state of the list, because Ionic's refresher looks for it
+   * only once, while the first search is still running.
+   */
+  private readonly scroller = viewChild.required<ElementRef<HTMLElement>>('scroller');
 
   constructor() {
     // Scrolls to the top when the results change or are sorted again.
     effect(() => {
       this.items();
-      this.viewport()?.scrollToIndex(0);
+      this.scroller().nativeElement.scrollTop = 0;
     });
   }
 

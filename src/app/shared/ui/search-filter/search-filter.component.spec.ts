@@ -76,3 +76,15 @@ it('keeps the open group when the page renews its list, and returns the records 
   await tap('确定');
   expect(dismiss).toHaveBeenCalledWith({ data: { filters: groups.slice(1), action: 'done' } });
 });
+
+it('opens each group at its first option, and keeps the place in the open one', async () => {
+  const { fixture, root, groups, tap } = await setUp();
+  const items = root.querySelector('.items')!;
+  items.scrollTop = 90;
+  await tap('上午');
+  fixture.componentRef.setInput('filterSource', [...groups]);
+  await fixture.whenStable();
+  expect(items.scrollTop).toBe(90);
+  await tap('航空公司');
+  expect(items.scrollTop).toBe(0);
+});

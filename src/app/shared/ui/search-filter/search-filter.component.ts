@@ -1,5 +1,15 @@
 import { AsyncPipe } from '@angular/common';
-import { ChangeDetectorRef, Component, effect, inject, input, output, untracked } from '@angular/core';
+import {
+  ChangeDetectorRef,
+  Component,
+  ElementRef,
+  effect,
+  inject,
+  input,
+  output,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { closeCircle } from 'ionicons/icons';
@@ -33,6 +43,7 @@ export class SearchFilterComponent {
   protected readonly airlineGroup = FilterName.airline;
   private readonly view = inject(ChangeDetectorRef);
   private readonly windows = inject(PopWindowService);
+  private readonly items = viewChild<ElementRef<HTMLElement>>('items');
 
   constructor() {
     addIcons({ closeCircle });
@@ -51,6 +62,8 @@ export class SearchFilterComponent {
 
   switchFilter(group?: SearchFilterGroup): void {
     for (const other of this.sourceList) other.isActived = other === group;
+    const items = this.items()?.nativeElement;
+    if (items && group?.filterName !== this.currentFilter?.filterName) items.scrollTop = 0;
     this.currentFilter = group;
     this.view.markForCheck();
   }

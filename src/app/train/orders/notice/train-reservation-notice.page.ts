@@ -1,4 +1,4 @@
-import { Component, computed, inject, signal } from '@angular/core';
+import { Component, computed, inject, signal, viewChild } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
 import { filter, take } from 'rxjs';
@@ -72,10 +72,12 @@ export class TrainReservationNoticePage {
       ),
     { initialValue: [] },
   );
+  private readonly content = viewChild.required(IonContent);
   private readonly index = signal(0);
   protected readonly currentNotice = computed(() => this.notices().at(this.index()));
 
   protected segmentButtonClicked(index: number): void {
     this.index.set(index);
+    void this.content().scrollToTop();
   }
 }
