@@ -43,6 +43,7 @@ export class NationListPage {
   private readonly countries = toSignal(this.loadCountries());
   private readonly stored = signal<readonly Country[]>([]);
   protected readonly keyword = signal('');
+  /** The letter to which the finger on the letter index has last scrolled the list. */
   protected lastEntry = '';
 
   protected readonly rows = computed(() => {

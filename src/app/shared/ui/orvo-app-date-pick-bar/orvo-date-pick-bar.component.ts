@@ -60,6 +60,8 @@ export class OrvoDatePickBarComponent {
    */
   private showSelected(days: readonly DatePickBarDay[]): void {
     const index = days.findIndex(day => day.isSelected);
+    // Without a valid date, the strip is empty.
+    if (index < 0) return;
     const shown = `${days[0].formatedDate} ${days[index].formatedDate}`;
     if (shown === this.shown) return;
     const strip = this.strip().nativeElement;
