@@ -133,7 +133,9 @@ test('the strip of days opens at the chosen day, and stays where the finger leav
 }) => {
   await openHome(page, employee);
   await front(page).getByRole('button', { name: '机票' }).click();
-  await front(page).getByRole('button', { name: /^\d\d-\d\d/ }).click();
+  await front(page)
+    .getByRole('button', { name: /^\d\d-\d\d/ })
+    .click();
   await page.locator('app-calendar-month').nth(1).getByRole('button').nth(19).click();
   // Collects the places of the strip in all frames, from the first one on.
   const places = await page.evaluateHandle(() => {
