@@ -7,16 +7,23 @@ import { RouterService } from './router.service';
 type SwipeHandler = NonNullable<IonRouterOutlet['nativeEl']['swipeHandler']>;
 
 /**
- * If a row of a list shows its buttons after an earlier swipe, hides them and returns true. The current swipe
- * then doesn't leave the page.
+ * Hides the buttons of a list row that were shown by an earlier swipe, unless the user touches one of them.
+ * Returns whether there was such a row.
  */
-function closeRow(page?: HTMLElement): boolean {
-  const row = page?.querySelector<HTMLIonItemSlidingElement>('.item-sliding-active-slide');
-  // Close the row only after the current swipe. If the swipe started on this row, Ionic may open the row
-  // again when the swipe ends.
-  if (row) addEventListener('touchend', () => setTimeout(() => row.close()), { once: true });
+function closeRow({ target }: Event): boolean {
+  const row = document.querySelector<HTMLIonItemSlidingElement>(
+    '.item-sliding-active-slide:not(.item-sliding-closing)',
+  );
+  if (!(target as Element).closest?.('ion-item-option')) void row?.close();
   return !!row;
 }
+
+/**
+ * Whether a finger can move this element to the right: a strip that isn't at its beginning, or an element that
+ * handles every drag itself, such as a map or a button that can be dragged away.
+ */
+const isMovable = (target: EventTarget): boolean =>
+  target instanceof Element && (target.scrollLeft > 0 || getComputedStyle(target).touchAction === 'none');
 
 const showMessage = (page: Element, ...events: string[]) =>
   events.forEach(event => page.dispatchEvent(new CustomEvent(event)));
@@ -29,6 +36,15 @@ const isMotionReduced = () => matchMedia('(prefers-reduced-motion: reduce)').mat
 export class SwipeGestureService {
   private readonly router = inject(Router);
   private readonly routerService = inject(RouterService);
+  /** Whether the finger that has touched the screen last may go back. */
+  private isFree = true;
+
+  constructor() {
+    const touch = (event: PointerEvent) => {
+      this.isFree = !closeRow(event) && event.isPrimary && !event.composedPath().some(isMovable);
+    };
+    addEventListener('pointerdown', touch, { capture: true, passive: true });
+  }
 
   /**
    * Enables or disables going back by a swipe, for all pages in `outlet`. By default, these are the pages of
@@ -47,7 +63,7 @@ export class SwipeGestureService {
   private withSecondThoughts(outlet: IonRouterOutlet, handler: SwipeHandler): SwipeHandler {
     const topPage = () => outlet.getLastRouteView(outlet.getActiveStackId())?.element;
     const canStart = () =>
-      handler.canStart() && !this.router.currentNavigation() && !findBackHandler() && !closeRow(topPage());
+      this.isFree && handler.canStart() && !this.router.currentNavigation() && !findBackHandler();
     let swiped: HTMLElement | undefined;
     return {
       canStart,

@@ -43,7 +43,8 @@ export class NationListPage {
   private readonly countries = toSignal(this.loadCountries());
   private readonly stored = signal<readonly Country[]>([]);
   protected readonly keyword = signal('');
-  private lastEntry = '';
+  /** The letter to which the finger on the letter index has last scrolled the list. */
+  protected lastEntry = '';
 
   protected readonly rows = computed(() => {
     const found = findCountries(this.countries() ?? [], this.keyword());
@@ -86,9 +87,13 @@ export class NationListPage {
     first?.focus({ preventScroll: true });
   }
 
-  /** When the user drags a finger over the letter index, the list scrolls to each letter touched. */
-  protected slideTo({ buttons, clientX, clientY }: PointerEvent): void {
-    const entry = buttons && document.elementFromPoint(clientX, clientY)?.closest('nav button')?.textContent;
+  /**
+   * When the user drags a finger over the letter index, the list scrolls to each letter at the finger's height.
+   * The bar is narrow, so the finger may leave it sideways.
+   */
+  protected slideTo({ buttons, clientY }: PointerEvent, letterBar: HTMLElement): void {
+    const { left } = letterBar.getBoundingClientRect();
+    const entry = buttons && document.elementFromPoint(left + 1, clientY)?.closest('nav button')?.textContent;
     if (entry && entry !== this.lastEntry) this.scrollTo((this.lastEntry = entry));
   }
 

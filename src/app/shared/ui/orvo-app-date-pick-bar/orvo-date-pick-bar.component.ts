@@ -1,16 +1,14 @@
 import {
   Component,
-  DestroyRef,
   ElementRef,
-  effect,
-  inject,
+  afterRenderEffect,
   input,
   linkedSignal,
   output,
   viewChild,
 } from '@angular/core';
 import { DateUtils } from '@app/shared/format/dates/date-utils';
-import { DateValue } from '@app/shared/format/dates/dayjs';
+import { DateValue, Dayjs } from '@app/shared/format/dates/dayjs';
 import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { DatePickBarDay, buildDateStrip } from './date-strip';
 
@@ -33,15 +31,12 @@ export class OrvoDatePickBarComponent {
   readonly list = linkedSignal(() => buildDateStrip(this.shownDate(), this.startDate(), this.endDate()));
 
   private readonly strip = viewChild.required<ElementRef<HTMLElement>>('strip');
-  private scrollTimer?: ReturnType<typeof setTimeout>;
+  private firstDay?: Dayjs;
+  /** The first day and the selected one of the strip that `showSelected` has last scrolled. */
+  private shown = '';
 
   constructor() {
-    effect(() => {
-      this.shownDate();
-      this.startDate();
-      this.scrollSoon();
-    });
-    inject(DestroyRef).onDestroy(() => clearTimeout(this.scrollTimer));
+    afterRenderEffect(() => this.showSelected(this.list()));
   }
 
   /**
@@ -50,25 +45,36 @@ export class OrvoDatePickBarComponent {
   resetSelectDate(date: DateValue): void {
     this.shownDate.set(date);
     this.list.set(buildDateStrip(date, this.startDate(), this.endDate()));
-    this.scrollSoon();
+    this.shown = '';
   }
 
   protected pick(day: DatePickBarDay): void {
     if (day.isSelected) return;
     this.list.update(days => days.map(other => ({ ...other, isSelected: other === day })));
-    this.scrollTo(this.list().findIndex(other => other.isSelected));
     this.dateChange.emit(DateUtils.getYearMmDd(day.date));
   }
 
-  // Scrolls with a delay, because the page transition may still be running.
-  private scrollSoon(): void {
-    clearTimeout(this.scrollTimer);
-    this.scrollTimer = setTimeout(() => this.scrollTo(this.list().findIndex(day => day.isSelected)), 500);
-  }
-
-  private scrollTo(index: number): void {
+  /**
+   * Scrolls the selected day to the middle of the strip, but only once: afterwards, the strip stays where the
+   * user has scrolled it.
+   */
+  private showSelected(days: readonly DatePickBarDay[]): void {
+    const index = days.findIndex(day => day.isSelected);
+    // Without a valid date, the strip is empty.
+    if (index < 0) return;
+    const shown = `${days[0].formatedDate} ${days[index].formatedDate}`;
+    if (shown === this.shown) return;
     const strip = this.strip().nativeElement;
-    const cell = strip.children[index] as HTMLElement | undefined;
-    if (cell) strip.scrollLeft = cell.offsetLeft - (strip.clientWidth - cell.offsetWidth) / 2;
+    const { offsetLeft, offsetWidth } = strip.children[index] as HTMLElement;
+    const left = offsetLeft - (strip.clientWidth - offsetWidth) / 2;
+    // A new strip opens at the selected day at once. If the strip begins on another day than before, the days
+    // keep their places at first. Then the strip scrolls smoothly.
+    const moved = days[0].date.diff(this.firstDay, 'day') * offsetWidth;
+    strip.style.scrollBehavior = 'auto';
+    strip.scrollLeft = this.firstDay ? strip.scrollLeft - moved : left;
+    strip.style.scrollBehavior = '';
+    strip.scrollLeft = left;
+    this.firstDay = days[0].date;
+    this.shown = shown;
   }
 }
