@@ -4,6 +4,7 @@ import type { ModalOptions, PopoverOptions } from '@ionic/angular/common';
 import {
   actionSheetController,
   alertController,
+  createAnimation,
   loadingController,
   modalController,
   popoverController,
@@ -41,6 +42,24 @@ export function loadOverlays(): void {
   if (isPreloadStarted) return;
   isPreloadStarted = true;
   void preloadCode(() => Promise.all(Object.values(elements).map(define)));
+}
+
+/**
+ * Lets only a tap press the buttons of alerts and action sheets. In Ionic, a finger that slides from "取消" to
+ * "确定退票" presses the button on which it is lifted. Call this once, when the app starts: the sheets of
+ * `ion-select` don't come from the controllers below.
+ */
+export function ignoreSlidesOverButtons(): void {
+  const keepFromIonic = (event: Event) => event.stopPropagation();
+  for (const opening of ['ionAlertWillPresent', 'ionActionSheetWillPresent']) {
+    document.addEventListener(opening, ({ target }) => {
+      // Taps, keys and screen readers cause a `click`, and the browser scrolls by itself. Only Ionic's gesture
+      // needs these events.
+      for (const start of ['touchstart', 'mousedown']) {
+        target!.addEventListener(start, keepFromIonic, { capture: true, passive: true });
+      }
+    });
+  }
 }
 
 /** Sets the name that screen readers announce: the modal's title, or its status text if it has no title. */
@@ -92,7 +111,10 @@ export class LoadingController extends OverlayBaseController<LoadingOptions, HTM
 
   override async create(options?: LoadingOptions): Promise<HTMLIonLoadingElement> {
     await need(elements.loading);
-    return super.create(options);
+    // Requests wait until the overlay is open, and pages wait until it has closed. So both happen at once, and
+    // a style fades the overlay in.
+    const none = () => createAnimation();
+    return super.create({ enterAnimation: none, leaveAnimation: none, ...options });
   }
 }
 
