@@ -48,8 +48,7 @@ export class LoadingService {
     clearTimeout(this.slow);
     return this.latest.open(async () => {
       const replaced = await this.topOfPage();
-      const cssClass = replaced ? 'mvr-at-once' : '';
-      const overlay = await this.controller.create({ mode: 'ios', cssClass, ...options });
+      const overlay = await this.controller.create({ mode: 'ios', ...options });
       // Close the old overlay only now: the page must not flicker between the two.
       await replaced?.dismiss();
       return overlay;

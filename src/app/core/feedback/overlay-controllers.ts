@@ -4,7 +4,6 @@ import type { ModalOptions, PopoverOptions } from '@ionic/angular/common';
 import {
   actionSheetController,
   alertController,
-  createAnimation,
   loadingController,
   modalController,
   popoverController,
@@ -12,6 +11,7 @@ import {
 } from '@ionic/core/components';
 import type { ActionSheetOptions, AlertOptions, LoadingOptions, ToastOptions } from '@ionic/core/components';
 import { preloadCode } from './chunk-load-error';
+import { loadingEnter, loadingLeave } from './loading-animations';
 import { reportLoadFailure } from './reload-offer';
 import { windowContent } from './window-content';
 
@@ -111,10 +111,7 @@ export class LoadingController extends OverlayBaseController<LoadingOptions, HTM
 
   override async create(options?: LoadingOptions): Promise<HTMLIonLoadingElement> {
     await need(elements.loading);
-    // Requests wait until the overlay is open, and pages wait until it has closed. So both happen at once, and
-    // a style fades the overlay in.
-    const none = () => createAnimation();
-    return super.create({ enterAnimation: none, leaveAnimation: none, ...options });
+    return super.create({ enterAnimation: loadingEnter, leaveAnimation: loadingLeave, ...options });
   }
 }
 
