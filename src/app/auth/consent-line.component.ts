@@ -19,8 +19,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
       type="button"
       role="checkbox"
       [attr.aria-checked]="isAgree()"
-      [throttleTime]="200"
-      (throttleClick)="toggle()"
+      (click)="toggle()"
     >
       <img [src]="'assets/icon/common/checkbox_' + (isAgree() ? 'checked' : 'unchecked') + '.svg'" alt="" />
       阅读并同意澄岚商旅

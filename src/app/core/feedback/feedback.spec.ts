@@ -1,10 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
-import { NEVER, Subject, firstValueFrom } from 'rxjs';
+import { NEVER, Subject, firstValueFrom, of } from 'rxjs';
 import { FakeOverlays, provideOverlays } from '@testing/overlays';
 import { ActionSheetService } from './action-sheet.service';
 import { AlertService } from './alert.service';
-import { LoadingService } from './loading.service';
+import { LoadingService, backAllowed } from './loading.service';
 import { unlockPageWithLastOverlay } from './page-lock';
 import { PopWindowService } from './pop-window.service';
 import { findBackHandler } from './top-window';
@@ -95,6 +95,23 @@ it('cover closes its overlay with the response, and leaves that of the next requ
   loading.cover('查询中', NEVER).subscribe().unsubscribe();
   await new Promise(done => setTimeout(done));
   expect(overlays.top('loading')).toBeUndefined();
+});
+
+it('cover sends an order only under its overlay, and a request that only loads data at once', async () => {
+  const loading = TestBed.inject(LoadingService);
+  const order = new Subject<string>();
+  void firstValueFrom(loading.cover('提交订单...', order)).catch(() => undefined);
+  expect(order.observed).toBe(false);
+  await vi.waitFor(() => expect(order.observed).toBe(true));
+  expect(overlays.top('loading')).toBeDefined();
+  order.complete();
+
+  // The response arrives before the overlay has opened. The overlay that the caller opens next must stay.
+  const next = firstValueFrom(loading.cover('查询中', of('ok'), backAllowed));
+  await next.then(() => loading.show({ message: '提交中' }));
+  await new Promise(done => setTimeout(done));
+  const open = overlays.created.filter(({ isOpen }) => isOpen);
+  expect(open.map(({ options }) => options['message'])).toEqual(['提交中']);
 });
 
 describe('coverNavigation', () => {

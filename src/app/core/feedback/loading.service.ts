@@ -2,7 +2,7 @@ import { Injectable, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { LoadingController } from '@app/core/feedback/overlay-controllers';
 import type { LoadingOptions } from '@ionic/angular';
-import { type Observable, concatMap, defer, finalize, switchMap } from 'rxjs';
+import { type Observable, concatMap, defer, finalize, from, switchMap } from 'rxjs';
 import { getLogger } from '../logging/logger';
 import { LatestOverlay } from './latest-overlay';
 import { allowsBack, onBackButton } from './top-window';
@@ -47,8 +47,11 @@ export class LoadingService {
   show(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
     clearTimeout(this.slow);
     return this.latest.open(async () => {
-      await this.closeTop();
-      return this.controller.create({ mode: 'ios', ...options });
+      const replaced = await this.topOfPage();
+      const overlay = await this.controller.create({ mode: 'ios', ...options });
+      // Close the old overlay only now: the page must not flicker between the two.
+      await replaced?.dismiss();
+      return overlay;
     });
   }
 
@@ -109,18 +112,30 @@ export class LoadingService {
     return this.latest.open(() => this.controller.create({ message, duration }));
   }
 
-  /** Covers the page while a request runs. The overlay closes before the response is emitted. */
+  /**
+   * Covers the page while a request runs. The overlay closes before the response is emitted. With
+   * `backAllowed`, the request is sent at once, otherwise only when the overlay blocks taps.
+   */
   cover<T>(message: string, request$: Observable<T>, options?: LoadingOptions): Observable<T> {
     return defer(() => {
       let overlay: HTMLIonLoadingElement | undefined;
-      return defer(async () => (overlay = await this.show({ message, ...options }))).pipe(
-        switchMap(() => request$),
+      let isClosed = false;
+      const opened = this.show({ message, ...options }).then(shown => (overlay = shown));
+      const close = async () => {
+        if (isClosed) return;
+        isClosed = true;
+        // `overlay` is undefined while Ionic still creates it. `this.dismiss` then discards it.
+        await (overlay ?? this).dismiss();
+      };
+      const isOnlyLoading = allowsBack in (options?.htmlAttributes ?? {});
+      // Data can load without an overlay, too. The user has already seen why it didn't open.
+      if (isOnlyLoading) opened.catch(error => this.logger.warn('cover', error));
+      return (isOnlyLoading ? request$ : from(opened).pipe(switchMap(() => request$))).pipe(
         concatMap(async answer => {
-          await overlay?.dismiss();
+          await close();
           return answer;
         }),
-        // `overlay` is undefined while Ionic still creates it. `this.dismiss` then discards it.
-        finalize(() => void (overlay ?? this).dismiss()),
+        finalize(() => void close()),
       );
     });
   }
@@ -153,7 +168,6 @@ export class LoadingService {
       message: '请稍候...',
       // The overlay blocks taps at once, but becomes visible only after 300 ms.
       cssClass: 'mvr-patient',
-      animated: false,
     });
     if (this.way !== way) return cover.remove();
     way.cover = cover;

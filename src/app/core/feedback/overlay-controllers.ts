@@ -11,6 +11,7 @@ import {
 } from '@ionic/core/components';
 import type { ActionSheetOptions, AlertOptions, LoadingOptions, ToastOptions } from '@ionic/core/components';
 import { preloadCode } from './chunk-load-error';
+import { loadingEnter, loadingLeave } from './loading-animations';
 import { reportLoadFailure } from './reload-offer';
 import { windowContent } from './window-content';
 
@@ -41,6 +42,24 @@ export function loadOverlays(): void {
   if (isPreloadStarted) return;
   isPreloadStarted = true;
   void preloadCode(() => Promise.all(Object.values(elements).map(define)));
+}
+
+/**
+ * Lets only a tap press the buttons of alerts and action sheets. In Ionic, a finger that slides from "取消" to
+ * "确定退票" presses the button on which it is lifted. Call this once, when the app starts: the sheets of
+ * `ion-select` don't come from the controllers below.
+ */
+export function ignoreSlidesOverButtons(): void {
+  const keepFromIonic = (event: Event) => event.stopPropagation();
+  for (const opening of ['ionAlertWillPresent', 'ionActionSheetWillPresent']) {
+    document.addEventListener(opening, ({ target }) => {
+      // Taps, keys and screen readers cause a `click`, and the browser scrolls by itself. Only Ionic's gesture
+      // needs these events.
+      for (const start of ['touchstart', 'mousedown']) {
+        target!.addEventListener(start, keepFromIonic, { capture: true, passive: true });
+      }
+    });
+  }
 }
 
 /** Sets the name that screen readers announce: the modal's title, or its status text if it has no title. */
@@ -92,7 +111,7 @@ export class LoadingController extends OverlayBaseController<LoadingOptions, HTM
 
   override async create(options?: LoadingOptions): Promise<HTMLIonLoadingElement> {
     await need(elements.loading);
-    return super.create(options);
+    return super.create({ enterAnimation: loadingEnter, leaveAnimation: loadingLeave, ...options });
   }
 }
 

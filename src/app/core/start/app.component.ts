@@ -5,7 +5,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { StorageKeys } from '../constants/storage-keys';
 import { ignoreDoubleTaps } from '../feedback/double-taps';
-import { loadOverlays } from '../feedback/overlay-controllers';
+import { ignoreSlidesOverButtons, loadOverlays } from '../feedback/overlay-controllers';
 import { unlockPageWithLastOverlay } from '../feedback/page-lock';
 import { findBackHandler } from '../feedback/top-window';
 import { getLogger } from '../logging/logger';
@@ -76,6 +76,7 @@ export class AppComponent implements OnInit, AfterViewInit {
     inject(TabService);
     unlockPageWithLastOverlay();
     ignoreDoubleTaps();
+    ignoreSlidesOverButtons();
     moveFocusWithPages();
     const { platform } = this.platform;
     // Ionic's own handlers have priorities up to 100, so with 101 the back button calls only this one. While

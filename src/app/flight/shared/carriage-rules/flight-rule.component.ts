@@ -14,7 +14,7 @@ import { type FlightProtocolsLimitInfo, type RuleDocument, documentsFor } from '
       class="mvr-plain-button mvr-round"
       role="checkbox"
       [attr.aria-checked]="isAccepted()"
-      (throttleClick)="accept(!isAccepted())"
+      (click)="accept(!isAccepted())"
     >
       阅读并接受
     </button>

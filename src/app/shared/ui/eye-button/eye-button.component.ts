@@ -1,5 +1,4 @@
 import { Component, model } from '@angular/core';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /**
  * A button that shows or hides the password in the field beside it. Uses an image instead of `ion-icon` to
@@ -7,13 +6,11 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
  */
 @Component({
   selector: 'app-eye-button',
-  imports: [ThrottleClickDirective],
   template: `
     <button
       type="button"
       [attr.aria-label]="isShown() ? '隐藏密码' : '显示密码'"
-      [throttleTime]="200"
-      (throttleClick)="isShown.set(!isShown())"
+      (click)="isShown.set(!isShown())"
     >
       <img alt="" [src]="'assets/icon/common/' + (isShown() ? 'eye' : 'eye-off') + '.svg'" />
     </button>

@@ -1,5 +1,4 @@
 import { Component, input, model } from '@angular/core';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 
 /**
@@ -8,7 +7,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
  */
 @Component({
   selector: 'app-fee-foot',
-  imports: [ThrottleClickDirective, YuanPipe],
+  imports: [YuanPipe],
   template: `
     <strong class="mvr-price" aria-live="polite">
       @if (label()) {
@@ -21,7 +20,7 @@ import { YuanPipe } from '@app/shared/format/pipes/yuan.pipe';
         type="button"
         class="mvr-plain-button mvr-fold"
         [attr.aria-expanded]="isOpen()"
-        (throttleClick)="isOpen.set(!isOpen())"
+        (click)="isOpen.set(!isOpen())"
       >
         明细
       </button>

@@ -1,10 +1,8 @@
 import { Component, input, model } from '@angular/core';
-import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-click.directive';
 
 /** A section of an order page that the user can collapse. */
 @Component({
   selector: 'app-folding-section',
-  imports: [ThrottleClickDirective],
   template: `
     <header class="mvr-between">
       <h2>{{ title() }}</h2>
@@ -13,7 +11,7 @@ import { ThrottleClickDirective } from '@app/shared/format/directives/throttle-c
         type="button"
         class="mvr-plain-button mvr-fold"
         [attr.aria-expanded]="isOpen()"
-        (throttleClick)="isOpen.set(!isOpen())"
+        (click)="isOpen.set(!isOpen())"
       >
         {{ isOpen() ? '收起' : '展开' }}
       </button>
