@@ -22,9 +22,8 @@ export class PersonalMembershipService {
     if (this.isBusy) return;
     this.isBusy = true;
     try {
-      await this.loading.show({ message: '注册中···' });
       const request = this.http.registerRole({ registerScene });
-      const { employeeToken } = await firstValueFrom(request).finally(() => this.loading.dismiss());
+      const { employeeToken } = await firstValueFrom(this.loading.cover('注册中···', request));
       await this.storage.switchEmployee(employeeToken);
       await this.router.navigateRoot('tabs');
     } catch (error) {

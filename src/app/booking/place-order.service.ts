@@ -1,16 +1,15 @@
 import { Injectable, inject } from '@angular/core';
-import { type Observable, firstValueFrom } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { AppError, isExpiredLogin, mayHaveSucceeded } from '@app/core/http/app-error';
-import { skipErrorPopup } from '@app/core/http/skip-error-popup';
-import { getLogger } from '@app/core/logging/logger';
+import type { AppError } from '@app/core/http/app-error';
 import type { OrderPayResult } from '@app/payment/order-payment';
 import { paymentOutcome } from '@app/payment/outcome/outcome';
 import { confirmAll } from './confirm-all';
 import { type SubmitContext, OrderSubmitLock } from './order-submit-lock';
 import type { NewOrderPayment } from './new-order-payment';
+import { NewOrderSender } from './new-order-sender';
 import { OrderCentreService } from './order-centre.service';
 import { UnconfirmedOrdersService } from './unconfirmed-orders.service';
 import type { OrderFingerprint } from './order-fingerprint';
@@ -57,8 +56,8 @@ function endingText(result?: OrderPayResult): string | undefined {
 /** Sends an order once, then opens its payment and the page after it. */
 @Injectable() // provided by the route, with `OrderSubmitLock`
 export class PlaceOrderService {
-  private readonly logger = getLogger('PlaceOrderService');
   private readonly submitLock = inject(OrderSubmitLock);
+  private readonly sender = inject(NewOrderSender);
   private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly centre = inject(OrderCentreService);
   private readonly loading = inject(LoadingService);
@@ -77,31 +76,15 @@ export class PlaceOrderService {
     this.submitLock.run(all$, destroyed$, context => this.place(submission, context));
   }
 
-  private async place(
-    submission: PlaceOrderOptions,
-    { isPageActive, isSameUser }: SubmitContext,
-  ): Promise<void> {
+  private async place(submission: PlaceOrderOptions, context: SubmitContext): Promise<void> {
+    const { isPageActive, isSameUser } = context;
     const { detailPath, message, send, payment, refuse } = submission;
     const fingerprint = submission.fingerprint();
-    let orderId: string;
-    try {
-      await this.loading.show({ message });
-      await this.unconfirmedOrders.keep(fingerprint);
-      if (!isPageActive()) return await this.unconfirmedOrders.end(fingerprint);
-      orderId = await firstValueFrom(
-        send(skipErrorPopup('all', () => this.unconfirmedOrders.end(fingerprint))),
-      );
-    } catch (error) {
-      this.logger.warn('placeOrder', error);
-      if (isPageActive()) await this.loading.dismiss();
-      if (!isSameUser()) return;
-      if (mayHaveSucceeded(error)) return this.unconfirmedOrders.showMessage();
-      void this.unconfirmedOrders.end(fingerprint);
-      // After an expired session the sign-in page opens, so no message is needed.
-      if (error instanceof AppError && !isExpiredLogin(error)) refuse(error, isPageActive());
-      return;
-    }
-    if (!isSameUser()) return;
+    const sent = await this.sender.send({ fingerprint, message, send, skippedErrors: 'all' }, context);
+    if (sent.kind === 'refused') return refuse(sent.error, isPageActive());
+    if (sent.kind === 'unsure') return this.unconfirmedOrders.showMessage();
+    if (sent.kind !== 'placed') return;
+    const { orderId } = sent;
     this.submitLock.openOrderOnSubmit(() => this.centre.openOrder(detailPath, orderId));
     if (isPageActive()) await this.loading.dismiss();
     const result = isPageActive() ? await payment.payNewOrder(orderId, isPageActive) : undefined;

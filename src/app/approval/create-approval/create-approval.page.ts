@@ -8,7 +8,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonTextarea } from '@ionic/angular/ion-textarea';
 import { addIcons } from 'ionicons';
 import { removeCircleOutline } from 'ionicons/icons';
-import { concatMap, finalize, map, merge, of, timer } from 'rxjs';
+import { concatMap, map, merge, of, timer } from 'rxjs';
 import { AppConstants } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -144,7 +144,7 @@ export class CreateApprovalPage {
     });
   }
 
-  protected async submit(): Promise<void> {
+  protected submit(): void {
     if (this.isSubmitting()) return;
     if (this.form.invalid) {
       FormUtils.markFormAsTouched(this.form);
@@ -152,31 +152,28 @@ export class CreateApprovalPage {
       return;
     }
     this.isSubmitting.set(true);
-    const overlay = await this.loading.showLoading('正在提交申请...');
     const request = this.form.getRawValue();
-    (this.unsure ? this.audition.isFiled(this.unsure) : of(false))
-      .pipe(
-        concatMap(isFiled => {
-          if (isFiled) return of(true);
-          this.unsure = undefined;
-          return this.audition.create(request).pipe(map(() => false));
-        }),
-        finalize(() => void overlay.dismiss()),
-      )
-      .subscribe({
-        next: wasFiled => {
-          if (wasFiled) return void this.showFiledBefore();
-          void this.toast.showToast('提交申请成功!');
-          timer(500)
-            .pipe(takeUntilDestroyed(this.destroyRef))
-            .subscribe(() => this.leave());
-        },
-        error: (error: unknown) => {
-          this.isSubmitting.set(false);
-          if (mayHaveSucceeded(error)) this.unsure ??= request;
-          BusinessErrorHandler.handleError(error, 'createApplication', this.logger);
-        },
-      });
+    const wasFiled$ = (this.unsure ? this.audition.isFiled(this.unsure) : of(false)).pipe(
+      concatMap(isFiled => {
+        if (isFiled) return of(true);
+        this.unsure = undefined;
+        return this.audition.create(request).pipe(map(() => false));
+      }),
+    );
+    this.loading.cover('正在提交申请...', wasFiled$).subscribe({
+      next: wasFiled => {
+        if (wasFiled) return void this.showFiledBefore();
+        void this.toast.showToast('提交申请成功!');
+        timer(500)
+          .pipe(takeUntilDestroyed(this.destroyRef))
+          .subscribe(() => this.leave());
+      },
+      error: (error: unknown) => {
+        this.isSubmitting.set(false);
+        if (mayHaveSucceeded(error)) this.unsure ??= request;
+        BusinessErrorHandler.handleError(error, 'createApplication', this.logger);
+      },
+    });
   }
 
   /** An earlier attempt has created the travel approval, although its response was lost. */

@@ -1,6 +1,5 @@
 import { Component, computed, inject, input } from '@angular/core';
 import { IonButton } from '@ionic/angular/ion-button';
-import { finalize } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { BusinessErrorHandler } from '@app/core/http/business-error-handler';
 import { getLogger } from '@app/core/logging/logger';
@@ -70,15 +69,11 @@ export class DingtalkEmployeeConfirmComponent {
     return [surnameEn, givenNameEn].filter(Boolean).join('/');
   });
 
-  protected async confirmImmediately(): Promise<void> {
-    const overlay = await this.loading.show({ message: '确认中' });
-    this.http
-      .confirmImmediately()
-      .pipe(finalize(() => void overlay.dismiss()))
-      .subscribe({
-        next: () => void this.close(),
-        error: (error: unknown) => BusinessErrorHandler.handleError(error, 'confirmImmediately', this.logger),
-      });
+  protected confirmImmediately(): void {
+    this.loading.cover('确认中', this.http.confirmImmediately()).subscribe({
+      next: () => void this.close(),
+      error: (error: unknown) => BusinessErrorHandler.handleError(error, 'confirmImmediately', this.logger),
+    });
   }
 
   /**

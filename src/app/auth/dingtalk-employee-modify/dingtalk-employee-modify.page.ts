@@ -83,25 +83,21 @@ export class DingtalkEmployeeModifyPage {
   constructor() {
     injectFormView(this.form);
     followDocument(this.form, () => this.employee()?.employeeDocs ?? []);
-    void this.load();
+    this.load();
   }
 
-  protected async load(): Promise<void> {
+  protected load(): void {
     this.hasFailed.set(false);
-    const overlay = await this.loading.show({ message: '加载中' });
-    this.employees
-      .getEmployeeInfo()
-      .pipe(finalize(() => void overlay.dismiss()))
-      .subscribe({
-        next: employee => {
-          this.employee.set(employee);
-          fillEmployeeForm(this.form, employee);
-        },
-        error: (error: unknown) => {
-          this.hasFailed.set(true);
-          BusinessErrorHandler.handleError(error, 'queryCurrentDetail', this.logger);
-        },
-      });
+    this.loading.cover('加载中', this.employees.getEmployeeInfo()).subscribe({
+      next: employee => {
+        this.employee.set(employee);
+        fillEmployeeForm(this.form, employee);
+      },
+      error: (error: unknown) => {
+        this.hasFailed.set(true);
+        BusinessErrorHandler.handleError(error, 'queryCurrentDetail', this.logger);
+      },
+    });
   }
 
   protected async pickDocType(): Promise<void> {
@@ -115,18 +111,12 @@ export class DingtalkEmployeeModifyPage {
     if (data?.docType) docType.setValue(data.docType);
   }
 
-  protected async onConfirm(): Promise<void> {
+  protected onConfirm(): void {
     if (this.isSaving || !FormValidationUtils.validate(this.form)) return;
     this.isSaving = true;
-    const overlay = await this.loading.show({ message: '保存中' });
-    this.confirmation
-      .confirmForDing(getEmployeePerfectForDing(this.form))
-      .pipe(
-        finalize(() => {
-          this.isSaving = false;
-          void overlay.dismiss();
-        }),
-      )
+    this.loading
+      .cover('保存中', this.confirmation.confirmForDing(getEmployeePerfectForDing(this.form)))
+      .pipe(finalize(() => (this.isSaving = false)))
       .subscribe({
         next: () => {
           void this.toast.show({ message: '保存成功' });

@@ -104,9 +104,8 @@ export class GpRegisterPage {
     if (this.isBusy || this.form.invalid || !this.consent().check()) return;
     this.isBusy = true;
     try {
-      await this.loading.show({ message: '正在注册' });
       const request = this.http.registerVerificationCode(this.form.getRawValue());
-      const result = await firstValueFrom(request).finally(() => this.loading.dismiss());
+      const result = await firstValueFrom(this.loading.cover('正在注册', request));
       if (!(await this.session.keep(result, false))) return;
       errorReport.captureMessage('GP注册');
       await this.router.navigateRoot('tabs');

@@ -50,22 +50,18 @@ export class InvitationProcessService {
   };
 
   private async gather(): Promise<readonly Invitation[]> {
-    const overlay = await this.loading.show({ message: '正在获取邀请···' });
     try {
-      return await firstValueFrom(this.service.getAllInvitations());
+      return await firstValueFrom(this.loading.cover('正在获取邀请···', this.service.getAllInvitations()));
     } catch {
       // `InvitationService` has already shown the error. The page now offers a retry.
       this.failedStep.set(this.answerInvitations);
       return [];
-    } finally {
-      await overlay.dismiss();
     }
   }
 
   private readonly enterFirstRole = async (): Promise<void> => {
-    const overlay = await this.loading.show({ message: '获取当前登录角色' });
-    const roles = await firstValueFrom(this.roles.queryAllRoles(), { defaultValue: undefined });
-    await overlay.dismiss();
+    const roles$ = this.loading.cover('获取当前登录角色', this.roles.queryAllRoles());
+    const roles = await firstValueFrom(roles$).catch(() => undefined);
     if (roles?.length) {
       const choice = this.roles.chooseEmployeeRole(roles[0].employeeId);
       if (await firstValueFrom(choice, { defaultValue: false })) {

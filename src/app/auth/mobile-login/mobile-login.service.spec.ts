@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { type Observable, of } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -43,7 +43,10 @@ function setUp(isPasswordLogin: boolean) {
       { provide: ToastService, useValue: parts.toast },
       { provide: PopWindowService, useValue: parts.popWindow },
       { provide: AuthService, useValue: {} },
-      { provide: LoadingService, useValue: { show: async () => undefined, dismiss: async () => undefined } },
+      {
+        provide: LoadingService,
+        useValue: { cover: (_message: string, request$: Observable<unknown>) => request$ },
+      },
     ],
   });
   const service = TestBed.inject(MobileLoginService);

@@ -122,8 +122,7 @@ export class MobileLoginService {
     if (this.isBusy) return undefined;
     this.isBusy = true;
     try {
-      await this.loading.show({ message: '正在登录...' });
-      const result = await firstValueFrom(login$).finally(() => this.loading.dismiss());
+      const result = await firstValueFrom(this.loading.cover('正在登录...', login$));
       await this.enter(result);
     } catch (error) {
       if (!(error instanceof Error)) return error as PasswordLoginStatus;

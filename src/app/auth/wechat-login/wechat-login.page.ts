@@ -147,9 +147,8 @@ export class WechatLoginPage {
     if (this.isLoggingIn) return;
     this.isLoggingIn = true;
     try {
-      await this.loading.show({ message: '正在登录' });
       const request = this.http.loginVerificationCode(this.form.getRawValue());
-      const result = await firstValueFrom(request).finally(() => this.loading.dismiss());
+      const result = await firstValueFrom(this.loading.cover('正在登录', request));
       if (!(await this.session.keep(result, false))) return;
       if (result.employeeToken) {
         errorReport.captureMessage('微信登录');

@@ -1,18 +1,7 @@
 import { Injectable, inject } from '@angular/core';
-import {
-  Observable,
-  catchError,
-  defer,
-  filter,
-  map,
-  of,
-  repeat,
-  switchMap,
-  take,
-  tap,
-  throwError,
-} from 'rxjs';
-import { AppError, isExpiredLogin, isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
+import { Observable, catchError, defer, filter, map, of, repeat, take, tap, throwError } from 'rxjs';
+import type { RequestOptions } from '@app/core/http/api-http-client';
+import { AppError, isExpiredLogin, isBusinessError } from '@app/core/http/app-error';
 import { skipErrorPopup } from '@app/core/http/skip-error-popup';
 import type { FlightBookingRequest, FlightBookingResult } from '../shared/booking-records';
 import { FlightBookingHttpService } from './flight-booking-http.service';
@@ -27,30 +16,16 @@ const silenceMs = 60_000;
 
 const isFinal = (error: unknown): boolean => isBusinessError(error) || isExpiredLogin(error);
 
-/** Sends a flight order and polls until its seats are booked. */
+/** Sends flight orders, and polls until their seats are booked. */
 @Injectable({ providedIn: 'root' })
 export class FillInService {
   private readonly http = inject(FlightBookingHttpService);
 
-  /**
-   * Sends the order, then emits whether its seats were booked. `ifRefused` runs if the gateway has created no
-   * order. If the response is lost, the caller has to show the error.
-   */
-  placeOrder(
-    request: FlightBookingRequest,
-    ifRefused?: () => Promise<unknown>,
-  ): Observable<FlightBookingResult> {
-    return this.http.placeOrder(request, undefined, skipErrorPopup('lost', ifRefused)).pipe(
-      tap({
-        error: error => {
-          this.mark(error, 'placeOrder');
-          // If the login has expired, the HTTP interceptors have already called `ifRefused`, which is in the
-          // options of the request.
-          if (!mayHaveSucceeded(error) && !isExpiredLogin(error)) void ifRefused?.();
-        },
-      }),
-      switchMap(orderId => this.pollingQueryBookingResult(orderId)),
-    );
+  /** Sends the order and emits its id. Call this only through `NewOrderSender`. */
+  placeOrder(request: FlightBookingRequest, options?: RequestOptions): Observable<string> {
+    return this.http
+      .placeOrder(request, undefined, options)
+      .pipe(tap({ error: error => this.mark(error, 'placeOrder') }));
   }
 
   /**

@@ -5,7 +5,7 @@ import { ActivatedRoute } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { Observable, concatMap, filter, finalize, of } from 'rxjs';
+import { Observable, concatMap, filter, of } from 'rxjs';
 import { InvoiceTitleType } from '@app/core/constants';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -101,7 +101,7 @@ export class InvoiceEditPage {
     defaulted.setValue(!defaulted.value);
   }
 
-  protected async confirm(): Promise<void> {
+  protected confirm(): void {
     if (this.isSaving) return;
     if (this.form.invalid) {
       FormUtils.markFormAsTouched(this.form);
@@ -109,13 +109,10 @@ export class InvoiceEditPage {
     }
     this.isSaving = true;
     const title = trimmed(this.form.getRawValue());
-    const overlay = await this.loading.show({ message: '正在保存...' });
-    this.save(title)
-      .pipe(finalize(() => void overlay.dismiss()))
-      .subscribe({
-        next: () => this.finish(title),
-        error: (error: unknown) => this.showFailure(error, title),
-      });
+    this.loading.cover('正在保存...', this.save(title)).subscribe({
+      next: () => this.finish(title),
+      error: (error: unknown) => this.showFailure(error, title),
+    });
   }
 
   private save(title: InvoiceTitle): Observable<unknown> {

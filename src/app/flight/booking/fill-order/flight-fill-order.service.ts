@@ -131,11 +131,10 @@ export class FlightFillOrderService {
   async addUser(): Promise<void> {
     const user = this.user();
     if (!user) return;
-    const overlay = await this.loading.show({ message: '正在加载乘机人信息...', ...backAllowed });
-    await lastValueFrom(this.passengers.addFirst(user.id).pipe(takeUntil(this.destroyed$)), {
+    const added$ = this.passengers.addFirst(user.id).pipe(takeUntil(this.destroyed$));
+    await lastValueFrom(this.loading.cover('正在加载乘机人信息...', added$, backAllowed), {
       defaultValue: undefined,
     });
-    await overlay.dismiss();
     // No order has been sent yet: the user has to check the passenger first, then tap the pay button again.
     if (this.passengers.selectedPassengers().length) void this.toast.showToast('已加载乘机人，请核对后付款');
   }

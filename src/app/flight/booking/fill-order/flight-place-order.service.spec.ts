@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, of, throwError } from 'rxjs';
+import { type Observable, Subject, of, throwError } from 'rxjs';
 import { OrderSubmitLock } from '@app/booking/order-submit-lock';
 import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { CommonInfoService } from '@app/core/common/common-info.service';
@@ -38,7 +38,7 @@ function setup(orders: Partial<OrderListItem>[] = []) {
     backToOrder: vi.fn(async () => undefined),
     navigateRoot: vi.fn(async () => true),
   };
-  const placeOrder = vi.fn(() => result.asObservable());
+  const placeOrder = vi.fn((): Observable<string> => of('7'));
   const searchAgain = vi.fn();
   const { providers, centre, getOrders, device } = provideUnconfirmedOrders(orders);
   TestBed.configureTestingModule({
@@ -49,7 +49,7 @@ function setup(orders: Partial<OrderListItem>[] = []) {
       { provide: FlightLineConfig, useClass: TmcFlightLineConfig },
       { provide: FillOrderLineConfig, useValue: { searchAgain } },
       { provide: FillOrderPassengers, useValue: { cacheTravellers: () => undefined } },
-      { provide: FillInService, useValue: { placeOrder } },
+      { provide: FillInService, useValue: { placeOrder, pollingQueryBookingResult: () => result } },
       { provide: RouterService, useValue: router },
       providers,
       { provide: CommonInfoService, useValue: { getServiceNumber: () => of('400') } },
@@ -115,9 +115,9 @@ it.each([
   [8, '重新查询', 1],
   [10, '确定', 0],
 ])('a business error with code %i shows the button "%s"', async (code, button, searches) => {
-  const { overlays, result, searchAgain, device, order } = setup();
+  const { overlays, placeOrder, searchAgain, device, order } = setup();
+  placeOrder.mockReturnValueOnce(throwError(() => new AppError(ErrorType.business, code, '<b>价格</b>')));
   order();
-  result.error(new AppError(ErrorType.business, code, '<b>价格</b>'));
   const alert = await alertOf(overlays);
   expect(alert.options).toMatchObject({
     message: '&lt;b&gt;价格&lt;/b&gt;',
@@ -171,6 +171,16 @@ it.each<[FlightBookingStatus, number]>([
     expect(getOrders).toHaveBeenCalledTimes(doubts);
   },
 );
+
+it('when the query of the booking result is refused, the order stays unconfirmed', async () => {
+  const { overlays, result, getOrders, order } = setup();
+  order();
+  result.error(new AppError(ErrorType.business, 2, '查询失败'));
+  await (await alertOf(overlays)).dismiss();
+  await new Promise(done => setTimeout(done));
+  order();
+  await vi.waitFor(() => expect(getOrders).toHaveBeenCalledOnce());
+});
 
 it('does not send the order again when the user leaves and comes back while it is being placed', async () => {
   const { overlays, result, placeOrder, getOrders, left, order } = setup();

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, firstValueFrom } from 'rxjs';
 import { confirmAll } from '@app/booking/confirm-all';
+import { NewOrderSender } from '@app/booking/new-order-sender';
 import { type SubmitContext, OrderSubmitLock } from '@app/booking/order-submit-lock';
 import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
 import { CommonInfoService } from '@app/core/common/common-info.service';
@@ -34,6 +35,7 @@ const tooLateCode = 11;
 export class FlightPlaceOrderService {
   private readonly logger = getLogger('FlightFillOrderService');
   private readonly submitLock = inject(OrderSubmitLock);
+  private readonly sender = inject(NewOrderSender);
   private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly fillIn = inject(FillInService);
   private readonly passengers = inject(FillOrderPassengers);
@@ -65,20 +67,36 @@ export class FlightPlaceOrderService {
     this.submitLock.run(all$, destroyed$, context => this.place(submission, context));
   }
 
-  private async place(
+  private async place(submission: OrderSubmission, context: SubmitContext): Promise<void> {
+    void this.passengers.cacheTravellers(submission.trips);
+    this.logger.info('placeAskOrder', submission.request.routes);
+    const sent = await this.sender.send(
+      {
+        fingerprint: fingerprintOf(submission.trips, submission.request),
+        message: '提交订单...',
+        send: options => this.fillIn.placeOrder(submission.request, options),
+      },
+      context,
+    );
+    switch (sent.kind) {
+      case 'placed':
+        return this.waitForSeats(sent.orderId, submission, context);
+      case 'refused':
+        return this.showBookingError(sent.error, submission, context.isPageActive());
+      case 'unsure':
+        return this.unconfirmedOrders.showMessage();
+      case 'left':
+    }
+  }
+
+  /** Polls until the seats of the new order are booked or refused, and shows the result. */
+  private async waitForSeats(
+    orderId: string,
     submission: OrderSubmission,
     { isPageActive, isSameUser }: SubmitContext,
   ): Promise<void> {
-    void this.passengers.cacheTravellers(submission.trips);
-    this.logger.info('placeAskOrder', submission.request.routes);
-    const fingerprint = fingerprintOf(submission.trips, submission.request);
     try {
-      await this.loading.stay({ message: '提交订单...' });
-      await this.unconfirmedOrders.keep(fingerprint);
-      if (!isPageActive()) return await this.unconfirmedOrders.end(fingerprint);
-      const result$ = this.fillIn.placeOrder(submission.request, () =>
-        this.unconfirmedOrders.end(fingerprint),
-      );
+      const result$ = this.fillIn.pollingQueryBookingResult(orderId);
       const result = await firstValueFrom(result$.pipe(this.untilUserChange()));
       if (!isSameUser()) return;
       this.logger.info('processAskOrderResult', result);
@@ -86,7 +104,7 @@ export class FlightPlaceOrderService {
       // again, the app opens the stored order instead of sending a second one. A failed booking must not
       // prevent a new one, so it is removed.
       const hasFailed = await this.showBookingResult(result, submission, isPageActive());
-      if (hasFailed) void this.unconfirmedOrders.end(fingerprint);
+      if (hasFailed) void this.unconfirmedOrders.end(fingerprintOf(submission.trips, submission.request));
     } catch (error) {
       this.logger.warn('placeAskOrder', error);
       if (!isSameUser()) return;

@@ -7,11 +7,12 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
 import { IonToggle } from '@ionic/angular/ion-toggle';
 import { ModalController } from '@app/core/feedback/overlay-controllers';
-import { type Observable, finalize } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { AppRegex } from '@app/core/constants';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { required } from '@app/shared/format/forms/blanks';
 import { injectFormView } from '@app/shared/ui/form-view';
+import { isChunkLoadError } from '@app/core/feedback/chunk-load-error';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { mayHaveSucceeded } from '@app/core/http/app-error';
@@ -100,7 +101,7 @@ export class AddressEditorPage {
     if (data) this.form.patchValue(data);
   }
 
-  protected async confirm(): Promise<void> {
+  protected confirm(): void {
     if (this.isSaving) return;
     if (this.form.invalid) {
       this.alert.show({ message: '请完善填写内容!', buttons: ['确定'] });
@@ -109,19 +110,18 @@ export class AddressEditorPage {
     }
     this.isSaving = true;
     const address: DeliveryAddress = this.form.getRawValue();
-    const overlay = await this.loading.show({ message: '正在保存...' });
-    this.send(address)
-      .pipe(finalize(() => void overlay.dismiss()))
-      .subscribe({
-        // Every response means that the address was saved: an empty text, or on some gateways the new id.
-        next: () => this.finish(address),
-        error: (error: Error) => {
-          this.logger.warn('confirm', error);
-          this.isSaving = false;
-          if (mayHaveSucceeded(error)) this.unsure.push(address);
-          void this.toast.showToast(`保存失败，请重试,${error.message}`);
-        },
-      });
+    this.loading.cover('正在保存...', this.send(address)).subscribe({
+      // Every response means that the address was saved: an empty text, or on some gateways the new id.
+      next: () => this.finish(address),
+      error: (error: Error) => {
+        this.logger.warn('confirm', error);
+        this.isSaving = false;
+        // If the overlay's code didn't load, nothing was sent, and the user has seen a message.
+        if (isChunkLoadError(error)) return;
+        if (mayHaveSucceeded(error)) this.unsure.push(address);
+        void this.toast.showToast(`保存失败，请重试,${error.message}`);
+      },
+    });
   }
 
   private send(address: DeliveryAddress): Observable<boolean> {
@@ -135,22 +135,19 @@ export class AddressEditorPage {
     this.form.patchValue({ ...address }, { emitEvent: false });
     if (address?.defaulted) defaulted.disable({ emitEvent: false });
     defaulted.valueChanges.pipe(takeUntilDestroyed()).subscribe(isOn => {
-      if (isOn) void this.makeDefault();
+      if (isOn) this.makeDefault();
     });
   }
 
-  private async makeDefault(): Promise<void> {
-    const overlay = await this.loading.show({ message: '设置为默认地址...' });
-    this.addresses
-      .setDefaulted(this.form.value.id ?? '')
-      .pipe(finalize(() => void overlay.dismiss()))
-      .subscribe({
-        next: isDone => {
-          this.showDefault(isDone);
-          this.addresses.refresh();
-        },
-        error: () => this.showDefault(false),
-      });
+  private makeDefault(): void {
+    const isDone$ = this.addresses.setDefaulted(this.form.value.id ?? '');
+    this.loading.cover('设置为默认地址...', isDone$).subscribe({
+      next: isDone => {
+        this.showDefault(isDone);
+        this.addresses.refresh();
+      },
+      error: () => this.showDefault(false),
+    });
   }
 
   private showDefault(isDone: boolean): void {

@@ -1,7 +1,8 @@
 import { Component, DestroyRef, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Subscription, finalize } from 'rxjs';
+import { Subscription } from 'rxjs';
+import { isChunkLoadError } from '@app/core/feedback/chunk-load-error';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import { getLogger } from '@app/core/logging/logger';
@@ -81,23 +82,21 @@ export class AddressListComponent {
     void this.router.push('editor', { queryParams: { address, isAdd: false } });
   }
 
-  protected async delete({ id }: DeliveryAddress): Promise<void> {
+  protected delete({ id }: DeliveryAddress): void {
     if (!id) return;
-    const overlay = await this.loading.show({ message: '正在删除' });
-    this.addresses
-      .delete(id)
-      .pipe(finalize(() => void overlay.dismiss()))
-      .subscribe({
-        next: isDeleted => {
-          void this.toast.showToast(isDeleted ? '删除成功' : '删除失败!');
-          if (isDeleted) this.load();
-        },
-        error: (error: Error) => {
-          this.logger.warn('delete', error);
-          void this.toast.showToast(`删除失败!${error.message}`);
-          // The gateway may have deleted the address although its response was lost.
-          this.load();
-        },
-      });
+    this.loading.cover('正在删除', this.addresses.delete(id)).subscribe({
+      next: isDeleted => {
+        void this.toast.showToast(isDeleted ? '删除成功' : '删除失败!');
+        if (isDeleted) this.load();
+      },
+      error: (error: Error) => {
+        this.logger.warn('delete', error);
+        // If the overlay's code didn't load, nothing was sent, and the user has seen a message.
+        if (isChunkLoadError(error)) return;
+        void this.toast.showToast(`删除失败!${error.message}`);
+        // The gateway may have deleted the address although its response was lost.
+        this.load();
+      },
+    });
   }
 }

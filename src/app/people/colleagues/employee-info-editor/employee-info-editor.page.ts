@@ -4,7 +4,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonFooter } from '@ionic/angular/ion-footer';
-import { finalize, switchMap, tap } from 'rxjs';
+import { switchMap, tap } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
@@ -89,7 +89,7 @@ export class EmployeeInfoEditorPage {
     applyNameRules(this.form, isChinese);
   }
 
-  protected async save(): Promise<void> {
+  protected save(): void {
     if (this.isSaving) return;
     if (this.form.invalid) {
       FormUtils.markFormAsTouched(this.form);
@@ -97,18 +97,16 @@ export class EmployeeInfoEditorPage {
       return;
     }
     this.isSaving = true;
-    const overlay = await this.loading.showLoading('正在保存...');
     const request = addRequestOf(this.form, this.isChinese());
     const { departmentId, docType } = this.form.getRawValue();
     this.logger.info('addEmployeeWithoutCheck', { departmentId, docType });
-    this.creator
-      .add(request)
-      .pipe(
-        tap(() => this.noteAdded()),
-        switchMap(id => this.employees.getEmployeeForTravelInfo(id)),
-        takeUntilDestroyed(this.destroyRef),
-        finalize(() => void overlay.dismiss()),
-      )
+    const employee$ = this.creator.add(request).pipe(
+      tap(() => this.noteAdded()),
+      switchMap(id => this.employees.getEmployeeForTravelInfo(id)),
+    );
+    this.loading
+      .cover('正在保存...', employee$)
+      .pipe(takeUntilDestroyed(this.destroyRef))
       .subscribe({
         next: employee => void this.returnSelection(employee),
         error: (error: unknown) => {

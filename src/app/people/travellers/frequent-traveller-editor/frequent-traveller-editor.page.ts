@@ -10,7 +10,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSkeletonText } from '@ionic/angular/ion-skeleton-text';
 import { addIcons } from 'ionicons';
 import { helpCircleOutline } from 'ionicons/icons';
-import { Observable, delay, filter, finalize, take } from 'rxjs';
+import { Observable, delay, filter, take } from 'rxjs';
 import { injectFormView } from '@app/shared/ui/form-view';
 import { selected_bank_key } from '@app/core/constants/cache-keys';
 import { LoadingService } from '@app/core/feedback/loading.service';
@@ -175,7 +175,7 @@ export class FrequentTravellerEditorPage {
     afterNextRender(() => void this.content().scrollToBottom(300), { injector: this.injector });
   }
 
-  protected async save(): Promise<void> {
+  protected save(): void {
     if (this.state() !== 'ready' || this.isSaving) return;
     FormUtils.markFormAsTouched(this.form);
     this.showsNameError.set(!hasName(this.form));
@@ -183,23 +183,20 @@ export class FrequentTravellerEditorPage {
 
     this.isSaving = true;
     const traveller = travellerOf(this.form, this.stored);
-    const overlay = await this.loading.show({ message: '正在保存...' });
-    this.send(traveller)
-      .pipe(finalize(() => void overlay.dismiss()))
-      .subscribe({
-        next: answer => {
-          void this.toast.showToast(this.isAddMode ? '添加成功!' : '更新成功!');
-          const saved = this.isAddMode ? { ...traveller, id: answer as string } : traveller;
-          this.travellers.updateTravller$.next(saved);
-          if (this.isAddMode) this.travellers.created$.next(saved);
-          void this.leave();
-        },
-        error: (error: unknown) => {
-          this.isSaving = false;
-          if (mayHaveSucceeded(error)) this.unsure.push(traveller);
-          BusinessErrorHandler.handleError(error, this.isAddMode ? 'create' : 'update', this.logger);
-        },
-      });
+    this.loading.cover('正在保存...', this.send(traveller)).subscribe({
+      next: answer => {
+        void this.toast.showToast(this.isAddMode ? '添加成功!' : '更新成功!');
+        const saved = this.isAddMode ? { ...traveller, id: answer as string } : traveller;
+        this.travellers.updateTravller$.next(saved);
+        if (this.isAddMode) this.travellers.created$.next(saved);
+        void this.leave();
+      },
+      error: (error: unknown) => {
+        this.isSaving = false;
+        if (mayHaveSucceeded(error)) this.unsure.push(traveller);
+        BusinessErrorHandler.handleError(error, this.isAddMode ? 'create' : 'update', this.logger);
+      },
+    });
   }
 
   private send(traveller: FrequentTraveller): Observable<unknown> {

@@ -1,6 +1,7 @@
 import { Injectable, inject } from '@angular/core';
 import { type Observable, Subject, firstValueFrom, of } from 'rxjs';
 import { confirmAll } from '@app/booking/confirm-all';
+import { NewOrderSender } from '@app/booking/new-order-sender';
 import { type SubmitContext, OrderSubmitLock } from '@app/booking/order-submit-lock';
 import { OrderCentreService } from '@app/booking/order-centre.service';
 import { UnconfirmedOrdersService } from '@app/booking/unconfirmed-orders.service';
@@ -10,8 +11,7 @@ import { escapeHtml } from '@app/core/feedback/escape-html';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { ToastService } from '@app/core/feedback/toast.service';
 import type { RequestOptions } from '@app/core/http/api-http-client';
-import { isBusinessError, mayHaveSucceeded } from '@app/core/http/app-error';
-import { skipErrorPopup } from '@app/core/http/skip-error-popup';
+import { isBusinessError } from '@app/core/http/app-error';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
 import type { TrainBookingRequest, TrainChangeRequest } from '../../booking-records';
@@ -85,6 +85,7 @@ export class TrainPlaceOrderService {
   private readonly logger = getLogger('TrainFillOrderService');
   private readonly submitLock = inject(OrderSubmitLock);
   private readonly placed = inject<PendingTrainOrders<Placed>>(PendingTrainOrders);
+  private readonly sender = inject(NewOrderSender);
   private readonly unconfirmedOrders = inject(UnconfirmedOrdersService);
   private readonly centre = inject(OrderCentreService);
   private readonly overrun = inject(TrainOverrunCheckService);
@@ -176,20 +177,21 @@ export class TrainPlaceOrderService {
   }
 
   private async place(submission: OrderSubmission, context: SubmitContext): Promise<void> {
-    let tempOrderId: string;
-    await this.unconfirmedOrders.keep(submission.fingerprint);
-    const options = skipErrorPopup('lost', () => this.unconfirmedOrders.end(submission.fingerprint));
-    try {
-      tempOrderId = await firstValueFrom(this.loading.cover(submission.text, submission.send(options)));
-    } catch (error) {
-      this.logger.warn('placeOrder', error);
-      if (context.isSameUser()) await this.showBookingError(error, submission, context);
-      return;
+    const { fingerprint, text: message, send } = submission;
+    const sent = await this.sender.send({ fingerprint, message, send }, context);
+    switch (sent.kind) {
+      case 'placed': {
+        const placed = { ...submission, tempOrderId: sent.orderId };
+        this.placed.keep(placed);
+        if (context.isPageActive()) await this.loading.dismiss();
+        return this.follow(placed, context);
+      }
+      case 'refused':
+        return this.showBookingError(sent.error, submission, context);
+      case 'unsure':
+        return this.unconfirmedOrders.showMessage();
+      case 'left':
     }
-    if (!context.isSameUser()) return;
-    const placed = { ...submission, tempOrderId };
-    this.placed.keep(placed);
-    await this.follow(placed, context);
   }
 
   private async showBookingError(
@@ -197,9 +199,7 @@ export class TrainPlaceOrderService {
     submission: OrderSubmission,
     context: SubmitContext,
   ): Promise<void> {
-    if (!isForAgents(error) && mayHaveSucceeded(error)) return this.unconfirmedOrders.showMessage();
     this.placed.forget(submission);
-    void this.unconfirmedOrders.end(submission.fingerprint);
     if (isForAgents(error)) return this.offerAgents(error.message, submission, context);
     // The HTTP interceptors have already shown any error that isn't a business error.
     if (!isBusinessError(error)) return;
