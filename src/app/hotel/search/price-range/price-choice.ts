@@ -33,13 +33,9 @@ export class HotelPriceChoice {
    * knob, because that would pull the knob away from the finger.
    */
   readonly slider = signal<HotelPriceRange>(HotelNoPriceLimit);
-  readonly priceDesc = computed(() => {
-    const range = this.range();
-    if (isSame(range, HotelNoPriceLimit)) return '不限';
-    // `getPriceDesc` leaves out the upper limit of 1000, but the search doesn't find dearer hotels.
-    if (range.upper === maxHotelPrice) return shortcutLabel(range);
-    return IntHotelFilterOptions.getPriceDesc(range).desc || '不限';
-  });
+  readonly priceDesc = computed(() =>
+    isSame(this.range(), HotelNoPriceLimit) ? '不限' : this.describe(this.range()),
+  );
   /** The price range as a search condition. Undefined if the user accepts any price. */
   readonly ranges = computed((): HotelPriceCondition[] | undefined => {
     const { lower, upper } = this.range();
@@ -79,5 +75,11 @@ export class HotelPriceChoice {
   protected put(range: HotelPriceRange): void {
     this.range.set(range);
     this.slider.set({ ...range });
+  }
+
+  protected describe(range: HotelPriceRange): string {
+    // `getPriceDesc` takes 1000 for no upper limit, but the shortcut "￥600-1000" finds no dearer hotels.
+    if (range.upper === maxHotelPrice) return shortcutLabel(range);
+    return IntHotelFilterOptions.getPriceDesc(range).desc || '不限';
   }
 }

@@ -14,6 +14,11 @@ export class IntHotelPriceChoice extends HotelPriceChoice {
     const lower = Math.min(range.lower, maxHotelPrice - priceStep);
     this.put({ lower, upper: lower + priceStep });
   }
+
+  /** For hotels abroad, 1000 means no upper limit. */
+  protected override describe(range: HotelPriceRange): string {
+    return IntHotelFilterOptions.getPriceDesc(range).desc || '不限';
+  }
 }
 
 /** The filter condition for a price range and the selected diamonds. Without a range, any price matches. */
