@@ -134,8 +134,12 @@ export async function openFillOrder(
 
 export const accept = (page: Page) => front(page).getByRole('checkbox', { name: '阅读并接受' }).click();
 export const pay = (page: Page) => front(page).getByRole('button', { name: '去付款' });
-export const total = async (page: Page) =>
-  Number((await front(page).locator('ion-footer .mvr-price').textContent())!.replace(/[^\d.]/g, ''));
+/** The total at the foot of the booking form, once all fares and fees have loaded. */
+export async function total(page: Page): Promise<number> {
+  const price = front(page).locator('ion-footer .mvr-price');
+  await expect(price).toContainText(/\d/);
+  return Number((await price.textContent())!.replace(/[^\d.]/g, ''));
+}
 
 /** In the dialog that asks for the reasons of policy violations: selects the first reason for each. */
 export async function chooseReasons(page: Page): Promise<void> {
