@@ -7,14 +7,14 @@ import { type InvoiceFile, InvoiceStatus, type OrderInvoice } from '../records';
 import { OrderInvoicePanelComponent } from './order-invoice-panel.component';
 
 /**
- * The invoice of an order and its issued files, read-only. Shows nothing for an invoice without a title: the
- * gateway may send such a record for an order without an invoice.
+ * The invoice of an order and its issued files, read-only. Shows nothing for an invoice without a title and
+ * files: the gateway may send such a record for an order without an invoice.
  */
 @Component({
   selector: 'app-order-invoice-detail',
   imports: [FoldingSectionComponent, IonButton, OrderInvoicePanelComponent, ThrottleClickDirective],
   template: `
-    @if (invoice()?.title) {
+    @if (invoice()?.title || files().length) {
       <app-folding-section title="发票信息" [(isOpen)]="isExpanded">
         @if (isExpanded() && invoice(); as shown) {
           <app-order-invoice-panel [invoice]="shown" [rows]="rows()">
