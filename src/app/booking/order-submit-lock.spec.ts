@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { type Observable, Subject, of } from 'rxjs';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { RouterService } from '@app/core/navigation/router.service';
@@ -56,13 +57,16 @@ it('only one order submission runs at a time, from the tap until its result has 
   expect(place).toHaveBeenCalledTimes(2);
 });
 
-it('a second tap shows the overlay while an order is being sent, but not while the user is answering a question', async () => {
+it('a second tap shows an overlay only if the user has left the form and returned while the order is being sent', async () => {
   const { ends, tap, settled, overlays } = setup();
   const answer = new Subject<boolean>();
   tap(answer);
   tap();
-  expect(overlays.created).toEqual([]);
   answer.next(true);
+  tap();
+  await settled();
+  expect(overlays.created).toEqual([]);
+  await TestBed.inject(Router).navigateByUrl('/');
   tap();
   await settled();
   expect(overlays.top('loading')).toBeDefined();

@@ -1,4 +1,5 @@
 import { Injectable, inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import {
   type Observable,
   Subscription,
@@ -15,7 +16,7 @@ import { AlertService } from '@app/core/feedback/alert.service';
 import { LoadingService } from '@app/core/feedback/loading.service';
 import { getLogger } from '@app/core/logging/logger';
 import { RouterService } from '@app/core/navigation/router.service';
-import { injectPageWatch } from '@app/core/navigation/page-watch';
+import { injectDepartures, injectPageWatch } from '@app/core/navigation/page-watch';
 import { onUserChange } from '@app/core/session/user-state';
 import { confirmAll } from './confirm-all';
 
@@ -44,6 +45,8 @@ export class OrderSubmitLock {
   private readonly alert = inject(AlertService);
   private running?: object;
   private isPlacing = false;
+  /** Whether the user has left the booking form since the order was sent. */
+  private hasDeparted = false;
   /**
    * The loading overlay for a user who has left the booking form, returned and tapped the submit button again
    * while the first order is still being sent.
@@ -53,6 +56,9 @@ export class OrderSubmitLock {
   private first?: () => Observable<boolean>;
 
   constructor() {
+    injectDepartures()
+      .pipe(takeUntilDestroyed())
+      .subscribe(() => (this.hasDeparted = true));
     onUserChange(() => {
       this.running = undefined;
       this.isPlacing = false;
@@ -73,8 +79,9 @@ export class OrderSubmitLock {
     place: (context: SubmitContext) => Promise<void>,
   ): void {
     if (this.running) {
-      // The user left the form and returned while the order was being sent: the overlay has to open again.
-      if (this.isPlacing)
+      // The user left the form and returned while the order was being sent: the overlay has to open again. If
+      // the user has stayed, the submission shows its own overlays, and a second one would cover the pay sheet.
+      if (this.isPlacing && this.hasDeparted)
         this.waitingOverlay = this.loading.show({ message: '提交订单...', duration: 60_000 });
       return;
     }
@@ -105,7 +112,10 @@ export class OrderSubmitLock {
       .pipe(
         takeUntil(destroyed$),
         filter(isFree => isFree && isPageActive()),
-        tap(() => (this.isPlacing = true)),
+        tap(() => {
+          this.isPlacing = true;
+          this.hasDeparted = false;
+        }),
         switchMap(() => place({ isPageActive, isSameUser })),
         finalize(release),
       )

@@ -99,6 +99,19 @@ it.each<[OrderPayResult, boolean, string]>([
   },
 );
 
+it('the loading overlay covers the form until the payment replaces it', async () => {
+  const { answers, overlays, payment, settled, tap } = setup();
+  const wasCovered: boolean[] = [];
+  payment.payNewOrder.mockImplementation(async () => {
+    wasCovered.push(!!overlays.top('loading'));
+    return { kind: 'left' };
+  });
+  await tap();
+  answers[0].next('wanted');
+  await settled();
+  expect(wasCovered).toEqual([true]);
+});
+
 it.each([
   [ErrorType.business, 1],
   [ErrorType.system, ErrorCode.wrongParameter],

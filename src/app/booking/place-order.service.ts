@@ -86,7 +86,7 @@ export class PlaceOrderService {
     if (sent.kind !== 'placed') return;
     const { orderId } = sent;
     this.submitLock.openOrderOnSubmit(() => this.centre.openOrder(detailPath, orderId));
-    if (isPageActive()) await this.loading.dismiss();
+    // `payNewOrder` replaces the overlay of the order by its own.
     const result = isPageActive() ? await payment.payNewOrder(orderId, isPageActive) : undefined;
     const openResult = () => payment.openPaymentResult(orderId, result);
     if (isPageActive() && (await this.loading.coverNavigation(openResult, true))) {
