@@ -7,11 +7,16 @@ import { createAnimation } from '@ionic/core/components';
  */
 const fading = 'mvr-fading';
 
-/** A style fades the overlay in, unless another one has just closed: the page must not flicker between the two. */
+/**
+ * A style fades the overlay in, unless another one has just closed: the page must not flicker between the two.
+ * An overlay with `mvr-patient` stays invisible at first in any case.
+ */
 export function loadingEnter(overlay: HTMLElement): Animation {
   const previous = document.querySelector(`.${fading}`);
-  previous?.remove();
-  overlay.classList.toggle('mvr-at-once', !!previous);
+  if (previous && !overlay.classList.contains('mvr-patient')) {
+    previous.remove();
+    overlay.classList.add('mvr-at-once');
+  }
   return createAnimation();
 }
 
