@@ -95,6 +95,25 @@ test('the last field of a page and of a sheet can be seen above the keyboard', a
   await expect(sheet.getByRole('button', { name: '确定' })).toBeInViewport({ ratio: 1 });
 });
 
+test('a high sheet stays below the status bar while the keyboard is open', async ({ page, phone }) => {
+  const statusBar = 40;
+  await startAgain(page);
+  await isAt(page, /^#\/tabs\/tmc$/);
+  // Android shells tell the app the height of the status bar in this way.
+  await page.addStyleTag({ content: `html { --safe-area-inset-top: ${statusBar}px }` });
+  await moveTo(page, '/dev-kit/address');
+  await front(page).getByText('航空公司').click();
+  const sheet = page.locator('app-airline-picker');
+  await sheet.getByRole('searchbox').click();
+  const top = async () => (await sheet.boundingBox())!.y;
+  const before = await top();
+  await phone.openKeyboard(300);
+  await expect.poll(top).toBeLessThan(before);
+  expect(await top()).toBeGreaterThanOrEqual(statusBar);
+  await phone.closeKeyboard();
+  await expect.poll(top).toBe(before);
+});
+
 test('a failed start hides the splash screen and can be retried', async ({
   page,
   phone,
