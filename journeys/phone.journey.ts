@@ -99,7 +99,7 @@ test('a high sheet stays below the status bar while the keyboard is open', async
   const statusBar = 40;
   await startAgain(page);
   await isAt(page, /^#\/tabs\/tmc$/);
-  // Android shells tell the app the height of the status bar in this way.
+  // Android shells set this variable to the height of the status bar.
   await page.addStyleTag({ content: `html { --safe-area-inset-top: ${statusBar}px }` });
   await moveTo(page, '/dev-kit/address');
   await front(page).getByText('航空公司').click();
