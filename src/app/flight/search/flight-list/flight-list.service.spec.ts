@@ -5,12 +5,15 @@ import { Subject, of } from 'rxjs';
 import { AlertService } from '@app/core/feedback/alert.service';
 import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
+import { FlightAttentionHttpService } from '../../shared/flight-attention/flight-attention-http.service';
+import { FlightDatePickerService } from '../../shared/flight-date-picker.service';
 import { FlightLineConfig, TmcFlightLineConfig } from '../../shared/flight-line-config';
 import type { FlightListPageData, FlightSearchParams } from '../../shared/flight-records';
 import { TmcFlightSearchService } from '../../shared/flight-search-data.service';
 import { FlightSearchHttpService } from '../flight-search-http.service';
 import { tmcFlightSearchLineConfig } from '../flight-search-line-config';
 import { FlightListService } from './flight-list.service';
+import { ListHeadComponent } from './list-head.component';
 import { ListViewService } from './list-view.service';
 import { PriceAlertService } from './price-alert.service';
 
@@ -51,6 +54,7 @@ function openList(record: FlightListPageData, route: object = { isBack: record.t
     searched.push(request);
     return of(null);
   };
+  const queryForAirports = vi.fn(() => of([]));
   const navigateBack = vi.fn();
   const alert = vi.fn();
   TestBed.configureTestingModule({
@@ -62,6 +66,8 @@ function openList(record: FlightListPageData, route: object = { isBack: record.t
       { provide: FlightLineConfig, useClass: TmcFlightLineConfig },
       { provide: TmcFlightSearchService, useValue: data },
       { provide: FlightSearchHttpService, useValue: { searchFlights } },
+      { provide: FlightAttentionHttpService, useValue: { queryForAirports } },
+      { provide: FlightDatePickerService, useValue: {} },
       { provide: ActivatedRoute, useValue: { snapshot: { data: route } } },
       { provide: ElementRef, useValue: new ElementRef(page) },
       { provide: AlertService, useValue: { showAlertWithSingleButton: alert } },
@@ -75,6 +81,7 @@ function openList(record: FlightListPageData, route: object = { isBack: record.t
     list,
     data,
     searched,
+    queryForAirports,
     alert,
     navigateBack,
     days: () => searched.map(({ flightDate }) => flightDate),
@@ -117,6 +124,28 @@ it('uses the return date that was picked meanwhile for the next outbound flight,
   resets.next();
   vi.advanceTimersByTime(500);
   expect(returnDay()).toBe('2027-01-10');
+});
+
+it('loads the travel notices again when the list was reset, but not for another date', () => {
+  const { list, queryForAirports } = openList(pageData(0, '2026-12-30', '2027-01-08'));
+  const head = TestBed.createComponent(ListHeadComponent);
+  const show = () => {
+    head.componentRef.setInput('data', list.pageData());
+    head.detectChanges();
+  };
+  show();
+  const trips = [{ flightDate: '2027-01-01' }, { flightDate: '2027-01-08' }];
+  expect(queryForAirports.mock.calls).toMatchObject([[trips]]);
+
+  list.dateChange('2027-01-05');
+  homeRefreshes.next({ pickedDays: ['2027-01-05', '2027-01-10'] });
+  show();
+  expect(queryForAirports).toHaveBeenCalledTimes(1);
+
+  resets.next();
+  vi.advanceTimersByTime(500);
+  show();
+  expect(queryForAirports).toHaveBeenCalledTimes(2);
 });
 
 it('searches today if the list was opened yesterday', () => {
