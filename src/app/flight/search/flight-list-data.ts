@@ -51,16 +51,23 @@ export function toPageData(record: FlightListRecord): FlightListPageData {
   };
 }
 
+/** Returns a copy of the page data, with changed search conditions for the trip at `tripIndex`. */
+export function withTrip(
+  data: FlightListPageData,
+  tripIndex: number,
+  changes: Partial<FlightSearchParams>,
+): FlightListPageData {
+  const flightSearchParams = data.flightSearchParams.map((trip, index) =>
+    index === tripIndex ? { ...trip, ...changes } : trip,
+  );
+  return { ...data, flightSearchParams };
+}
+
 /** Returns a copy of the stored search, with another date for the trip at `tripIndex`. */
 export function withFlightDate(record: FlightListRecord, tripIndex: number, day: string): FlightListRecord {
-  const replace = <T>(list: readonly T[], change: (old: T) => T): T[] =>
-    list.map((old, index) => (index === tripIndex ? change(old) : old));
-  if (isContext(record)) {
-    const departureDates = replace(record.params.departureDates, () => day);
-    return { ...record, params: { ...record.params, departureDates } };
-  }
-  const flightSearchParams = replace(record.flightSearchParams, trip => ({ ...trip, flightDate: day }));
-  return { ...record, flightSearchParams };
+  if (!isContext(record)) return withTrip(record, tripIndex, { flightDate: day });
+  const departureDates = record.params.departureDates.map((old, index) => (index === tripIndex ? day : old));
+  return { ...record, params: { ...record.params, departureDates } };
 }
 
 /** Returns the first day that the user can choose in the flight list. */

@@ -20,7 +20,7 @@ import type {
   FlightSearchParams,
 } from '../../shared/flight-records';
 import { filterForChange, ticketSegmentOf } from '../change-restriction';
-import { allCabins, firstDayOf, toPageData, withFlightDate } from '../flight-list-data';
+import { allCabins, firstDayOf, toPageData, withFlightDate, withTrip } from '../flight-list-data';
 import type { FlightListRecord } from '../flight-list-data';
 import { FlightSearchHttpService } from '../flight-search-http.service';
 import { FlightSearchLineConfig } from '../flight-search-line-config';
@@ -59,10 +59,19 @@ export class FlightListService {
    * doesn't search, since errors would show on that page.
    */
   private isSearchDue = false;
-  /** The stored search of this list. When the user picks another date, `keepDate` updates and stores it. */
+  /**
+   * The stored search of this list. When the user picks another date, `keepDate` updates and stores it. If the
+   * search is stored as page data, this is undefined until then: `keepDate` starts from `pageData`, which also
+   * has the cabin that the user has chosen meanwhile.
+   */
   private record?: FlightListRecord;
 
   readonly pageData = signal<FlightListPageData | undefined>(undefined);
+  /**
+   * The trips whose travel notices the page shows. Each new array loads the notices again, so another date
+   * doesn't change it.
+   */
+  readonly noticeTrips = signal<readonly FlightSearchParams[]>([]);
   readonly selectedDate = signal('');
   readonly startDate = signal('');
   private readonly searchStatus = signal<Exclude<ListStatus, 'flight_empty'> | undefined>('loading');
@@ -137,11 +146,15 @@ export class FlightListService {
     this.isSearchDue = this.priceAlert.isCovered;
     if (this.isSearchDue) return this.showLoading();
     this.skipPastDays();
-    // `trip` is a part of the page data, so later pages know the new date, too.
-    trip.flightDate = this.selectedDate();
-    trip.searchType = this.view.isChange ? FlightSearchType.Change : FlightSearchType.Booking;
+    const search = {
+      ...trip,
+      flightDate: this.selectedDate(),
+      searchType: this.view.isChange ? FlightSearchType.Change : FlightSearchType.Booking,
+    };
+    // Later pages get the page data, so they know the new date, too.
+    this.pageData.update(data => data && withTrip(data, data.tripIndex, search));
     this.showLoading();
-    this.searches.next({ ...trip, ...this.line.requestExtras });
+    this.searches.next({ ...search, ...this.line.requestExtras });
   }
 
   /**
@@ -175,19 +188,17 @@ export class FlightListService {
   }
 
   selectFlight(flight: FlightInfo): void {
-    const data = this.pageData();
-    if (!data) return;
+    const search = this.pageData();
+    if (!search) return;
     this.logger.debug('selectFlight', flight.flightNo);
-    data.currentFlight = flight;
-    data.bunkType = this.view.bunkType();
+    const data = { ...search, currentFlight: flight, bunkType: this.view.bunkType() };
+    this.pageData.set(data);
     const { searchKeys } = this.keys;
     const isFirst = data.tripIndex === 0;
-    this.line.data
-      .updateData(isFirst ? searchKeys.bunkList : searchKeys.bunkListBack, { ...data })
-      .subscribe(() => {
-        this.priceAlert.clearRefreshTimer();
-        void this.router.push(isFirst ? 'bunks' : 'bunks-back', undefined, !isFirst);
-      });
+    this.line.data.updateData(isFirst ? searchKeys.bunkList : searchKeys.bunkListBack, data).subscribe(() => {
+      this.priceAlert.clearRefreshTimer();
+      void this.router.push(isFirst ? 'bunks' : 'bunks-back', undefined, !isFirst);
+    });
   }
 
   private setupData(record: FlightListRecord | undefined): void {
@@ -200,7 +211,7 @@ export class FlightListService {
       else void this.router.navigateBack('', '', true);
       return;
     }
-    this.record = record;
+    this.record = record === data ? undefined : record;
     // When the list loads a second time, it keeps the cabin that the user has chosen in it.
     const bunkType = this.pageData() ? this.view.bunkType() : data.bunkType || allCabins;
     const ticket = data.changeOrderParams && ticketSegmentOf(data.changeOrderParams);
@@ -209,6 +220,7 @@ export class FlightListService {
     this.selectedDate.set(this.tripSearchParams?.flightDate ?? '');
     this.logger.info('setup', data.flightSearchParams);
     this.searchFlights();
+    this.noticeTrips.set(this.pageData()?.flightSearchParams ?? []);
   }
 
   /**
@@ -237,7 +249,7 @@ export class FlightListService {
   private processHttpResult(answer: FlightSearchAnswer | null): void {
     const data = this.pageData();
     if (!data) return;
-    data.flightsId = answer?.id;
+    this.pageData.set({ ...data, flightsId: answer?.id });
     const listed = (answer?.flights ?? []).filter(flight => !flight.codeShare);
     const { changeOrderParams: change } = data;
     this.view.show(
@@ -256,8 +268,9 @@ export class FlightListService {
 
   /** Stores the new date with the search, so that the list still has this date after a reload of the page. */
   private keepDate(tripIndex: number, day: string): void {
-    if (!this.record) return;
-    this.record = withFlightDate(this.record, tripIndex, day);
+    const search = this.record ?? this.pageData();
+    if (!search) return;
+    this.record = withFlightDate(search, tripIndex, day);
     this.line.data.updateData(this.pageDataKey, this.record);
   }
 
@@ -270,7 +283,7 @@ export class FlightListService {
     const data = this.pageData();
     const back = data?.flightSearchParams[1];
     if (data?.tripIndex !== 0 || !back || !day || back.flightDate === day) return;
-    back.flightDate = day;
+    this.pageData.set(withTrip(data, 1, { flightDate: day }));
     this.keepDate(1, day);
   }
 

@@ -24,7 +24,7 @@ import { PriceAlertService } from './price-alert.service';
       <app-outbound-flight [flight]="outbound.flightInfo" (click)="priviewFlight(outbound.flightInfo)" />
     }
     <app-flight-attention
-      [params]="data().flightSearchParams"
+      [params]="list.noticeTrips()"
       [canPopUp]="isInView() && list.hasAnswer()"
       [skipsRead]="data().tripIndex > 0"
     />

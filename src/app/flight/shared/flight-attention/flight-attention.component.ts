@@ -50,10 +50,7 @@ export class FlightAttentionComponent {
   private readonly windows = inject(PopWindowService);
   private readonly logger = getLogger('FlightAttentionComponent');
 
-  /**
-   * The trips whose notices are shown. Only a new array loads the notices again, not a change inside the
-   * array.
-   */
+  /** The trips whose notices are shown. Each new array loads the notices again. */
   readonly params = input<readonly AttentionTrip[]>([]);
   readonly canPopUp = input(false);
   /**
