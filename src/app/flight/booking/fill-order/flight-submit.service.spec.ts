@@ -4,7 +4,7 @@ import { NEVER, type Observable, firstValueFrom, of } from 'rxjs';
 import { DistributionService } from '@app/people/addresses/distribution.service';
 import { FakeOverlays, provideOverlays } from '../../../../testing/overlays';
 import type { FlightBookingRequest } from '../../shared/booking-records';
-import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderChecks } from './fill-order-checks';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
@@ -52,7 +52,7 @@ it.each([
         },
       },
       {
-        provide: FillOrderLineConfig,
+        provide: FillOrderVariant,
         useValue: { workingFields: new Set(), requestOf: (request: FlightBookingRequest) => request },
       },
       { provide: FillOrderChecks, useClass: Questions },

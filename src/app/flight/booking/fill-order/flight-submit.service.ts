@@ -11,7 +11,7 @@ import type { FlightBookingContact, FlightBookingRequest } from '../../shared/bo
 import { bookingRoutesOf } from '../../shared/policy-violations';
 import { type FillOrderSection, type Missing, fillOrderErrors } from './basic-check';
 import { bookingPassengerOf } from './booking-request';
-import { FillOrderLineConfig } from './fill-order-line-config';
+import { FillOrderVariant } from './fill-order-variant';
 import { FillOrderPassengers } from './fill-order-passengers';
 import { FillOrderChecks } from './fill-order-checks';
 import { FlightFillOrderFeeService } from './flight-fill-order-fee.service';
@@ -36,7 +36,7 @@ export interface FilledForm {
 @Injectable()
 export class FlightSubmitService {
   private readonly order = inject(FlightFillOrderService);
-  private readonly line = inject(FillOrderLineConfig);
+  private readonly fillOrderVariant = inject(FillOrderVariant);
   private readonly checks = inject(FillOrderChecks);
   private readonly passengers = inject(FillOrderPassengers);
   private readonly fees = inject(FlightFillOrderFeeService);
@@ -90,10 +90,10 @@ export class FlightSubmitService {
     const insurances = this.insurance.getInsuranceParams();
     const reasons = this.checks.reasons();
     const { invoice, ...distribution }: Partial<DeliveryRecord> = delivery ?? {};
-    return this.line.requestOf({
+    return this.fillOrderVariant.requestOf({
       requireReimbursement: this.delivery.requireDistribution,
       passengers: this.passengers.selectedPassengers().map(passenger => ({
-        ...bookingPassengerOf(passenger, this.line.workingFields, isOnBusiness, insurances),
+        ...bookingPassengerOf(passenger, this.fillOrderVariant.workingFields, isOnBusiness, insurances),
         ...reasons,
       })),
       contact,

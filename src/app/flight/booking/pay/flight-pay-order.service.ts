@@ -35,17 +35,17 @@ import { LoadedRecord } from '@app/shared/ui/loaded-record/loaded-record';
 import { FlightOrderOperationHttpService } from '../../orders/flight-order-operation-http.service';
 import { FlightOrderQueryHttpService } from '../../orders/flight-order-query-http.service';
 import { FlightTimeChangedModalComponent } from '../confirmations/flight-time-changed-modal.component';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightOperationResult, FlightOrderDetail, FlightPayPageData } from '../../shared/order-records';
-import { FlightPayLineConfig } from './flight-pay-line-config';
+import { FlightPayVariant } from './flight-pay-variant';
 import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
 
 /** Loads the order of the pay page, and carries out the payment when the user taps the pay button. */
 @Injectable() // provided by the page
 export class FlightPayOrderService {
   private readonly logger = getLogger('FlightPayOrderPage');
-  private readonly line = inject(FlightLineConfig);
-  private readonly payLine = inject(FlightPayLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
+  private readonly payVariant = inject(FlightPayVariant);
   private readonly query = inject(FlightOrderQueryHttpService);
   private readonly operation = inject(FlightOrderOperationHttpService);
   private readonly price = inject(FlightPrepayValidationService);
@@ -61,7 +61,7 @@ export class FlightPayOrderService {
   private readonly windows = inject(PopWindowService);
   private readonly tel = inject(TelService);
 
-  private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.line.payKey)).pipe(
+  private readonly entry$ = defer(() => this.pageData.get<FlightPayPageData>(this.urlsAndKeys.payKey)).pipe(
     map(entry => (entry && this.isForAddress(entry) ? entry : undefined)),
     // Opens the home page if there is no order to pay. This happens if users switch their identity and then
     // return to the pay page through the browser history.
@@ -70,7 +70,7 @@ export class FlightPayOrderService {
     shareReplay(1),
   );
   readonly order: LoadedRecord<FlightOrderDetail> = new LoadedRecord(
-    () => this.queryOrderDetail().pipe(delay(this.order.value() ? 0 : this.payLine.firstShowDelayMs)),
+    () => this.queryOrderDetail().pipe(delay(this.order.value() ? 0 : this.payVariant.firstShowDelayMs)),
     { onError: error => this.showMissingOrder(error) },
   );
   readonly canBePaid = computed(() => !!this.order.value()?.flightOrderOperation.canBePaid);
@@ -115,7 +115,7 @@ export class FlightPayOrderService {
 
   async enterOrderDetailPage(priceInvalid = false): Promise<void> {
     const { orderId, from } = await firstValueFrom(this.entry$);
-    const address = this.line.orderUrl(orderId);
+    const address = this.urlsAndKeys.orderUrl(orderId);
     const options = priceInvalid ? { queryParams: { priceInvalid } } : {};
     await this.pageLeave.leaveWithoutConfirm(() =>
       from === 'detail'
@@ -134,7 +134,7 @@ export class FlightPayOrderService {
   }
 
   private leaveForHome(): void {
-    void this.pageLeave.leaveWithoutConfirm(() => this.router.navigateRoot(this.line.home));
+    void this.pageLeave.leaveWithoutConfirm(() => this.router.navigateRoot(this.urlsAndKeys.home));
   }
 
   private async startPayOrder(): Promise<void> {
@@ -143,11 +143,11 @@ export class FlightPayOrderService {
     let verdict: PriceVerdict = { is: 'confirmed' };
     const beforePrePayFn = () =>
       defer(async () => {
-        if (this.payLine.needsPriceCheck(order)) verdict = await this.price.validate(order);
+        if (this.payVariant.needsPriceCheck(order)) verdict = await this.price.validate(order);
         return verdict.is === 'confirmed';
       });
     const result = await this.payment.pay(
-      this.payLine.payMode(order).pipe(
+      this.payVariant.payMode(order).pipe(
         map(payMode => ({
           payMode,
           price: order.paymentAmount,
@@ -183,7 +183,7 @@ export class FlightPayOrderService {
   private async explainRefusal(error: unknown): Promise<void> {
     // The HTTP interceptors have already shown all errors except business errors.
     if (!isBusinessError(error)) return;
-    if (!this.payLine.showsCreditPaymentError) {
+    if (!this.payVariant.showsCreditPaymentError) {
       await this.goToSuccessPage({ success: false, status: PaymentResultStatus.FAIL });
     } else if (error.code === 1) {
       this.showMessageAndLeave(error.message, '返回');
@@ -261,7 +261,7 @@ export class FlightPayOrderService {
       status,
       transactionId,
     };
-    await firstValueFrom(this.pageData.set(this.line.operationKeys.success, record));
+    await firstValueFrom(this.pageData.set(this.urlsAndKeys.operationKeys.success, record));
     const showOutcome = () => this.router.pushBeside('success');
     const { message } = paymentOutcome(status);
     await this.pageLeave.showOutcome(showOutcome, message, () => void this.enterOrderDetailPage());
