@@ -15,8 +15,8 @@ import { type FilledForm, FlightSubmitService } from './flight-submit.service';
 import { FlightPlaceOrderService } from './flight-place-order.service';
 
 @Injectable()
-class Questions extends FillOrderChecks {
-  questions = () => [];
+class Checks extends FillOrderChecks {
+  preOrderChecks = () => [];
   askBookings = () => of(true);
 }
 
@@ -55,7 +55,7 @@ it.each([
         provide: FillOrderVariant,
         useValue: { workingFields: new Set(), requestOf: (request: FlightBookingRequest) => request },
       },
-      { provide: FillOrderChecks, useClass: Questions },
+      { provide: FillOrderChecks, useClass: Checks },
       {
         provide: FillOrderPassengers,
         useValue: {

@@ -65,7 +65,7 @@ export class FlightSubmitService {
   private place(form: FilledForm): void {
     const request = this.prepareBookingRequest(form);
     const searchedAt = this.order.search()?.startedAt;
-    const placement = { request, trips: this.order.flightRoutes(), searchedAt };
+    const submission = { request, trips: this.order.flightRoutes(), searchedAt };
     const isComplete = () => of(this.checkBasicInfoOk(request, form));
     const all$ = confirmAll(
       isComplete,
@@ -74,7 +74,7 @@ export class FlightSubmitService {
       // Users who pay for the trip themselves and want a voucher also get an invoice for the service fee.
       // This fee may have loaded only now, so the form is checked again: the invoice title may be missing.
       isComplete,
-      ...this.checks.questions(placement),
+      ...this.checks.preOrderChecks(submission),
     ).pipe(
       tap(isClear => {
         // A check may have marked a passenger, so scroll to the passenger cards.
@@ -82,7 +82,7 @@ export class FlightSubmitService {
           this.invalidSections.next('people');
       }),
     );
-    this.placeOrder.attempt(all$, this.checks.askBookings(placement), placement, this.order.destroyed$);
+    this.placeOrder.attempt(all$, this.checks.askBookings(submission), submission, this.order.destroyed$);
   }
 
   private prepareBookingRequest({ contact, customizeData, delivery }: FilledForm): FlightBookingRequest {

@@ -38,7 +38,7 @@ import { FlightTimeChangedModalComponent } from '../confirmations/flight-time-ch
 import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightOperationResult, FlightOrderDetail, FlightPayPageData } from '../../shared/order-records';
 import { FlightPayVariant } from './flight-pay-variant';
-import { FlightPrepayValidationService, type PriceVerdict } from './flight-prepay-validation.service';
+import { FlightPrepayValidationService, type PriceCheckResult } from './flight-prepay-validation.service';
 
 /** Loads the order of the pay page, and carries out the payment when the user taps the pay button. */
 @Injectable() // provided by the page
@@ -140,11 +140,11 @@ export class FlightPayOrderService {
   private async startPayOrder(): Promise<void> {
     const order = this.order.value();
     if (!order) return;
-    let verdict: PriceVerdict = { is: 'confirmed' };
+    let priceCheck: PriceCheckResult = { is: 'confirmed' };
     const beforePrePayFn = () =>
       defer(async () => {
-        if (this.payVariant.needsPriceCheck(order)) verdict = await this.price.validate(order);
-        return verdict.is === 'confirmed';
+        if (this.payVariant.needsPriceCheck(order)) priceCheck = await this.price.validate(order);
+        return priceCheck.is === 'confirmed';
       });
     const result = await this.payment.pay(
       this.payVariant.payMode(order).pipe(
@@ -159,8 +159,8 @@ export class FlightPayOrderService {
       ),
     );
     if (!result || !this.pageLeave.isPageActive()) return;
-    if (verdict.is === 'confirmed') await this.end(result);
-    else await this.showPriceCheckResult(verdict);
+    if (priceCheck.is === 'confirmed') await this.end(result);
+    else await this.showPriceCheckResult(priceCheck);
   }
 
   private async end(result: OrderPayResult): Promise<void> {
@@ -192,10 +192,10 @@ export class FlightPayOrderService {
     }
   }
 
-  private async showPriceCheckResult(verdict: PriceVerdict): Promise<void> {
-    switch (verdict.is) {
+  private async showPriceCheckResult(priceCheck: PriceCheckResult): Promise<void> {
+    switch (priceCheck.is) {
       case 'changed': {
-        const { message } = verdict;
+        const { message } = priceCheck;
         const { data } = await this.windows.show<string>({
           component: FlightTimeChangedModalComponent,
           componentProps: { message },
@@ -206,7 +206,7 @@ export class FlightPayOrderService {
       }
       case 'gone':
         this.refresh.refresh();
-        if (verdict.message) this.showMessageAndLeave('航班价格变动，订单已取消', '确定', true);
+        if (priceCheck.message) this.showMessageAndLeave('航班价格变动，订单已取消', '确定', true);
         else {
           // The fare check before the payment has failed, but the gateway didn't say that it has cancelled
           // the order. So reload the order, to show whether the user can still pay.
@@ -215,10 +215,10 @@ export class FlightPayOrderService {
         }
         break;
       case 'refused':
-        if (verdict.message) this.showMessageAndLeave(verdict.message, '查看订单详情');
+        if (priceCheck.message) this.showMessageAndLeave(priceCheck.message, '查看订单详情');
         break;
       case 'unknown':
-        if (verdict.message) this.showMessageAndLeave(verdict.message, '确定');
+        if (priceCheck.message) this.showMessageAndLeave(priceCheck.message, '确定');
     }
   }
 

@@ -9,7 +9,7 @@ import { GpSkFrequentTravellerService } from '../passengers/gp-sk-frequent-trave
 import { FlightFillOrderOverrunService } from './flight-fill-order-overrun.service';
 import { GpFillOrderVariant, GpSkFillOrderVariant } from './gov-fill-order-variants';
 import { GpFillOrderChecks, GpSkFillOrderChecks } from './gov-fill-order-checks';
-import { IdentityQuestionService } from './identity-question.service';
+import { IdentityCheckService } from './identity-check.service';
 import { UnusedTicketService } from './unused-ticket.service';
 
 /** Providers of the government booking form for business trips, and of all pages that it opens. */
@@ -20,7 +20,7 @@ export const gpFillOrderProviders: Provider[] = [
     checks: GpFillOrderChecks,
   }),
   FlightFillOrderOverrunService,
-  IdentityQuestionService,
+  IdentityCheckService,
   UnusedTicketService,
   { provide: OrganisationPassengers, useExisting: GpFlightFillOrderPassengerService },
   { provide: CustomDataService, useClass: GpCustomDataService },
@@ -34,5 +34,5 @@ export const gpSkFillOrderProviders: Provider[] = [
     checks: GpSkFillOrderChecks,
   }),
   GpSkFrequentTravellerService,
-  IdentityQuestionService,
+  IdentityCheckService,
 ];

@@ -15,7 +15,7 @@ import { FlightSearchHttpService } from '../../search/flight-search-http.service
 import { isTaxed } from '../../shared/fees';
 import type { FlightInfo } from '../../shared/flight-records';
 import type { FlightOrderDetail, ResearchPageData } from '../../shared/order-records';
-import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
+import { confirmNoReceipt } from '../../shared/purchase-external-confirm/confirm-no-receipt';
 import { FlightOrderPaymentHttpService } from '../flight-order-payment-http.service';
 import { OrderDetailVariant } from './order-detail-variant';
 import { OrderDetailService } from './order-detail.service';
@@ -99,7 +99,7 @@ export class ReplacementService {
           return EMPTY;
         }),
         // Some fares come without an itinerary receipt (行程单), so the user must agree first.
-        concatMap(async bunk => ((await acceptsReceipt(this.windows, bunk, false)) ? bunk : undefined)),
+        concatMap(async bunk => ((await confirmNoReceipt(this.windows, bunk, false)) ? bunk : undefined)),
         filter(bunk => !!bunk),
         switchMap(bunk => {
           const data: ResearchPageData = {

@@ -9,7 +9,7 @@ import { DiscountPipe } from '@app/shared/format/pipes/discount.pipe';
 import { FlightPrizePointTagPipe } from '@app/shared/format/pipes/flight-prize-point-tag.pipe';
 import { PlainYuanPipe } from '@app/shared/format/pipes/yuan.pipe';
 import type { BunkInfo } from '../../shared/flight-records';
-import { acceptsReceipt } from '../../shared/purchase-external-confirm/receipt-question';
+import { confirmNoReceipt } from '../../shared/purchase-external-confirm/confirm-no-receipt';
 import { CabinVariant } from './cabin-variant';
 
 /** Shows a fare of a flight, with its rules and the button that books it. */
@@ -46,6 +46,6 @@ export class BunkListItemComponent {
 
   protected async book(): Promise<void> {
     const bunk = this.item();
-    if (await acceptsReceipt(this.windows, bunk, true)) this.placeOrder.emit(bunk);
+    if (await confirmNoReceipt(this.windows, bunk, true)) this.placeOrder.emit(bunk);
   }
 }
