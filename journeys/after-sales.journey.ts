@@ -60,7 +60,10 @@ for (const [employee, userKind, order] of [
   ['emp-zhou-haiyue', 'tmc', '260500198'],
   ['emp-lin-civil', 'gp-sk', '260300031'],
 ]) {
-  test(`${userKind}: one flight of a round trip is refunded, the other changed`, async ({ page, gateway }) => {
+  test(`${userKind}: one flight of a round trip is refunded, the other changed`, async ({
+    page,
+    gateway,
+  }) => {
     await gateway.numberIds();
     await openOrder(page, employee, userKind, order);
     await button(page, '退票').click();

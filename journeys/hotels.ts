@@ -4,7 +4,12 @@ import { expect, front, isAt, moveTo, openHome } from './app.ts';
 export const hotels = (page: Page): Locator => front(page).locator('app-hotel-list-item');
 
 /** Opens the hotel list of a city through the search form. */
-export async function openHotels(page: Page, employee: string, city = '成都', userKind = 'tmc'): Promise<void> {
+export async function openHotels(
+  page: Page,
+  employee: string,
+  city = '成都',
+  userKind = 'tmc',
+): Promise<void> {
   await openHome(page, employee);
   await moveTo(page, `/tabs/${userKind}/hotel`);
   await front(page).locator('button.city').click();

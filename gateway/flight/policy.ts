@@ -109,7 +109,10 @@ export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['route
     policy?.enabled && key.bunkId ? judge(policy, findOffer(call.serverState, key), key) : {};
   return routes.map(({ segments }) => {
     const segmentOverruns = segments.map(judged);
-    return { overrun: segmentOverruns.some(violations => Object.keys(violations).length > 0), segmentOverruns };
+    return {
+      overrun: segmentOverruns.some(violations => Object.keys(violations).length > 0),
+      segmentOverruns,
+    };
   });
 }
 

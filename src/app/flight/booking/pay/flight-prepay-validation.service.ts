@@ -44,7 +44,10 @@ function reasonOf(error: unknown): string {
   return (error as Error).message;
 }
 
-function priceCheckResultOf({ status, prepayValidateResult: message = '' }: PrepayValidateResult): PriceCheckResult {
+function priceCheckResultOf({
+  status,
+  prepayValidateResult: message = '',
+}: PrepayValidateResult): PriceCheckResult {
   if (!status) return { is: 'confirmed' };
   return { is: status === flightChanged ? 'changed' : 'gone', message };
 }

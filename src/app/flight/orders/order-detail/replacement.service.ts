@@ -122,6 +122,8 @@ export class ReplacementService {
     const order = this.state.order();
     if (!order) return;
     const data: ResearchPageData = { isResearch: true, order, since: Date.now() };
-    this.pageData.set(FlightOrderDataKeys.research, data).subscribe(() => this.orderDetailVariant.searchAgain());
+    this.pageData
+      .set(FlightOrderDataKeys.research, data)
+      .subscribe(() => this.orderDetailVariant.searchAgain());
   }
 }

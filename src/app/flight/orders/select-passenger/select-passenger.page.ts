@@ -75,7 +75,9 @@ export class SelectPassengerPageComponent {
   protected readonly operations = inject(FlightOperationService);
   private readonly alert = inject(AlertService);
   private readonly record = toSignal(
-    new OperationRecords().get<FlightOperationParams>(inject(FlightUrlsAndKeys).operationKeys.selectPassenger),
+    new OperationRecords().get<FlightOperationParams>(
+      inject(FlightUrlsAndKeys).operationKeys.selectPassenger,
+    ),
   );
 
   protected readonly chosen = signal<readonly PassengerOption[]>([]);

@@ -74,7 +74,9 @@ export class FlightBunkListService {
   });
   private readonly isWhole = signal(false);
   private readonly cabins = computed(() => this.groups()[this.tab()]?.cabins ?? []);
-  readonly isShowMore = computed(() => !this.isWhole() && this.cabins().length > this.cabinVariant.shownAtFirst);
+  readonly isShowMore = computed(
+    () => !this.isWhole() && this.cabins().length > this.cabinVariant.shownAtFirst,
+  );
   readonly currentCabins = computed(() =>
     this.isShowMore() ? this.cabins().slice(0, this.cabinVariant.shownAtFirst) : this.cabins(),
   );
@@ -202,7 +204,11 @@ export class FlightBunkListService {
       return void this.toast.showSingleToast(`改签人数(${count})超过剩余座位数(${bunk.remainNum})`);
     }
     const confirm = () =>
-      this.open(this.keys.changeConfirm, { ...data, flightRoutesInfo: [trip] }, this.cabinVariant.changeRoute(data));
+      this.open(
+        this.keys.changeConfirm,
+        { ...data, flightRoutesInfo: [trip] },
+        this.cabinVariant.changeRoute(data),
+      );
     if (!data.changeOrderParams || !overlapsOtherTrip(data.changeOrderParams, trip.flightInfo))
       return confirm();
     await this.alert.showAlertWithCustomOptions({

@@ -31,6 +31,8 @@ export class ListTitleComponent {
   });
   protected readonly label = computed(() => {
     const { isRoundTrip, tripIndex } = this.data();
-    return isRoundTrip || this.flight() || this.searchVariant.labelsOneWay ? tripTypeText(isRoundTrip, tripIndex) : '';
+    return isRoundTrip || this.flight() || this.searchVariant.labelsOneWay
+      ? tripTypeText(isRoundTrip, tripIndex)
+      : '';
   });
 }
