@@ -18,7 +18,11 @@ import {
 } from './booking-request';
 import { TrainFillOrderService } from './train-fill-order.service';
 
-/** Loads the fees for changing the chosen tickets of an order, and submits the change. */
+/**
+ * Loads the fees for changing the chosen tickets of an order, and submits the change. Users can't get here: the
+ * button "改签" on the order's page only shows a notice. If tickets were changed elsewhere, users can open the
+ * new order, and pay for or confirm the change.
+ */
 @Injectable() // provided by the page
 export class TrainTicketChangeService {
   private readonly logger = getLogger('TrainFillOrderPage');
