@@ -49,7 +49,7 @@ export class TrainPageModule {}
 
 /**
  * Routes of an order's detail page and of the pages that it opens. The train search is among them for ticket
- * changes, which users can't start yet: see `TrainTicketChangeService`.
+ * changes, which users can't start: see `TrainTicketChangeService`.
  */
 @NgModule({
   imports: [

@@ -19,9 +19,9 @@ import {
 import { TrainFillOrderService } from './train-fill-order.service';
 
 /**
- * Loads the fees for changing the chosen tickets of an order, and submits the change. Users can't get here: the
- * button "改签" on the order's page only shows a notice. If tickets were changed elsewhere, users can open the
- * new order, and pay for or confirm the change.
+ * Loads the fees for changing the chosen tickets of an order, and submits the change. Users can't start this
+ * in the app: the button "改签" on an order's page only shows a notice. But they can open the order of a change
+ * that was made elsewhere, and pay for the change or confirm it.
  */
 @Injectable() // provided by the page
 export class TrainTicketChangeService {
