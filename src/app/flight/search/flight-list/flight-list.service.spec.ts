@@ -7,11 +7,11 @@ import { PopWindowService } from '@app/core/feedback/pop-window.service';
 import { RouterService } from '@app/core/navigation/router.service';
 import { FlightAttentionHttpService } from '../../shared/flight-attention/flight-attention-http.service';
 import { FlightDatePickerService } from '../../shared/flight-date-picker.service';
-import { FlightLineConfig, TmcFlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys, TmcFlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import type { FlightListPageData, FlightSearchParams } from '../../shared/flight-records';
 import { TmcFlightSearchService } from '../../shared/flight-search-data.service';
 import { FlightSearchHttpService } from '../flight-search-http.service';
-import { tmcFlightSearchLineConfig } from '../flight-search-line-config';
+import { tmcFlightSearchVariant } from '../flight-search-variant';
 import { FlightListService } from './flight-list.service';
 import { ListHeadComponent } from './list-head.component';
 import { ListViewService } from './list-view.service';
@@ -62,8 +62,8 @@ function openList(record: FlightListPageData, route: object = { isBack: record.t
       FlightListService,
       ListViewService,
       PriceAlertService,
-      tmcFlightSearchLineConfig,
-      { provide: FlightLineConfig, useClass: TmcFlightLineConfig },
+      tmcFlightSearchVariant,
+      { provide: FlightUrlsAndKeys, useClass: TmcFlightUrlsAndKeys },
       { provide: TmcFlightSearchService, useValue: data },
       { provide: FlightSearchHttpService, useValue: { searchFlights } },
       { provide: FlightAttentionHttpService, useValue: { queryForAirports } },

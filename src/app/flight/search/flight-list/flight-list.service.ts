@@ -11,7 +11,7 @@ import { FlightApprovalPolicyComponent } from '@app/policy/flight-approval-polic
 import { chineseToday } from '@app/shared/format/dates/timestamp-of';
 import { leavesTooEarly } from '../../shared/chosen-trips';
 import { FlightSearchType } from '../../shared/flight-codes';
-import { FlightLineConfig } from '../../shared/flight-line-config';
+import { FlightUrlsAndKeys } from '../../shared/flight-urls-and-keys';
 import { isForAddress } from '../../shared/operation-records';
 import type {
   FlightInfo,
@@ -23,7 +23,7 @@ import { filterForChange, ticketSegmentOf } from '../change-restriction';
 import { allCabins, firstDayOf, toPageData, withFlightDate, withTrip } from '../flight-list-data';
 import type { FlightListRecord } from '../flight-list-data';
 import { FlightSearchHttpService } from '../flight-search-http.service';
-import { FlightSearchLineConfig } from '../flight-search-line-config';
+import { FlightSearchVariant } from '../flight-search-variant';
 import { ListViewService } from './list-view.service';
 import { PriceAlertService } from './price-alert.service';
 
@@ -32,8 +32,8 @@ type ListStatus = 'loading' | 'network' | 'system_error' | 'flight_empty';
 /** Searches and holds the flights that a flight list shows. Each open list has its own service. */
 @Injectable()
 export class FlightListService {
-  private readonly keys = inject(FlightLineConfig);
-  private readonly line = inject(FlightSearchLineConfig);
+  private readonly urlsAndKeys = inject(FlightUrlsAndKeys);
+  private readonly searchVariant = inject(FlightSearchVariant);
   private readonly http = inject(FlightSearchHttpService);
   private readonly router = inject(RouterService);
   private readonly windows = inject(PopWindowService);
@@ -47,10 +47,10 @@ export class FlightListService {
    * the last search of a booking.
    */
   private readonly pageDataKey = this.route['isChange']
-    ? this.keys.searchKeys.change
+    ? this.urlsAndKeys.searchKeys.change
     : this.route['isBack']
-      ? this.keys.searchKeys.listBack
-      : this.keys.outboundListKey;
+      ? this.urlsAndKeys.searchKeys.listBack
+      : this.urlsAndKeys.outboundListKey;
 
   private readonly loads = new Subject<number>();
   private readonly searches = new Subject<FlightSearchParams>();
@@ -89,11 +89,11 @@ export class FlightListService {
   /** Whether the search has returned, with or without flights. */
   readonly hasAnswer = computed(() => !this.searchStatus());
 
-  readonly canSort = computed(() => this.line.alwaysSorts || this.view.flights().length > 0);
+  readonly canSort = computed(() => this.searchVariant.alwaysSorts || this.view.flights().length > 0);
 
   constructor() {
     void inject(DeviceStatusBar).useDefaultStyle();
-    const { data } = this.line;
+    const { data } = this.searchVariant;
     this.loads
       .pipe(
         startWith(0),
@@ -123,7 +123,7 @@ export class FlightListService {
       )
       .subscribe(() => {
         this.showLoading();
-        this.loads.next(this.line.resetDelay);
+        this.loads.next(this.searchVariant.resetDelay);
       });
     this.priceAlert.returned$
       .pipe(
@@ -133,10 +133,10 @@ export class FlightListService {
       .subscribe(() => this.searchFlights());
     this.priceAlert.destroyed$
       .pipe(
-        filter(() => this.line.removesChangeDataOnLeave),
+        filter(() => this.searchVariant.removesChangeDataOnLeave),
         takeUntilDestroyed(),
       )
-      .subscribe(() => data.removeData(this.keys.searchKeys.change));
+      .subscribe(() => data.removeData(this.urlsAndKeys.searchKeys.change));
   }
 
   searchFlights(): void {
@@ -154,7 +154,7 @@ export class FlightListService {
     // Later pages get the page data, so they know the new date, too.
     this.pageData.update(data => data && withTrip(data, data.tripIndex, search));
     this.showLoading();
-    this.searches.next({ ...search, ...this.line.requestExtras });
+    this.searches.next({ ...search, ...this.searchVariant.requestExtras });
   }
 
   /**
@@ -180,7 +180,7 @@ export class FlightListService {
     this.keepDate(data.tripIndex, day);
     const days = data.flightSearchParams.map(trip => trip.flightDate);
     // The return can't be before the outbound flight.
-    this.line.data.refreshHome({ pickedDays: days.map(date => (date < days[0] ? days[0] : date)) });
+    this.searchVariant.data.refreshHome({ pickedDays: days.map(date => (date < days[0] ? days[0] : date)) });
   }
 
   showPolicyInfo(): void {
@@ -193,12 +193,14 @@ export class FlightListService {
     this.logger.debug('selectFlight', flight.flightNo);
     const data = { ...search, currentFlight: flight, bunkType: this.view.bunkType() };
     this.pageData.set(data);
-    const { searchKeys } = this.keys;
+    const { searchKeys } = this.urlsAndKeys;
     const isFirst = data.tripIndex === 0;
-    this.line.data.updateData(isFirst ? searchKeys.bunkList : searchKeys.bunkListBack, data).subscribe(() => {
-      this.priceAlert.clearRefreshTimer();
-      void this.router.push(isFirst ? 'bunks' : 'bunks-back', undefined, !isFirst);
-    });
+    this.searchVariant.data
+      .updateData(isFirst ? searchKeys.bunkList : searchKeys.bunkListBack, data)
+      .subscribe(() => {
+        this.priceAlert.clearRefreshTimer();
+        void this.router.push(isFirst ? 'bunks' : 'bunks-back', undefined, !isFirst);
+      });
   }
 
   private setupData(record: FlightListRecord | undefined): void {
@@ -258,7 +260,7 @@ export class FlightListService {
             listed,
             ticketSegmentOf(change),
             this.selectedDate(),
-            this.line.checksFareSourcePerFlight,
+            this.searchVariant.checksFareSourcePerFlight,
           )
         : listed.map(flight => ({ ...flight, isTooEarly: leavesTooEarly(data, flight) })),
     );
@@ -271,7 +273,7 @@ export class FlightListService {
     const search = this.record ?? this.pageData();
     if (!search) return;
     this.record = withFlightDate(search, tripIndex, day);
-    this.line.data.updateData(this.pageDataKey, this.record);
+    this.searchVariant.data.updateData(this.pageDataKey, this.record);
   }
 
   /**
