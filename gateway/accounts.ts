@@ -27,11 +27,11 @@ Sign in: 13800138000, password Travel2024
   林知远 has four identities: employee of a company, employee of a government unit, member, civil servant
 
 Other accounts, with the same password:
-  13300133000  何景行, same company: needs no travel approval; authorises the orders of 林知远 above the travel standard
+  13300133000  何景行, same company: needs no travel approval; authorises orders of 林知远 that break the travel policy
   13700137000  周予安, same company
   13600136000  顾清扬, government unit that pays for flights
   13200132000  叶知秋, company without travel approvals; books domestic flights only
-  13100131000  陆明远, strict company: needs travel approval, project and cost centre; nothing above the travel standard
+  13100131000  陆明远, strict company: needs travel approval, project and cost centre; refuses what breaks the policy
   13400134000  沈嘉禾, five identities; decides about the requests of 叶知秋 and others
   13900139000  no identity yet, but an invitation
 
