@@ -74,13 +74,13 @@ const tasks = {
   async dev() {
     const port = await freePort(8100);
     const appPort = await freePort(4200);
-    const serving = run('ng', ['serve', '--open=false', `--port=${appPort}`], { GATEWAY_PORT: port });
+    const serve = ['serve', '--open=false', `--port=${appPort}`];
+    run('ng', serve, { GATEWAY_PORT: port }).then(() => process.exit());
     // The gateway starts after the first build, so that the address and the accounts stand below its output.
     const appAddress = `http://localhost:${appPort}/`;
     await responds(appAddress);
     const watch = ['--watch', '--watch-preserve-output'];
     start('node', [...watch, 'gateway/main.ts'], { PORT: port, APP_ADDRESS: appAddress });
-    await serving;
   },
   async test() {
     await run('node', ['scripts/test.mjs']);
