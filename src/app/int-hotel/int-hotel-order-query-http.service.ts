@@ -18,8 +18,8 @@ function withRooms(order: IntHotelOrder): IntHotelOrder {
 
 @Injectable({ providedIn: 'root' })
 export class IntHotelOrderQueryHttpService {
-  private readonly askDetail = endpointWith<IntHotelOrder>(path + 'getOrderDetail?orderId=');
-  readonly getDetail = (...call: Parameters<typeof this.askDetail>) =>
-    this.askDetail(...call).pipe(map(withRooms));
+  private readonly loadDetail = endpointWith<IntHotelOrder>(path + 'getOrderDetail?orderId=');
+  readonly getDetail = (...call: Parameters<typeof this.loadDetail>) =>
+    this.loadDetail(...call).pipe(map(withRooms));
   readonly getHotelOrders = endpoint(path + 'getHotelOrders');
 }
