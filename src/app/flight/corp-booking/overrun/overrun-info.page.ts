@@ -207,6 +207,6 @@ export class OverrunInfoPage {
     const { routes } = requestWith(this.params.bookingParams, offers, {});
     return this.overrun
       .checkOverrun(policyCheckOf(this.passengers.selectedPassengers(), routes))
-      .pipe(map(verdict => (verdict.wasOverrun ? brokenOf(verdict.overrunInfo) : [])));
+      .pipe(map(result => (result.wasOverrun ? brokenOf(result.overrunInfo) : [])));
   }
 }
