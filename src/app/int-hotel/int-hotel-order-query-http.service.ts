@@ -21,5 +21,7 @@ export class IntHotelOrderQueryHttpService {
   private readonly loadDetail = endpointWith<IntHotelOrder>(path + 'getOrderDetail?orderId=');
   readonly getDetail = (...call: Parameters<typeof this.loadDetail>) =>
     this.loadDetail(...call).pipe(map(withRooms));
+
+  // Not used by the app, but offered by the gateway:
   readonly getHotelOrders = endpoint(path + 'getHotelOrders');
 }
