@@ -45,7 +45,7 @@ function cheapest(policy: FlightPolicyConfig, flights: readonly Flight[]) {
     .sort((one, next) => priceOf(one.bunk) - priceOf(next.bunk))[0];
 }
 
-function judge(
+function violationsOf(
   policy: FlightPolicyConfig,
   { flights, flight, bunk }: Offer,
   { flightsId, ignoreOverrunCheckForRecommendPrice: isOfferSettled }: FlightBunkRequest,
@@ -105,10 +105,10 @@ function judge(
 /** Checks each route against the travel policy of the user's organisation and returns the violations. */
 export function overrunsOf(call: Call<object>, routes: FlightCheckRequest['routes']): RouteOverrunInfo[] {
   const policy = policyOf(call).travelPolicy?.domesticFlightPolicy?.policyConfig;
-  const judged = (key: FlightBunkRequest): SegmentOverrunInfo =>
-    policy?.enabled && key.bunkId ? judge(policy, findOffer(call.serverState, key), key) : {};
+  const checkSegment = (key: FlightBunkRequest): SegmentOverrunInfo =>
+    policy?.enabled && key.bunkId ? violationsOf(policy, findOffer(call.serverState, key), key) : {};
   return routes.map(({ segments }) => {
-    const segmentOverruns = segments.map(judged);
+    const segmentOverruns = segments.map(checkSegment);
     return {
       overrun: segmentOverruns.some(violations => Object.keys(violations).length > 0),
       segmentOverruns,

@@ -126,7 +126,7 @@ export class OverrunInfoPage {
     const placement = { request, trips: this.flightRoutes(), searchedAt };
     this.placeOrder.attempt(
       of(true),
-      this.conflicts.askConflicts(placement),
+      this.conflicts.checkConflicts(placement),
       placement,
       this.order.destroyed$,
     );
@@ -169,7 +169,9 @@ export class OverrunInfoPage {
       }
       if (!(await this.terms.areMet(taken, message))) return;
       const offers = this.settled(trip, { selected: true, tips: '已为您更换差标内最低价航班' });
-      const [total, checks] = await firstValueFrom(forkJoin([this.fees.quote(trips), this.judge(offers)]));
+      const [total, checks] = await firstValueFrom(
+        forkJoin([this.fees.quote(trips), this.checkPolicy(offers)]),
+      );
       this.total.set(total);
       this.checks.set(checks);
       this.flightRoutes.set(trips);
@@ -203,7 +205,7 @@ export class OverrunInfoPage {
    * Loads the policy violations that remain after the user has switched to cheaper flights on this page. Only
    * these violations need a reason.
    */
-  private judge(offers: Offers): Observable<FlightTravellerPolicyCheck[]> {
+  private checkPolicy(offers: Offers): Observable<FlightTravellerPolicyCheck[]> {
     const { routes } = requestWith(this.params.bookingParams, offers, {});
     return this.overrun
       .checkOverrun(policyCheckOf(this.passengers.selectedPassengers(), routes))
